@@ -1,0 +1,2 @@
+// Worlds share the statics of the process, so tests take turns.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
