@@ -1,0 +1,80 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>Copies a tree of scene objects: references inside it point into the copy, those to the outside stay shared.</summary>
+sealed class Cloner
+{
+    readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
+
+    public static SceneObject Copy(SceneObject source)
+    {
+        var cloner = new Cloner();
+        var copy = cloner.Outline(source);
+        foreach (var (original, made) in cloner.copies.ToArray())
+            if (original is not SceneObject)
+                StoredType.Of(original.GetType()).Copy(original, made, cloner);
+        return copy;
+    }
+
+    // First all objects and components stand, empty: fields may point in any direction.
+    SceneObject Outline(SceneObject source)
+    {
+        var copy = new SceneObject(source.Name, (Transform)Make(source.Transform)) { Active = source.Active };
+        copies.Add(source, copy);
+        foreach (var component in source.ComponentList)
+            if (component is not Transform && !component.IsDestroyed)
+                copy.Add((Component)Make(component));
+        foreach (var child in source.ChildList)
+            copy.AddChild(Outline(child));
+        return copy;
+    }
+
+    object Make(object original)
+    {
+        var copy = StoredType.Of(original.GetType()).Create();
+        copies.Add(original, copy);
+        return copy;
+    }
+
+    public object? CopyValue(object? value)
+    {
+        if (value is null or string or Type or Delegate)
+            return value is Delegate ? null : value;
+        if (copies.TryGetValue(value, out var known))
+            return known;
+        if (value is EngineObject)
+            return value;
+        var type = value.GetType();
+        if (StoredType.IsPlain(type))
+            return value;
+        switch (value)
+        {
+            case Array array:
+                return CopyArray(array);
+            case IDictionary map:
+                var mapCopy = (IDictionary)Make(value);
+                foreach (DictionaryEntry entry in map)
+                    mapCopy.Add(CopyValue(entry.Key)!, CopyValue(entry.Value));
+                return mapCopy;
+            case IList list:
+                var listCopy = (IList)Make(value);
+                foreach (var item in list)
+                    listCopy.Add(CopyValue(item));
+                return listCopy;
+        }
+        var copy = type.IsValueType ? StoredType.Of(type).Create() : Make(value);
+        StoredType.Of(type).Copy(value, copy, this);
+        return copy;
+    }
+
+    Array CopyArray(Array array)
+    {
+        var copy = (Array)array.Clone();
+        copies.Add(array, copy);
+        if (array.Rank == 1 && !StoredType.IsPlain(array.GetType().GetElementType()!))
+            for (var i = 0; i < array.Length; i++)
+                copy.SetValue(CopyValue(array.GetValue(i)), i);
+        return copy;
+    }
+}

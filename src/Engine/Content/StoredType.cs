@@ -1,0 +1,92 @@
+using System.Collections.Concurrent;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// Which fields belong to objects of a type: the public ones and those marked <see cref="StoredAttribute"/>, unless
+/// <see cref="NotStoredAttribute"/>. Cloning, freezing and thawing all go by this.
+/// </summary>
+public sealed class StoredType
+{
+    static readonly ConcurrentDictionary<Type, StoredType> known = [];
+
+    readonly Lazy<Action<object, object, Cloner>> copy;
+    readonly Lazy<Func<object>> create;
+
+    StoredType(Type type)
+    {
+        Type = type;
+        Fields = [.. FieldsOf(type)];
+        copy = new(BuildCopy);
+        create = new(BuildCreate);
+    }
+
+    public Type Type { get; }
+
+    /// <summary>Base classes first, each in declared order.</summary>
+    public IReadOnlyList<FieldInfo> Fields { get; }
+
+    public static StoredType Of(Type type) => known.GetOrAdd(type, static type => new StoredType(type));
+
+    public object Create() => create.Value();
+
+    /// <summary>Fills the target's stored fields from the source's.</summary>
+    internal void Copy(object source, object target, Cloner cloner) => copy.Value(source, target, cloner);
+
+    /// <summary>Values that can be shared between copies as they are: they hold no reference to anything that changes.</summary>
+    internal static bool IsPlain(Type type) =>
+        type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal) || type == typeof(Type)
+        || type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => field.FieldType == type || IsPlain(field.FieldType));
+
+    static IEnumerable<FieldInfo> FieldsOf(Type type)
+    {
+        if (type.BaseType is { } parent && parent != typeof(object) && parent != typeof(ValueType))
+            foreach (var field in FieldsOf(parent))
+                yield return field;
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            if (IsStored(field))
+                yield return field;
+    }
+
+    static bool IsStored(FieldInfo field)
+    {
+        // The field behind an automatic property is marked on the property.
+        MemberInfo marked = field.Name is ['<', .. var rest] && rest.IndexOf('>') is > 0 and var end
+            ? field.DeclaringType!.GetProperty(rest[..end], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly) ?? (MemberInfo)field
+            : field;
+        if (typeof(Delegate).IsAssignableFrom(field.FieldType) || marked.IsDefined(typeof(NotStoredAttribute)))
+            return false;
+        return field.IsPublic || marked.IsDefined(typeof(StoredAttribute));
+    }
+
+    Func<object> BuildCreate()
+    {
+        if (Type.IsValueType)
+            return () => Activator.CreateInstance(Type)!;
+        var constructor = Type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes)
+            ?? throw new InvalidOperationException($"{Type} needs a constructor without arguments to be copied or read from content");
+        return Expression.Lambda<Func<object>>(Expression.New(constructor)).Compile();
+    }
+
+    Action<object, object, Cloner> BuildCopy()
+    {
+        var source = Expression.Parameter(typeof(object));
+        var target = Expression.Parameter(typeof(object));
+        var cloner = Expression.Parameter(typeof(Cloner));
+        var from = Type.IsValueType ? Expression.Unbox(source, Type) : Expression.Convert(source, Type);
+        var to = Type.IsValueType ? Expression.Unbox(target, Type) : Expression.Convert(target, Type);
+        var steps = new List<Expression> { Expression.Empty() };
+        foreach (var field in Fields)
+        {
+            Expression value = Expression.Field(from, field);
+            if (!IsPlain(field.FieldType))
+                value = Expression.Convert(Expression.Call(cloner, nameof(Cloner.CopyValue), null, Expression.Convert(value, typeof(object))), field.FieldType);
+            steps.Add(field.IsInitOnly
+                ? Expression.Call(Expression.Constant(field), nameof(FieldInfo.SetValue), null, target, Expression.Convert(value, typeof(object)))
+                : Expression.Assign(Expression.Field(to, field), value));
+        }
+        return Expression.Lambda<Action<object, object, Cloner>>(Expression.Block(steps), source, target, cloner).Compile();
+    }
+}

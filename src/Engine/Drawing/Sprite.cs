@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A named piece of a texture, drawn at 100 pixels to a unit unless told otherwise.</summary>
+public sealed class Sprite : EngineObject
+{
+    public Sprite(string name, Texture texture, Rect region, Vector2? pivot = null)
+    {
+        Name = name;
+        Texture = texture;
+        Region = region;
+        Size = region.Size;
+        Pivot = pivot ?? new(0.5f, 0.5f);
+    }
+
+    public Texture Texture { get; }
+
+    /// <summary>Pixels of the texture, from its upper left corner.</summary>
+    public Rect Region { get; }
+
+    /// <summary>Width and height of the whole picture in its own pixels, trimmed edges included.</summary>
+    public Vector2 Size { get; init; }
+
+    /// <summary>Where the region lies in the whole picture (lower left corner and size, in its own pixels), when empty edges were trimmed.</summary>
+    public Rect? Trimmed { get; init; }
+
+    /// <summary>The point that stands at the object's position, as a fraction of the size from the lower left.</summary>
+    public Vector2 Pivot { get; init; }
+
+    public float PixelsPerUnit { get; init; } = 100;
+
+    /// <summary>Left, lower, right and upper border in pixels; they keep their size when the sprite is drawn sliced.</summary>
+    public Vector4 Border { get; init; }
+
+    /// <summary>The picture's outline as closed paths around the pivot, in units.</summary>
+    public Vector2[][] Outline { get; init; } = [];
+}

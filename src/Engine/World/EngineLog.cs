@@ -1,0 +1,28 @@
+namespace Engine;
+
+public enum LogSeverity { Error, Assert, Warning, Log, Exception }
+
+/// <summary>What the program has to say to its makers. Whoever listens decides where it goes.</summary>
+public static class EngineLog
+{
+    /// <summary>Message, stack trace and severity. Raised on the thread that writes.</summary>
+    public static event Action<string, string, LogSeverity>? Written;
+
+    public static bool Enabled { get; set; } = true;
+
+    public static void Info(string message) => Write(LogSeverity.Log, message);
+    public static void Warning(string message) => Write(LogSeverity.Warning, message);
+    public static void Error(string message) => Write(LogSeverity.Error, message);
+    public static void Exception(Exception exception, string where = "") =>
+        Write(LogSeverity.Exception, where == "" ? exception.Message : $"{where}: {exception.Message}", exception.ToString());
+
+    public static void Write(LogSeverity severity, string message, string? trace = null)
+    {
+        if (!Enabled)
+            return;
+        if (Written is { } written)
+            written(message, trace ?? "", severity);
+        else
+            Console.Error.WriteLine(trace is null ? $"{severity}: {message}" : $"{severity}: {message}\n{trace}");
+    }
+}

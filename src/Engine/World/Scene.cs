@@ -1,0 +1,53 @@
+namespace Engine;
+
+/// <summary>A set of root objects that is loaded and left as one.</summary>
+public sealed class Scene
+{
+    internal readonly List<SceneObject> RootList = [];
+
+    internal Scene(World world, string name, int index)
+    {
+        World = world;
+        Name = name;
+        Index = index;
+    }
+
+    public World World { get; }
+    public string Name { get; }
+
+    /// <summary>The scene's number in the list of scenes; -1 for the one of objects that survive scene changes.</summary>
+    public int Index { get; }
+
+    public bool IsLoaded { get; internal set; }
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    /// <summary>Puts an object, with all below it, at the top of this scene.</summary>
+    public SceneObject Add(SceneObject root)
+    {
+        root.Attach(null, this);
+        return root;
+    }
+
+    public override string ToString() => $"{Name} (scene {Index})";
+
+    /// <summary>All creation callbacks run before anything is enabled, and nothing starts before the whole scene stands.</summary>
+    internal void Activate(IReadOnlyList<SceneObject> roots)
+    {
+        foreach (var root in roots)
+            root.Attach(null, this);
+        IsLoaded = true;
+        foreach (var root in roots)
+            root.Mark(true);
+        foreach (var root in roots)
+            root.CreateAll();
+        foreach (var root in roots)
+            root.RunAll();
+    }
+
+    internal void Unload()
+    {
+        foreach (var root in RootList.ToArray())
+            root.DestroyNow();
+        IsLoaded = false;
+    }
+}

@@ -1,0 +1,322 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A named place in the world that carries components and children. In a scene it lives: callbacks run, renderers draw.
+/// Outside every scene it is a template: it can be called, changed and cloned, but nothing runs by itself.
+/// </summary>
+public sealed class SceneObject : EngineObject
+{
+    [Stored] bool active = true;
+
+    [NotStored] internal readonly List<SceneObject> ChildList = [];
+    [NotStored] internal readonly List<Component> ComponentList = [];
+    [NotStored] Scene? scene;
+
+    /// <summary>Set from the call of <see cref="Destroy"/> on: the object still lives in this frame, its routines step no more.</summary>
+    [NotStored] internal bool IsEnding;
+
+    public SceneObject(string name = "", Transform? transform = null)
+    {
+        Name = name;
+        Transform = transform ?? new Transform();
+        Transform.SceneObject = this;
+        ComponentList.Add(Transform);
+    }
+
+    [NotStored] public Transform Transform { get; }
+    [NotStored] public SceneObject? Parent { get; private set; }
+
+    public Scene? Scene => scene;
+    public World? World => scene?.World;
+    public SceneObject Root => Parent?.Root ?? this;
+
+    public IReadOnlyList<SceneObject> Children => ChildList;
+    public IReadOnlyList<Component> Components => ComponentList;
+
+    /// <summary>The object's own switch. It is in play only when its parents are on too: see <see cref="ActiveInScene"/>.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value)
+                return;
+            active = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>On, with all its parents, and in a loaded scene: callbacks run and renderers draw.</summary>
+    [NotStored] public bool ActiveInScene { get; private set; }
+
+    /// <summary>On, with all its parents, whether in a scene or not.</summary>
+    public bool ActiveInTree => active && (Parent?.ActiveInTree ?? true);
+
+    public int SiblingIndex
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings)
+                return;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            World?.NoteOrderChanged();
+        }
+    }
+
+    List<SceneObject>? Siblings => Parent?.ChildList ?? scene?.RootList;
+
+    // ---- components
+
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    public T Add<T>(T component) where T : Component
+    {
+        if (component is Transform)
+            throw new InvalidOperationException($"{this}: an object's transform is given to its constructor");
+        component.SceneObject = this;
+        ComponentList.Add(component);
+        if (ActiveInScene)
+        {
+            component.Create();
+            if (component is { Enabled: true, IsDestroyed: false } && ActiveInScene)
+                component.SetRunning(true);
+        }
+        return component;
+    }
+
+    /// <summary>The first component of that kind in their order, or null; the kind may be an interface.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in ComponentList)
+            if (component is T found)
+                return found;
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    public IEnumerable<T> GetAll<T>() where T : class => ComponentList.OfType<T>();
+
+    /// <summary>The first component of that kind on this object or below it, depth first.</summary>
+    public T? Find<T>(bool inactiveToo = false) where T : class
+    {
+        if (!active && !inactiveToo)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in ChildList)
+            if (child.Find<T>(inactiveToo) is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>Every component of that kind on this object and below it, depth first.</summary>
+    public IEnumerable<T> FindAll<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        Collect(found, inactiveToo);
+        return found;
+    }
+
+    public void Collect<T>(List<T> into, bool inactiveToo = false) where T : class
+    {
+        if (!active && !inactiveToo)
+            return;
+        foreach (var component in ComponentList)
+            if (component is T found)
+                into.Add(found);
+        foreach (var child in ChildList)
+            child.Collect(into, inactiveToo);
+    }
+
+    /// <summary>The nearest component of that kind on this object or above it.</summary>
+    public T? FindAbove<T>() where T : class
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    internal void Remove(Component component)
+    {
+        component.End();
+        ComponentList.Remove(component);
+    }
+
+    // ---- the tree
+
+    /// <summary>Moves the object under another one, or to the top of its scene. It keeps its place in the world, or its values against the parent.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorld = true)
+    {
+        if (ReferenceEquals(parent, Parent))
+            return;
+        for (var above = parent; above is not null; above = above.Parent)
+            if (ReferenceEquals(above, this))
+                throw new InvalidOperationException($"{this} can't become a child of its own child {parent}");
+
+        var (position, rotation, scale) = keepWorld ? (Transform.Position, Transform.Rotation, Transform.Scale) : default;
+        Attach(parent, parent is null ? scene : parent.scene);
+        if (keepWorld)
+            Transform.SetWorld(position, rotation, scale);
+    }
+
+    /// <summary>Adds the object as the last child; its values against the parent stay.</summary>
+    public SceneObject AddChild(SceneObject child)
+    {
+        child.SetParent(this, keepWorld: false);
+        return child;
+    }
+
+    public SceneObject AddChild(string name) => AddChild(new SceneObject(name));
+
+    /// <summary>The first direct child of that name, inactive ones included; "a/b" goes down further.</summary>
+    public SceneObject? Child(string path)
+    {
+        var at = this;
+        foreach (var name in path.Split('/'))
+        {
+            at = at.ChildList.Find(child => child.Name == name);
+            if (at is null)
+                return null;
+        }
+        return at;
+    }
+
+    internal void Attach(SceneObject? parent, Scene? into)
+    {
+        Siblings?.Remove(this);
+        Parent = parent;
+        (parent?.ChildList ?? into?.RootList)?.Add(this);
+        if (!ReferenceEquals(scene, into))
+            Enter(into);
+        Transform.OnParentChanged();
+        scene?.World.NoteOrderChanged();
+        Refresh();
+    }
+
+    void Enter(Scene? into)
+    {
+        scene = into;
+        foreach (var child in ChildList)
+            child.Enter(into);
+    }
+
+    // ---- life
+
+    /// <summary>Brings the whole subtree in line with its switches: first all creation callbacks, then the others.</summary>
+    internal void Refresh()
+    {
+        var was = ActiveInScene;
+        var now = active && !IsDestroyed && scene is { IsLoaded: true } && (Parent?.ActiveInScene ?? true);
+        if (!was && !now)
+            return;
+        Mark(Parent?.ActiveInScene ?? now);
+        if (now)
+            CreateAll();
+        RunAll();
+    }
+
+    internal void Mark(bool parentActive)
+    {
+        ActiveInScene = parentActive && active;
+        foreach (var child in ChildList)
+            child.Mark(ActiveInScene);
+    }
+
+    // The lists may change under these loops: a callback may add, move or destroy objects, its own among them.
+    internal void CreateAll()
+    {
+        if (!ActiveInScene)
+            return;
+        for (var i = 0; i < ComponentList.Count; i++)
+            ComponentList[i].Create();
+        for (var i = 0; i < ChildList.Count; i++)
+            ChildList[i].CreateAll();
+    }
+
+    internal void RunAll()
+    {
+        for (var i = 0; i < ComponentList.Count; i++)
+        {
+            var component = ComponentList[i];
+            if (component.IsCreated)
+                component.SetRunning(ActiveInScene && component.Enabled);
+        }
+        if (!ActiveInScene)
+            scene?.World.Routines.StopAll(this);
+        for (var i = 0; i < ChildList.Count; i++)
+            ChildList[i].RunAll();
+    }
+
+    /// <summary>Ends the object and all below it at the end of the frame, or that many seconds of game time later.</summary>
+    public void Destroy(float after = 0)
+    {
+        if (scene is null)
+            DestroyNow();
+        else
+            scene.World.DestroyLater(this, after);
+    }
+
+    public override void DestroyNow()
+    {
+        if (IsDestroyed)
+            return;
+        var world = World;
+        End();
+        Siblings?.Remove(this);
+        Parent = null;
+        world?.NoteOrderChanged();
+    }
+
+    void End()
+    {
+        if (IsDestroyed)
+            return;
+        scene?.World.Routines.StopAll(this);
+        for (var i = 0; i < ComponentList.Count; i++)
+            ComponentList[i].End();
+        for (var i = 0; i < ChildList.Count; i++)
+            ChildList[i].End();
+        ActiveInScene = false;
+        IsDestroyed = true;
+    }
+
+    // ---- copies
+
+    /// <summary>
+    /// Copies the object with everything below it. References inside the tree point into the copy; those to the outside stay shared.
+    /// Under a parent the copy keeps the template's local placement; without one it is a new root of the active scene.
+    /// </summary>
+    public SceneObject Clone(SceneObject? parent = null)
+    {
+        var copy = Cloner.Copy(this);
+        copy.Name = Name + "(Clone)";
+        copy.Attach(parent, parent is null ? World.Current.ActiveScene : parent.scene);
+        return copy;
+    }
+
+    /// <summary>A copy at a place in the world, with or without a parent.</summary>
+    public SceneObject Clone(Vector3 position, Quaternion rotation, SceneObject? parent = null)
+    {
+        var copy = Cloner.Copy(this);
+        copy.Name = Name + "(Clone)";
+        copy.Place(parent, position, rotation);
+        copy.Attach(parent, parent is null ? World.Current.ActiveScene : parent.scene);
+        return copy;
+    }
+
+    /// <summary>A copy that is in no scene: a new template.</summary>
+    public SceneObject CopyTemplate() => Cloner.Copy(this);
+
+    // The place is set before the copy enters the scene, so that its creation callbacks see it.
+    void Place(SceneObject? parent, Vector3 position, Quaternion rotation)
+    {
+        Transform.LocalPosition = parent?.Transform.PointToLocal(position) ?? position;
+        Transform.LocalRotation = parent is null ? rotation : Quaternion.Inverse(parent.Transform.Rotation) * rotation;
+    }
+}

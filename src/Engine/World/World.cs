@@ -1,0 +1,177 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// One run of the game: its scenes, clocks, chance and all that steps with them. <see cref="Step"/> runs a frame;
+/// the window's loop and a test call nothing else.
+/// </summary>
+public sealed partial class World
+{
+    static readonly List<Action> resets = [];
+
+    readonly List<(EngineObject Thing, double At)> ending = [];
+    readonly Scheduler scheduler = new();
+    readonly List<Scene> scenes = [];
+
+    public World(IClock? clock = null, ulong seed = 1)
+    {
+        Current = this;
+        Time = new Time(clock ?? new SteppedClock());
+        Random = new RandomSource(seed);
+        Routines = new Routines(this);
+        Callbacks = new Callbacks(this);
+        Kept = new Scene(this, "Kept", -1) { IsLoaded = true };
+        ActiveScene = new Scene(this, "Empty", -1) { IsLoaded = true };
+        scenes.AddRange([Kept, ActiveScene]);
+        foreach (var reset in resets.ToArray())
+            reset();
+    }
+
+    /// <summary>The world that runs. A new one takes the place of the old.</summary>
+    public static World Current { get; private set; } = null!;
+
+    public Time Time { get; }
+    public RandomSource Random { get; }
+    public Routines Routines { get; }
+    internal Callbacks Callbacks { get; }
+
+    /// <summary>Grows when objects came, went or changed places: drawing order has to be worked out anew.</summary>
+    public int OrderVersion { get; private set; }
+
+    /// <summary>Registers what sets a static back to its beginning; it runs now and for every new world.</summary>
+    public static void OnNewWorld(Action reset)
+    {
+        resets.Add(reset);
+        reset();
+    }
+
+    /// <summary>Runs one frame.</summary>
+    public void Step(float seconds)
+    {
+        Current = this;
+        Time.Advance(seconds);
+        scheduler.Run();
+        Callbacks.Advance();
+        Routines.Advance();
+        Routines.EndFrame();
+        EndObjects();
+        ChangeScenes();
+    }
+
+    /// <summary>Runs frames of that length until the time is over.</summary>
+    public void Run(float seconds, float frame = 1 / 60f)
+    {
+        for (var left = seconds; left > 1e-5f; left -= frame)
+            Step(Math.Min(frame, left));
+    }
+
+    /// <summary>Runs the action on the world's thread, in the next frame; callable from any thread.</summary>
+    public void Post(Action action) => scheduler.Post(static action => ((Action)action!)(), action);
+
+    /// <summary>Makes awaited tasks go on on this thread, one frame's step at a time.</summary>
+    public void TakeThread() => SynchronizationContext.SetSynchronizationContext(scheduler);
+
+    /// <summary>Runs one callback; its error is reported and goes no further.</summary>
+    internal void Guard(Component component, Action<Component> callback)
+    {
+        try
+        {
+            callback(component);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, component.ToString());
+        }
+    }
+
+    internal void NoteOrderChanged() => OrderVersion++;
+
+    // ---- the end of objects
+
+    internal void DestroyLater(EngineObject thing, float after)
+    {
+        if (after <= 0 && thing is SceneObject ended)
+            ended.IsEnding = true;
+        ending.Add((thing, after <= 0 ? double.NegativeInfinity : Time.Now + after));
+    }
+
+    void EndObjects()
+    {
+        for (var i = 0; i < ending.Count; i++)
+        {
+            var (thing, at) = ending[i];
+            if (at > Time.Now)
+                continue;
+            ending[i] = default;
+            thing.DestroyNow();
+        }
+        ending.RemoveAll(static entry => entry.Thing is null);
+    }
+
+    // ---- the application
+
+    public bool IsFocused { get; private set; } = true;
+    public bool IsPaused { get; private set; }
+
+    public void SetFocus(bool focused)
+    {
+        if (IsFocused == focused)
+            return;
+        IsFocused = focused;
+        Tell(component => component.OnFocus(focused));
+    }
+
+    public void SetPaused(bool paused)
+    {
+        if (IsPaused == paused)
+            return;
+        IsPaused = paused;
+        Tell(component => component.OnPause(paused));
+    }
+
+    /// <summary>Set when the game asks to end; whoever steps the world then calls <see cref="Quit"/>.</summary>
+    public bool IsQuitting { get; private set; }
+
+    public void RequestQuit() => IsQuitting = true;
+
+    /// <summary>Tells every component that the game ends, then leaves all scenes.</summary>
+    public void Quit()
+    {
+        IsQuitting = true;
+        Tell(component => component.OnQuit());
+        foreach (var scene in scenes.ToArray())
+            scene.Unload();
+    }
+
+    void Tell(Action<Component> news)
+    {
+        foreach (var component in FindAll<Component>())
+            if (!component.IsDestroyed)
+                Guard(component, news);
+    }
+
+    /// <summary>Holds what other threads and awaited tasks want done until the next frame.</summary>
+    sealed class Scheduler : SynchronizationContext
+    {
+        readonly ConcurrentQueue<(SendOrPostCallback Action, object? State)> queue = [];
+
+        public override void Post(SendOrPostCallback action, object? state) => queue.Enqueue((action, state));
+        public override void Send(SendOrPostCallback action, object? state) => action(state);
+        public override SynchronizationContext CreateCopy() => this;
+
+        // What is posted meanwhile waits for the next frame, so that a loop of tasks can't hold one up.
+        public void Run()
+        {
+            for (var left = queue.Count; left > 0 && queue.TryDequeue(out var work); left--)
+                try
+                {
+                    work.Action(work.State);
+                }
+                catch (Exception exception)
+                {
+                    EngineLog.Exception(exception, "posted work");
+                }
+        }
+    }
+}
