@@ -1,1 +1,16 @@
-Console.WriteLine("No measurement yet.");
+using Bench;
+
+// Each measurement is one line here and one file beside this one.
+// It prints the figures it finds on the way and returns the one that sums it up.
+var measurements = new SortedDictionary<string, Func<Figure>>
+{
+};
+
+if (args is not [var name] || !measurements.TryGetValue(name, out var measure))
+{
+    Console.Error.WriteLine($"Usage: bench NAME, where NAME is one of: {string.Join(", ", measurements.Keys)}");
+    return 2;
+}
+
+Console.WriteLine($"{name}: {measure()}");
+return 0;
