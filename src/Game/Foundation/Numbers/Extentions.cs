@@ -1,9 +1,10 @@
 using System;
 using System.Numerics;
+using Engine;
 
 namespace GlobalExtentions.Math;
 
-public static class Extentions
+public static partial class Extentions
 {
     /// <summary>No further apart than that; without a distance, practically equal.</summary>
     public static bool IsNear(this Vector3 val0, Vector3 val1, float? epsilon = null) =>
@@ -26,7 +27,7 @@ public static class Extentions
     /// <summary>1 or -1; zero counts as positive.</summary>
     public static float Sign(this float value) => value >= 0 ? 1 : -1;
 
-    public static float RandomSign(this float value) => RandomSource.From(null).NextSingle() > 0.5f ? value : -value;
+    public static float RandomSign(this float value) => World.Current.Random.Value > 0.5f ? value : -value;
 
     /// <summary>The angle brought into one turn, in degrees; a full turn backwards stays 360.</summary>
     public static float ToAngle(this float angle) => angle < 0 ? angle % 360 + 360 : angle % 360;
