@@ -13,14 +13,14 @@ sealed class Cloner
         var copy = cloner.Outline(source);
         foreach (var (original, made) in cloner.copies.ToArray())
             if (original is not SceneObject)
-                StoredType.Of(original.GetType()).Copy(original, made, cloner);
+                cloner.Fill(original, made);
         return copy;
     }
 
     // First all objects and components stand, empty: fields may point in any direction.
     SceneObject Outline(SceneObject source)
     {
-        var copy = new SceneObject(source.Name, (Transform)Make(source.Transform)) { Active = source.Active };
+        var copy = new SceneObject(source.Name, (Transform)Make(source.Transform)) { Active = source.Active, SurvivesScenes = source.SurvivesScenes };
         copies.Add(source, copy);
         foreach (var component in source.ComponentList)
             if (component is not Transform && !component.IsDestroyed)
@@ -64,8 +64,15 @@ sealed class Cloner
                 return listCopy;
         }
         var copy = type.IsValueType ? StoredType.Of(type).Create() : Make(value);
-        StoredType.Of(type).Copy(value, copy, this);
+        Fill(value, copy);
         return copy;
+    }
+
+    void Fill(object original, object copy)
+    {
+        (original as IStoredCallbacks)?.BeforeStored();
+        StoredType.Of(original.GetType()).Copy(original, copy, this);
+        (copy as IStoredCallbacks)?.AfterLoaded();
     }
 
     Array CopyArray(Array array)

@@ -13,6 +13,7 @@ public sealed class StoredType
     static readonly ConcurrentDictionary<Type, StoredType> known = [];
 
     readonly Lazy<Action<object, object, Cloner>> copy;
+    readonly Lazy<Action<object, Thawer>> read;
     readonly Lazy<Func<object>> create;
 
     StoredType(Type type)
@@ -20,6 +21,7 @@ public sealed class StoredType
         Type = type;
         Fields = [.. FieldsOf(type)];
         copy = new(BuildCopy);
+        read = new(BuildRead);
         create = new(BuildCreate);
     }
 
@@ -34,6 +36,9 @@ public sealed class StoredType
 
     /// <summary>Fills the target's stored fields from the source's.</summary>
     internal void Copy(object source, object target, Cloner cloner) => copy.Value(source, target, cloner);
+
+    /// <summary>Fills the stored fields, in their order, from frozen content.</summary>
+    internal void Read(object target, Thawer from) => read.Value(target, from);
 
     /// <summary>Values that can be shared between copies as they are: they hold no reference to anything that changes.</summary>
     internal static bool IsPlain(Type type) =>
@@ -70,6 +75,27 @@ public sealed class StoredType
         return Expression.Lambda<Func<object>>(Expression.New(constructor)).Compile();
     }
 
+    Action<object, Thawer> BuildRead()
+    {
+        var target = Expression.Parameter(typeof(object));
+        var from = Expression.Parameter(typeof(Thawer));
+        var to = Type.IsValueType ? Expression.Unbox(target, Type) : Expression.Convert(target, Type);
+        var steps = new List<Expression> { Expression.Empty() };
+        for (var i = 0; i < Fields.Count; i++)
+        {
+            var field = Fields[i];
+            var format = Expression.Constant(ValueFormat.Of(field.FieldType), typeof(ValueFormat<>).MakeGenericType(field.FieldType));
+            steps.Add(Expression.Assign(Expression.Field(from, nameof(Thawer.FieldIndex)), Expression.Constant(i)));
+            steps.Add(Assign(target, to, field, Expression.Call(format, "Read", null, from)));
+        }
+        return Expression.Lambda<Action<object, Thawer>>(Expression.Block(steps), target, from).Compile();
+    }
+
+    // An init-only field can't be written by compiled code: it takes the slow way.
+    static Expression Assign(Expression boxed, Expression owner, FieldInfo field, Expression value) => field.IsInitOnly
+        ? Expression.Call(Expression.Constant(field), nameof(FieldInfo.SetValue), null, boxed, Expression.Convert(value, typeof(object)))
+        : Expression.Assign(Expression.Field(owner, field), value);
+
     Action<object, object, Cloner> BuildCopy()
     {
         var source = Expression.Parameter(typeof(object));
@@ -83,9 +109,7 @@ public sealed class StoredType
             Expression value = Expression.Field(from, field);
             if (!IsPlain(field.FieldType))
                 value = Expression.Convert(Expression.Call(cloner, nameof(Cloner.CopyValue), null, Expression.Convert(value, typeof(object))), field.FieldType);
-            steps.Add(field.IsInitOnly
-                ? Expression.Call(Expression.Constant(field), nameof(FieldInfo.SetValue), null, target, Expression.Convert(value, typeof(object)))
-                : Expression.Assign(Expression.Field(to, field), value));
+            steps.Add(Assign(target, to, field, value));
         }
         return Expression.Lambda<Action<object, object, Cloner>>(Expression.Block(steps), source, target, cloner).Compile();
     }

@@ -42,6 +42,9 @@ public sealed class Scene
             root.CreateAll();
         foreach (var root in roots)
             root.RunAll();
+        foreach (var root in roots)
+            if (root.SurvivesScenes && !root.IsDestroyed)
+                World.Keep(root);
     }
 
     internal void Unload()

@@ -10,6 +10,9 @@ public sealed class SceneObject : EngineObject
 {
     [Stored] bool active = true;
 
+    /// <summary>For the root of a scene: it moves to the objects that survive scene changes as soon as its scene is entered.</summary>
+    public bool SurvivesScenes;
+
     [NotStored] internal readonly List<SceneObject> ChildList = [];
     [NotStored] internal readonly List<Component> ComponentList = [];
     [NotStored] Scene? scene;

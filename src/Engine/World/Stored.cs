@@ -1,7 +1,10 @@
 namespace Engine;
 
-/// <summary>Marks a non-public field that belongs to the object: it is cloned, frozen and thawed, as public fields are.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+/// <summary>
+/// On a non-public field or property: it belongs to the object and is cloned, frozen and thawed, as public fields are.
+/// On a plain class: content may name it where a field leaves the class open.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class StoredAttribute : Attribute;
 
 /// <summary>Marks a public field that is run-time state only.</summary>

@@ -16,12 +16,12 @@ public class LifeCycleTests
         public Component? Friend;
         public Component[] Friends = [];
         public int Plain;
-        protected override void OnCreated() => log.Add($"{Name} created");
-        protected override void OnEnabled() => log.Add($"{Name} enabled");
-        protected override void OnStarted() => log.Add($"{Name} started");
-        protected override void OnFrame() => log.Add($"{Name} frame");
-        protected override void OnDisabled() => log.Add($"{Name} disabled");
-        protected override void OnDestroyed() => log.Add($"{Name} destroyed");
+        protected internal override void OnCreated() => log.Add($"{Name} created");
+        protected internal override void OnEnabled() => log.Add($"{Name} enabled");
+        protected internal override void OnStarted() => log.Add($"{Name} started");
+        protected internal override void OnFrame() => log.Add($"{Name} frame");
+        protected internal override void OnDisabled() => log.Add($"{Name} disabled");
+        protected internal override void OnDestroyed() => log.Add($"{Name} destroyed");
     }
 
     static string[] Taken()

@@ -1,0 +1,140 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// A file of named engine objects. Each is read when it is first asked for, with what it refers to, and is then
+/// shared by all who ask.
+/// </summary>
+public sealed class Bundle : EngineObject
+{
+    /// <summary>One object of the bundle; a template with all objects and components in it.</summary>
+    internal sealed class Root(string name, bool isNamed, Type type, int start, int size)
+    {
+        public readonly string Name = name;
+        public readonly bool IsNamed = isNamed;
+        public readonly Type Type = type;
+        public readonly int Start = start;
+        public readonly int Size = size;
+        public readonly List<EngineObject> Parts = [];
+        public EngineObject? Asset;
+        public bool IsBegun;
+    }
+
+    readonly ReadOnlyMemory<byte> content;
+    readonly (string Name, (string Name, string Type)[] Fields)[] types;
+    readonly (string Type, string Name)[] links;
+    readonly Root[] roots;
+    readonly Dictionary<Type, FieldInfo[]?> fieldsOf = [];
+
+    Bundle(string name, ReadOnlyMemory<byte> content, IContentNames? outside)
+    {
+        Name = name;
+        Outside = outside;
+        this.content = content;
+        var reader = new StoredReader(content);
+        types = new (string, (string, string)[])[reader.Items()];
+        for (var i = 0; i < types.Length; i++)
+        {
+            types[i].Name = reader.Text();
+            types[i].Fields = new (string, string)[reader.Items()];
+            for (var field = 0; field < types[i].Fields.Length; field++)
+                types[i].Fields[field] = (reader.Text(), reader.Text());
+        }
+        links = new (string, string)[reader.Items()];
+        for (var i = 0; i < links.Length; i++)
+            links[i] = (reader.Text(), reader.Text());
+        roots = new Root[reader.Items()];
+        var start = 0;
+        for (var i = 0; i < roots.Length; i++)
+        {
+            roots[i] = new Root(reader.Text(), reader.Raw<bool>(), TypeAt(reader.Count()), start, reader.Count());
+            start += roots[i].Size;
+        }
+        if (start != reader.Left)
+            throw StoredReader.Damaged();
+        this.content = content[reader.Position..];
+    }
+
+    internal IContentNames? Outside { get; }
+
+    public IEnumerable<string> Names => roots.Where(root => root.IsNamed).Select(root => root.Name);
+
+    public static Bundle Open(string path, IContentNames? outside = null) =>
+        Open(Path.GetFileName(path), File.ReadAllBytes(path), outside);
+
+    public static Bundle Open(string name, byte[] file, IContentNames? outside = null) =>
+        new(name, BundleFile.Open(file, name), outside);
+
+    /// <summary>Whether there is an object of that name; a file name with an extension counts too.</summary>
+    public bool Contains(string name) => Find(name) is not null;
+
+    /// <summary>The named object, or null when there is none or it is of another type.</summary>
+    public T? Load<T>(string name) where T : class => Find(name) is { } root ? As<T>(Thaw(root)) : null;
+
+    /// <summary>Every named object of that type, in the order of the file.</summary>
+    public List<T> LoadAll<T>() where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in roots)
+            if (root.IsNamed && (typeof(T).IsAssignableFrom(root.Type) || root.Type == typeof(SceneObject)) && As<T>(Thaw(root)) is { } asset)
+                found.Add(asset);
+        return found;
+    }
+
+    /// <summary>Closes the bundle. Objects taken from it stay usable, or are destroyed with it.</summary>
+    public void Unload(bool withObjects)
+    {
+        if (withObjects)
+            foreach (var root in roots)
+                root.Asset?.DestroyNow();
+        DestroyNow();
+    }
+
+    // A template can be asked for by a component that it carries.
+    static T? As<T>(EngineObject? asset) where T : class => asset as T ?? (asset as SceneObject)?.Get<T>();
+
+    Root? Find(string name)
+    {
+        if (IsDestroyed)
+            return null;
+        return Array.Find(roots, root => root.IsNamed && root.Name == name)
+            ?? (Path.HasExtension(name) ? Array.Find(roots, root => root.IsNamed && root.Name == Path.GetFileNameWithoutExtension(name)) : null);
+    }
+
+    internal EngineObject? Thaw(Root root)
+    {
+        if (root.IsBegun)
+            return root.Asset;
+        root.IsBegun = true;
+        try
+        {
+            return root.Asset = new Thawer(this, root, new StoredReader(content.Slice(root.Start, root.Size))).Body();
+        }
+        catch
+        {
+            root.IsBegun = false;
+            root.Parts.Clear();
+            throw;
+        }
+    }
+
+    internal Root RootAt(int index) => index < roots.Length ? roots[index] : throw StoredReader.Damaged();
+
+    internal (string Type, string Name) LinkAt(int index) => index < links.Length ? links[index] : throw StoredReader.Damaged();
+
+    internal Type TypeAt(int index) => StoredTypes.Find(index < types.Length ? types[index].Name : throw StoredReader.Damaged());
+
+    /// <summary>The fields that the file holds for a type, when they are not just those that the type has now.</summary>
+    internal FieldInfo[]? FieldsOf(Type type)
+    {
+        if (fieldsOf.TryGetValue(type, out var fields))
+            return fields;
+        var label = StoredTypes.LabelOf(type);
+        var stored = Array.Find(types, entry => entry.Name == label).Fields ?? throw StoredReader.Damaged();
+        var own = StoredType.Of(type).Fields;
+        fields = [.. stored.Select(entry => own.FirstOrDefault(field => field.Name == entry.Name && StoredTypes.LabelOf(field.FieldType) == entry.Type)
+            ?? throw new ContentException($"{type} has no field {entry.Name} of type {entry.Type}"))];
+        return fieldsOf[type] = fields.SequenceEqual(own) ? null : fields;
+    }
+}
