@@ -15,6 +15,13 @@ public sealed class Texture : EngineObject
     public int Width => Image.Width;
     public int Height => Image.Height;
 
+    /// <summary>Shows another image of the same size from now on.</summary>
+    internal void Replace(SKImage image)
+    {
+        Image.Dispose();
+        Image = image;
+    }
+
     public override void DestroyNow()
     {
         if (!IsDestroyed)

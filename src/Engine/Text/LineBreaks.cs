@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Where a line may end: after blanks and hyphens, and between the characters of scripts that set no blanks.</summary>
+static class LineBreaks
+{
+    const string NeverFirst = "、。，．・：；？！ー）」』】〉》〕］｝ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞヽヾ…‥～〜％!?,.:;)]}%»”’";
+    const string NeverLast = "（「『【〈《〔［｛￥([{«“‘$";
+
+    public static bool IsBlank(char character) => character is ' ' or '\n' or '\u200B' or '\u3000' or >= '\u2000' and <= '\u2006' or >= '\u2008' and <= '\u200A';
+
+    /// <summary>Whether a new line may begin at this place, which is neither the first nor the end.</summary>
+    public static bool CanBreakBefore(ReadOnlySpan<char> text, int at)
+    {
+        var (before, after) = (text[at - 1], text[at]);
+        if (IsBlank(after))
+            return before == '\n';
+        if (IsBlank(before))
+            return true;
+        if (before is '-' or '\u2010' or '\u2013' or '\u2014')
+            return at > 1 && char.IsLetterOrDigit(text[at - 2]) && char.IsLetter(after);
+        return (SetsNoBlanks(before) || SetsNoBlanks(after)) && before != '\u00A0' && after != '\u00A0'
+            && !char.IsLowSurrogate(after) && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
+    }
+
+    // Chinese and Japanese; Korean sets blanks. The high surrogates are those of the rarer Chinese characters.
+    static bool SetsNoBlanks(char character) =>
+        character is >= '\u2E80' and <= '\u312F' or >= '\u3190' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF' or >= '\uD840' and <= '\uD888';
+}

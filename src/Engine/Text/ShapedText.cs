@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A text as glyphs and words, measured in em of its font size, so that one result serves every size and width.</summary>
+sealed class ShapedText
+{
+    readonly MarkedText marked = new();
+    readonly List<PlacedGlyph> glyphs = [];
+    readonly List<Word> words = [];
+
+    public ReadOnlySpan<PlacedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
+    public ReadOnlySpan<Word> Words => CollectionsMarshal.AsSpan(words);
+    public ReadOnlySpan<char> Characters => marked.Characters;
+    public ReadOnlySpan<TextMark> Marks => marked.Marks;
+
+    /// <summary>Whether a part runs from right to left.</summary>
+    public bool IsMixed { get; private set; }
+
+    /// <summary>Whether tags make parts larger or smaller.</summary>
+    public bool HasSizes { get; private set; }
+
+    public void Read(string text, in TextSettings settings)
+    {
+        glyphs.Clear();
+        words.Clear();
+        marked.Read(text, settings.RichText);
+        var characters = marked.Characters;
+        WritingDirection.Mark(characters, marked.Marks);
+        (IsMixed, HasSizes) = (false, false);
+        for (var start = 0; start < characters.Length;)
+        {
+            var end = start + 1;
+            while (end < characters.Length && !LineBreaks.CanBreakBefore(characters, end))
+                end++;
+            AddWord(start, end, settings);
+            start = end;
+        }
+        if (characters is [] or [.., '\n'])
+            words.Add(new(glyphs.Count, glyphs.Count, 0, 0, false));
+    }
+
+    void AddWord(int start, int end, in TextSettings settings)
+    {
+        var first = glyphs.Count;
+        var endsLine = marked.Characters[end - 1] == '\n';
+        if (endsLine)
+            end--;
+        while (start < end)
+            start = AddPiece(start, end, settings);
+
+        var (width, advance) = (0f, 0f);
+        for (var i = first; i < glyphs.Count; i++)
+        {
+            advance += glyphs[i].Advance;
+            if (!LineBreaks.IsBlank(marked.Characters[glyphs[i].Character]))
+                width = advance;
+        }
+        words.Add(new(first, glyphs.Count, width, advance, endsLine));
+    }
+
+    /// <summary>Adds the glyphs of as much text as has one font and one look; returns its end.</summary>
+    int AddPiece(int start, int end, in TextSettings settings)
+    {
+        var font = settings.Font ?? Font.Default;
+        ref readonly var mark = ref marked.Marks[start];
+        var isBold = mark.IsBold || settings.Style is FontStyle.Bold or FontStyle.BoldAndItalic;
+        var isItalic = mark.IsItalic || settings.Style is FontStyle.Italic or FontStyle.BoldAndItalic;
+        var own = isBold ? font.Bold ?? font.Normal : font.Normal;
+
+        var face = FaceFor(start, own, own, out var next);
+        while (next < end && marked.Marks[next].IsShapedLike(mark) && FaceFor(next, own, face, out var following) == face)
+            next = following;
+
+        var size = mark.Size is { } absolute ? absolute / Math.Max(settings.FontSize, 1) : 1;
+        HasSizes |= mark.Size is not null;
+        IsMixed |= mark.Level > 0;
+        var thicken = isBold && face == font.Normal;
+        foreach (var glyph in face.Shape(marked.Characters[start..next], (mark.Level & 1) != 0, settings.TabularDigits))
+            glyphs.Add(new(face, glyph.Id, start + glyph.Character, size, glyph.Advance * size, glyph.OffsetX * size, glyph.OffsetY * size, thicken, isItalic));
+        return next;
+    }
+
+    /// <summary>The font for the character there: the text's own, else that of the text before, else one of the system.</summary>
+    FontFace FaceFor(int at, FontFace own, FontFace before, out int next)
+    {
+        Rune.DecodeFromUtf16(marked.Characters[at..], out var character, out var length);
+        next = at + length;
+        if (own.Has(character.Value) || Rune.IsWhiteSpace(character))
+            return own;
+        // Accents and invisible signs belong to the letter before them.
+        if (before.Has(character.Value) || Rune.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format)
+            return before;
+        return SystemFonts.Standard.With(character.Value) ?? own;
+    }
+}
+
+/// <summary>A glyph of a text. Lengths are em of the text's font size, <see cref="Size"/> included.</summary>
+readonly record struct PlacedGlyph(FontFace Face, ushort Id, int Character, float Size, float Advance, float OffsetX, float OffsetY, bool IsThickened, bool IsItalic);
+
+/// <summary>Glyphs that stay on one line if they can, with the blanks behind them. <see cref="Width"/> is without those blanks.</summary>
+readonly record struct Word(int First, int End, float Width, float Advance, bool EndsLine);
