@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 
 namespace Engine;
 
@@ -32,6 +33,7 @@ public sealed partial class World
     public static World Current { get; private set; } = null!;
 
     public Time Time { get; }
+    public Input Input { get; } = new();
     public RandomSource Random { get; }
     public Routines Routines { get; }
     internal Callbacks Callbacks { get; }
@@ -51,6 +53,7 @@ public sealed partial class World
     {
         Current = this;
         Time.Advance(seconds);
+        Input.Advance();
         scheduler.Run();
         Callbacks.Advance();
         Routines.Advance();
@@ -110,6 +113,14 @@ public sealed partial class World
     }
 
     // ---- the application
+
+    /// <summary>The machine that the game runs on.</summary>
+    public IDevice Device { get; init; } = new ScriptedDevice();
+
+    /// <summary>Width and height of the picture in pixels.</summary>
+    public Vector2 ScreenSize { get; private set; } = new(1280, 720);
+
+    public void Resize(int width, int height) => ScreenSize = new(Math.Max(width, 1), Math.Max(height, 1));
 
     public bool IsFocused { get; private set; } = true;
     public bool IsPaused { get; private set; }

@@ -1,9 +1,12 @@
+using Engine;
 using GlobalExtentions.Arrays;
 
 namespace Game.Tests.Foundation;
 
 public class CollectionsTests
 {
+    public CollectionsTests() => new World(seed: 5);
+
     record Weighted(string Name, float Weight) : IHasWeight
     {
         public float Weight { get; set; } = Weight;

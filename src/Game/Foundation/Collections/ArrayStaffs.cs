@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 
 public static class ArrayStaffs
 {
@@ -18,5 +19,12 @@ public static class ArrayStaffs
     public static T[] mix2DArray<T>(this T[] array, int? seed = null) => LinqExtention.Shuffle(array, seed).ToArray();
 
     /// <summary>Puts the array itself into random order.</summary>
-    public static void Shuffle<T>(this T[] array) => RandomSource.From(null).Shuffle(array);
+    public static void Shuffle<T>(this T[] array)
+    {
+        for (var i = array.Length - 1; i > 0; i--)
+        {
+            var j = World.Current.Random.Range(0, i + 1);
+            (array[i], array[j]) = (array[j], array[i]);
+        }
+    }
 }

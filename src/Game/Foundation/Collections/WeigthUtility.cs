@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Engine;
 
 public interface IHasWeight
 {
@@ -13,26 +14,24 @@ public static class WeigthUtility
         if (group == null || group.Count == 0) return default;
         if (group.Count == 1) return group[0];
 
-        double sum = 0;
-        foreach (var item in group)
-            sum += item.Weight;
-        var random = RandomSource.From(null);
-        if (sum == 0) return group[random.Next(group.Count)];
-
-        return ItemAt(group, random.NextDouble() * sum);
+        var sum = 0f;
+        for (var i = 0; i < group.Count; i++)
+            sum += group[i].Weight;
+        var random = World.Current.Random;
+        return sum == 0 ? group[random.Range(0, group.Count)] : ItemAt(group, random.Range(0, sum));
     }
 
     /// <summary>The item that covers the place, when each lies as long as its weight, one behind the other.</summary>
-    static T ItemAt<T>(IList<T> group, double place) where T : IHasWeight
+    static T ItemAt<T>(IList<T> group, float place) where T : IHasWeight
     {
-        T last = default;
-        foreach (var item in group)
+        var found = 0;
+        for (var i = 0; i < group.Count; i++)
         {
-            if (item.Weight <= 0) continue;
-            last = item;
-            place -= item.Weight;
+            if (group[i].Weight <= 0) continue;
+            found = i;
+            place -= group[i].Weight;
             if (place <= 0) break;
         }
-        return last;
+        return group[found];
     }
 }

@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>A device that only remembers what was asked of it.</summary>
+public sealed class ScriptedDevice : IDevice
+{
+    public string Clipboard { get; set; } = "";
+    public List<string> OpenedAddresses { get; } = [];
+    public bool TakesText { get; private set; }
+
+    public void OpenAddress(string address) => OpenedAddresses.Add(address);
+    public void BeginTextInput(Rect area) => TakesText = true;
+    public void EndTextInput() => TakesText = false;
+}

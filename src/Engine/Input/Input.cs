@@ -1,0 +1,140 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// What the player does with pointer, fingers and keys. The window or a test puts it in at any time; each frame takes up
+/// what came since the last one and shows it unchanged until the next. A finger also counts as the pointer's button 0.
+/// </summary>
+public sealed class Input
+{
+    const int Buttons = 3;
+
+    readonly bool[] down = new bool[Buttons];
+    readonly bool[] wentDown = new bool[Buttons];
+    readonly bool[] wentUp = new bool[Buttons];
+    readonly List<Touch> touches = [];
+    List<InputEvent> coming = [];
+    List<InputEvent> events = [];
+    int leader = InputEvent.Mouse;
+
+    /// <summary>What happened for this frame, in order.</summary>
+    public ReadOnlySpan<InputEvent> Events => CollectionsMarshal.AsSpan(events);
+
+    /// <summary>Where mouse or finger was last, in pixels from the lower left corner.</summary>
+    public Vector2 PointerPosition { get; private set; }
+
+    /// <summary>Notches that the wheel turned for this frame.</summary>
+    public Vector2 Wheel { get; private set; }
+
+    public IReadOnlyList<Touch> Touches => touches;
+
+    public bool IsDown(int button = 0) => down[button];
+
+    /// <summary>Pressed for this frame, perhaps released already.</summary>
+    public bool WentDown(int button = 0) => wentDown[button];
+
+    public bool WentUp(int button = 0) => wentUp[button];
+
+    // ---- what the window and tests put in
+
+    public void Move(Vector2 to, int pointer = InputEvent.Mouse) =>
+        coming.Add(new(InputKind.Move) { Position = to, Pointer = pointer });
+
+    public void Press(Vector2 at, int button = 0, int pointer = InputEvent.Mouse) =>
+        coming.Add(new(InputKind.Press) { Position = at, Button = button, Pointer = pointer });
+
+    public void Release(Vector2 at, int button = 0, int pointer = InputEvent.Mouse) =>
+        coming.Add(new(InputKind.Release) { Position = at, Button = button, Pointer = pointer });
+
+    /// <summary>The press ends without meaning anything, as when the system takes the finger for itself.</summary>
+    public void Cancel(Vector2 at, int pointer = InputEvent.Mouse) =>
+        coming.Add(new(InputKind.Cancel) { Position = at, Pointer = pointer });
+
+    public void TurnWheel(Vector2 at, Vector2 notches) =>
+        coming.Add(new(InputKind.Wheel) { Position = at, Wheel = notches });
+
+    public void KeyDown(Key key, KeyModifiers modifiers = KeyModifiers.None, bool isRepeat = false) =>
+        coming.Add(new(InputKind.KeyDown) { Key = key, Modifiers = modifiers, IsRepeat = isRepeat });
+
+    public void KeyUp(Key key, KeyModifiers modifiers = KeyModifiers.None) =>
+        coming.Add(new(InputKind.KeyUp) { Key = key, Modifiers = modifiers });
+
+    public void Type(string text) => coming.Add(new(InputKind.Text) { Text = text });
+
+    /// <summary>What an input method shows at the cursor until it is settled; empty when it gives up.</summary>
+    public void Compose(string text) => coming.Add(new(InputKind.Composition) { Text = text });
+
+    // ---- the frame
+
+    internal void Advance()
+    {
+        events.Clear();
+        (events, coming) = (coming, events);
+        Array.Clear(wentDown);
+        Array.Clear(wentUp);
+        Wheel = Vector2.Zero;
+        AgeTouches();
+        foreach (var happened in events)
+            Follow(happened);
+    }
+
+    void Follow(in InputEvent happened)
+    {
+        if (happened.Kind == InputKind.Wheel)
+            Wheel += happened.Wheel;
+        if (happened.Kind > InputKind.Wheel)
+            return;
+        if (happened.Pointer != InputEvent.Mouse)
+            FollowTouch(happened);
+        if (happened.Kind == InputKind.Press && !down[0])
+            leader = happened.Pointer;
+        // Further fingers are touches only: they don't move the pointer.
+        if (happened.Pointer == InputEvent.Mouse || happened.Pointer == leader)
+            FollowPointer(happened);
+    }
+
+    void FollowPointer(in InputEvent happened)
+    {
+        PointerPosition = happened.Position;
+        if (happened.Kind == InputKind.Press)
+            down[happened.Button] = wentDown[happened.Button] = true;
+        if (happened.Kind is not (InputKind.Release or InputKind.Cancel))
+            return;
+        wentUp[happened.Button] |= down[happened.Button];
+        down[happened.Button] = false;
+    }
+
+    void FollowTouch(in InputEvent happened)
+    {
+        if (happened.Kind == InputKind.Press)
+            touches.Add(new(happened.Pointer, TouchPhase.Began, happened.Position, happened.Position));
+        foreach (ref var touch in CollectionsMarshal.AsSpan(touches))
+            if (touch.Finger == happened.Pointer)
+                Follow(ref touch, happened);
+    }
+
+    static void Follow(ref Touch touch, in InputEvent happened)
+    {
+        touch.Position = happened.Position;
+        var phase = happened.Kind switch
+        {
+            InputKind.Release => TouchPhase.Ended,
+            InputKind.Cancel => TouchPhase.Canceled,
+            InputKind.Move => TouchPhase.Moved,
+            _ => touch.Phase,
+        };
+        if (touch.Phase != TouchPhase.Began)
+            touch.Phase = phase;
+        else if (phase is TouchPhase.Ended or TouchPhase.Canceled)
+            touch.NextPhase = phase;
+    }
+
+    void AgeTouches()
+    {
+        touches.RemoveAll(static touch => touch.Phase is TouchPhase.Ended or TouchPhase.Canceled);
+        foreach (ref var touch in CollectionsMarshal.AsSpan(touches))
+            touch.Phase = touch.NextPhase;
+    }
+}
