@@ -6,7 +6,7 @@ namespace Engine;
 /// A file of named engine objects. Each is read when it is first asked for, with what it refers to, and is then
 /// shared by all who ask.
 /// </summary>
-public sealed class Bundle : EngineObject
+public sealed class Bundle : EngineObject, IContentSource
 {
     /// <summary>One object of the bundle; a template with all objects and components in it.</summary>
     internal sealed class Root(string name, bool isNamed, Type type, int start, int size)
@@ -19,6 +19,13 @@ public sealed class Bundle : EngineObject
         public readonly List<EngineObject> Parts = [];
         public EngineObject? Asset;
         public bool IsBegun;
+
+        public void Forget()
+        {
+            Asset = null;
+            IsBegun = false;
+            Parts.Clear();
+        }
     }
 
     readonly ReadOnlyMemory<byte> content;
@@ -70,16 +77,26 @@ public sealed class Bundle : EngineObject
     public bool Contains(string name) => Find(name) is not null;
 
     /// <summary>The named object, or null when there is none or it is of another type.</summary>
-    public T? Load<T>(string name) where T : class => Find(name) is { } root ? As<T>(Thaw(root)) : null;
+    public T? Load<T>(string name) where T : class => Load(typeof(T), name) as T;
+
+    public EngineObject? Load(Type type, string name) => Find(name) is { } root ? Resources.As(type, Thaw(root)) : null;
 
     /// <summary>Every named object of that type, in the order of the file.</summary>
-    public List<T> LoadAll<T>() where T : class
+    public List<T> LoadAll<T>() where T : class => [.. LoadAll(typeof(T), "").OfType<T>()];
+
+    public IEnumerable<EngineObject> LoadAll(Type type, string path)
     {
-        var found = new List<T>();
         foreach (var root in roots)
-            if (root.IsNamed && (typeof(T).IsAssignableFrom(root.Type) || root.Type == typeof(SceneObject)) && As<T>(Thaw(root)) is { } asset)
-                found.Add(asset);
-        return found;
+            if (root.IsNamed && !IsDestroyed && Resources.IsWithin(root.Name, path)
+                && (type.IsAssignableFrom(root.Type) || root.Type == typeof(SceneObject)) && Resources.As(type, Thaw(root)) is { } asset)
+                yield return asset;
+    }
+
+    /// <summary>Forgets a loaded object; the next request reads a new one.</summary>
+    public void Unload(EngineObject asset)
+    {
+        if (Array.Find(roots, root => root.Asset is not null && ReferenceEquals(root.Asset, asset)) is { } root)
+            root.Forget();
     }
 
     /// <summary>Closes the bundle. Objects taken from it stay usable, or are destroyed with it.</summary>
@@ -91,9 +108,6 @@ public sealed class Bundle : EngineObject
         DestroyNow();
     }
 
-    // A template can be asked for by a component that it carries.
-    static T? As<T>(EngineObject? asset) where T : class => asset as T ?? (asset as SceneObject)?.Get<T>();
-
     Root? Find(string name)
     {
         if (IsDestroyed)
@@ -104,6 +118,9 @@ public sealed class Bundle : EngineObject
 
     internal EngineObject? Thaw(Root root)
     {
+        // Destroyed by its user: the next one gets a new object.
+        if (root.Asset is { IsDestroyed: true })
+            root.Forget();
         if (root.IsBegun)
             return root.Asset;
         root.IsBegun = true;
@@ -113,8 +130,7 @@ public sealed class Bundle : EngineObject
         }
         catch
         {
-            root.IsBegun = false;
-            root.Parts.Clear();
+            root.Forget();
             throw;
         }
     }

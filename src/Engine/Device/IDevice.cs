@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+
 namespace Engine;
 
 /// <summary>What the game asks of the machine that it runs on. The window gives the real one, <see cref="ScriptedDevice"/> serves tests.</summary>
@@ -5,11 +8,16 @@ public interface IDevice
 {
     string Clipboard { get; set; }
 
-    /// <summary>Opens a web address in the player's browser.</summary>
+    /// <summary>Opens an address outside the game; called through <see cref="Addresses.Open"/>, which lets only harmless ones pass.</summary>
     void OpenAddress(string address);
 
     /// <summary>Text events come from now on; an input method shows its choices beside the area, in pixels from the lower left corner.</summary>
     void BeginTextInput(Rect area);
 
     void EndTextInput();
+
+    CultureInfo Culture => CultureInfo.CurrentCulture;
+
+    /// <summary>Whether any network is up.</summary>
+    bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 }

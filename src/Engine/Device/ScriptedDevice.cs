@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>A device that only remembers what was asked of it.</summary>
@@ -5,6 +7,8 @@ public sealed class ScriptedDevice : IDevice
 {
     public string Clipboard { get; set; } = "";
     public List<string> OpenedAddresses { get; } = [];
+    public CultureInfo Culture { get; set; } = CultureInfo.GetCultureInfo("en-US");
+    public bool IsOnline { get; set; } = true;
     public bool TakesText { get; private set; }
 
     public void OpenAddress(string address) => OpenedAddresses.Add(address);

@@ -32,6 +32,10 @@ public sealed partial class World
     /// <summary>The world that runs. A new one takes the place of the old.</summary>
     public static World Current { get; private set; } = null!;
 
+    public Storage Storage { get; init; } = Storage.Temporary();
+    public Resources Resources { get; init; } = new();
+    public Catalogue Catalogue { get; init; } = new();
+
     public Time Time { get; }
     public Input Input { get; } = new();
     public RandomSource Random { get; }
@@ -55,6 +59,7 @@ public sealed partial class World
         Time.Advance(seconds);
         Input.Advance();
         scheduler.Run();
+        Catalogue.Advance();
         Callbacks.Advance();
         Routines.Advance();
         Routines.EndFrame();
@@ -153,6 +158,7 @@ public sealed partial class World
         Tell(component => component.OnQuit());
         foreach (var scene in scenes.ToArray())
             scene.Unload();
+        Storage.Values.Save();
     }
 
     void Tell(Action<Component> news)

@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>Brings a bundle of a given name and hash: from the cache when it is there, else from the web into the cache.</summary>
+public sealed class BundleRequest(string address, string name, string hash, DownloadCache cache) : WebRequest(HttpMethod.Get, address)
+{
+    /// <summary>Opens the downloaded bundle.</summary>
+    public Bundle TakeBundle(IContentNames? outside = null) =>
+        Result == WebResult.Success
+            ? Bundle.Open(name, File.ReadAllBytes(cache.PathOf(name, hash)), outside)
+            : throw new ContentException($"the bundle {name} was not downloaded: {Error}");
+
+    protected override async Task<byte[]> Receive(Stream body, long? length, CancellationToken token)
+    {
+        var download = cache.NewDownload();
+        try
+        {
+            await using (var file = File.Create(download))
+                await Copy(body, file, length, token).ConfigureAwait(false);
+            cache.Store(name, hash, download);
+        }
+        finally
+        {
+            File.Delete(download);
+        }
+        return [];
+    }
+
+    /// <summary>The same without a world's frames, for those who work on another thread.</summary>
+    internal async Task Fetch()
+    {
+        if (!IsAnswered && await Exchange().ConfigureAwait(false) is { Result: not WebResult.Success } answer)
+            throw new ContentException($"the bundle {name} was not downloaded: {answer.Error}");
+    }
+
+    protected override bool IsAnswered => cache.Contains(name, hash);
+}

@@ -1,0 +1,46 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Where a run keeps what must outlast it: a folder for files, and the store of small values.</summary>
+public sealed class Storage
+{
+    readonly Lazy<KeyValueStore> values;
+
+    public Storage(string folder)
+    {
+        Folder = folder;
+        values = new(() => new KeyValueStore(Path.Combine(folder, "values.json")));
+    }
+
+    public string Folder { get; }
+    public KeyValueStore Values => values.Value;
+
+    /// <summary>The platform's proper place for an application's data.</summary>
+    public static Storage ForApplication(string name) =>
+        new(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), name));
+
+    /// <summary>A folder of its own that goes with the process; nothing is made on disk before something is written.</summary>
+    public static Storage Temporary()
+    {
+        var folder = Path.Combine(Path.GetTempPath(), $"ovell-{Environment.ProcessId}-{Guid.NewGuid():N}");
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, recursive: true);
+        };
+        return new Storage(folder);
+    }
+
+    /// <summary>A name from outside as a name for a file or folder: it can't leave its folder, and two names never meet.</summary>
+    public static string FileNameFor(string name)
+    {
+        var safe = new StringBuilder(name.Length);
+        foreach (var letter in name)
+            safe.Append(char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' or ' ' or '(' or ')' ? letter : '_');
+        return safe.ToString() == name && name.Length is > 0 and < 100 && name.Trim() == name
+            ? name
+            : $"{safe.ToString(0, Math.Min(safe.Length, 60)).Trim()}~{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 8))}";
+    }
+}

@@ -1,0 +1,117 @@
+using Engine;
+
+namespace Tests;
+
+public sealed class DeliveryTests : IDisposable
+{
+    public class Level : Engine.Record { public int Number; }
+
+    readonly World world = new();
+    readonly LocalServer server = new();
+    readonly DownloadCache cache;
+
+    public DeliveryTests() => cache = new DownloadCache(Path.Combine(world.Storage.Folder, "cache"));
+
+    public void Dispose() => server.Dispose();
+
+    static byte[] Pack(int number) => new Freezer().Add("Level", new Level { Number = number }).Write();
+
+    void WaitFor(Func<bool> done)
+    {
+        for (var tries = 0; !done(); tries++)
+        {
+            Assert.True(tries < 1000, "it took too long");
+            world.Step(0.01f);
+            Thread.Sleep(5);
+        }
+    }
+
+    BundleRequest Request(string hash)
+    {
+        var request = new BundleRequest(server.Address + "levels", "level pack (1)", hash, cache);
+        request.Send();
+        WaitFor(() => request.IsDone);
+        return request;
+    }
+
+    [Fact]
+    public void BundleIsDownloadedOnceAndReplacedByItsNextVersion()
+    {
+        var (first, second) = (Pack(1), Pack(2));
+        server.Files["levels"] = first;
+        Assert.Equal(1, Request(BundleFile.HashOf(first)).TakeBundle().Load<Level>("Level")!.Number);
+
+        server.Files.Clear();
+        Assert.Equal(1, Request(BundleFile.HashOf(first)).TakeBundle().Load<Level>("Level")!.Number);
+        Assert.Single(server.Asked);
+
+        var missing = Request(BundleFile.HashOf(second));
+        Assert.Equal((WebResult.ProtocolError, 404), (missing.Result, missing.ResponseCode));
+
+        server.Files["levels"] = second;
+        Assert.Equal(2, Request(BundleFile.HashOf(second)).TakeBundle().Load<Level>("Level")!.Number);
+        Assert.Equal(2, cache.Versions("level pack (1)").Count);
+        Assert.True(cache.RemoveOthers("level pack (1)", BundleFile.HashOf(second)));
+        Assert.Equal([BundleFile.HashOf(second)], cache.Versions("level pack (1)"));
+    }
+
+    [Fact]
+    public void DamagedOrForeignDownloadsNeverCountAsCached()
+    {
+        var good = Pack(1);
+        var damaged = (byte[])good.Clone();
+        damaged[^1] ^= 1;
+        foreach (var answer in new[] { damaged, good[..^5], Pack(2), "<html>"u8.ToArray() })
+        {
+            server.Files["levels"] = answer;
+            Assert.Equal(WebResult.ConnectionError, Request(BundleFile.HashOf(good)).Result);
+            Assert.False(cache.ContainsAny("level pack (1)"));
+            Assert.Empty(Directory.GetFiles(cache.Folder));
+        }
+        Assert.Throws<ContentException>(() => cache.PathOf("levels", "../../../../etc/passwd"));
+        Assert.StartsWith(cache.Folder + Path.DirectorySeparatorChar, Path.GetFullPath(cache.PathOf("../../up", new string('a', 32))));
+    }
+
+    [Fact]
+    public void CatalogueLoadsByKeyInFramesOrAtOnce()
+    {
+        var pack = Pack(7);
+        server.Files["levels"] = pack;
+        var catalogue = new Catalogue(cache: cache);
+        catalogue.Add(new CatalogueFile
+        {
+            Id = "main",
+            Entries = [new("abc", "levels", "Level", ["all levels"]), new("def", "levels", "Nothing", [])],
+            Bundles = [new("levels", BundleFile.HashOf(pack), pack.Length, server.Address + "levels")],
+        });
+        Assert.Equal(["abc"], catalogue.KeysOf("all levels"));
+        Assert.Equal(pack.Length, catalogue.DownloadSize("all levels"));
+        var level = Assert.IsType<Level>(catalogue.Load<Level>("abc").WaitNow());
+        Assert.Equal(7, level.Number);
+        Assert.Equal(0, catalogue.DownloadSize("all levels"));
+
+        var calls = 0;
+        var again = catalogue.Load<Level>("abc");
+        again.WhenDone(handle => calls += ReferenceEquals(level, handle.Result) ? 1 : 100);
+        var missing = catalogue.Load<Level>("def");
+        var unknown = catalogue.Load<Level>("xyz");
+        for (var i = 0; i < 200 && !(again.IsDone && missing.IsDone); i++, Thread.Sleep(5))
+            catalogue.Advance();
+        Assert.Equal((1, ContentStatus.Succeeded, ContentStatus.Failed, ContentStatus.Failed), (calls, again.Status, missing.Status, unknown.Status));
+    }
+
+    [Fact]
+    public void SmallValuesOutlastTheirRunAndADamagedFile()
+    {
+        var folder = world.Storage.Folder;
+        var values = new Storage(folder).Values;
+        values.Set("user_id", "u1");
+        values.Save();
+        values.Set("chance", 0.5f);
+        values.Save();
+        Assert.Equal(("u1", 0.5f, 7), (new Storage(folder).Values.GetText("user_id"), new Storage(folder).Values.GetFloat("chance"), new Storage(folder).Values.GetInt("chance", 7)));
+
+        File.WriteAllText(Path.Combine(folder, "values.json"), "{ \"user");
+        Assert.Equal("u1", new Storage(folder).Values.GetText("user_id"));
+    }
+}
