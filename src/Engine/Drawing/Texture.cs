@@ -5,15 +5,33 @@ namespace Engine;
 /// <summary>A picture in memory that quads are cut from. Coordinates are pixels from its upper left corner.</summary>
 public sealed class Texture : EngineObject
 {
+    readonly Lazy<Task<SKImage>> image;
+
     public Texture(string name, SKImage image)
     {
         Name = name;
-        Image = image;
+        (Width, Height) = (image.Width, image.Height);
+        this.image = new(Task.FromResult(image));
     }
 
-    public SKImage Image { get; private set; }
-    public int Width => Image.Width;
-    public int Height => Image.Height;
+    /// <summary>A texture whose pixels are read on another thread, once they are needed or <see cref="Prepare"/> is called.</summary>
+    public Texture(string name, int width, int height, Func<SKImage> read)
+    {
+        Name = name;
+        (Width, Height) = (width, height);
+        image = new(() => Task.Run(read));
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>The pixels; waits for them if they are still being read.</summary>
+    public SKImage Image => image.Value.GetAwaiter().GetResult();
+
+    public bool IsReady => image.IsValueCreated && image.Value.IsCompleted;
+
+    /// <summary>Starts to read the pixels, so that they are there when they are drawn.</summary>
+    public void Prepare() => _ = image.Value;
 
     /// <summary>Shows another image of the same size from now on.</summary>
     internal void Replace(SKImage image)
@@ -24,8 +42,8 @@ public sealed class Texture : EngineObject
 
     public override void DestroyNow()
     {
-        if (!IsDestroyed)
-            Image.Dispose();
+        if (!IsDestroyed && image.IsValueCreated)
+            image.Value.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         base.DestroyNow();
     }
 }

@@ -1,0 +1,19 @@
+namespace Content;
+
+/// <summary>The places of a checkout that content is built from and to.</summary>
+static class Folders
+{
+    static readonly string root = FindRoot();
+
+    public static string Assets => Path.Combine(root, "assets");
+    public static string Pictures => Path.Combine(Assets, "pictures");
+    public static string Built => Path.Combine(root, "artifacts", "content");
+
+    static string FindRoot()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, "assets", "pictures")))
+                return folder.FullName;
+        throw new DirectoryNotFoundException($"No folder above {AppContext.BaseDirectory} holds assets/pictures");
+    }
+}
