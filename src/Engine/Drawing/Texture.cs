@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A picture in memory that quads are cut from. Coordinates are pixels from its upper left corner.</summary>
 public sealed class Texture : EngineObject
 {
-    readonly Lazy<Task<SKImage>> image;
+    Lazy<Task<SKImage>> image;
 
     public Texture(string name, SKImage image)
     {
@@ -37,7 +37,7 @@ public sealed class Texture : EngineObject
     internal void Replace(SKImage image)
     {
         Image.Dispose();
-        Image = image;
+        this.image = new(Task.FromResult(image));
     }
 
     public override void DestroyNow()
