@@ -21,6 +21,7 @@ public sealed partial class World
         Time = new Time(clock ?? new SteppedClock());
         Random = new RandomSource(seed);
         Routines = new Routines(this);
+        Tweens = new Tweens(this);
         Callbacks = new Callbacks(this);
         Kept = new Scene(this, "Kept", -1) { IsLoaded = true };
         ActiveScene = new Scene(this, "Empty", -1) { IsLoaded = true };
@@ -40,6 +41,7 @@ public sealed partial class World
     public Input Input { get; } = new();
     public RandomSource Random { get; }
     public Routines Routines { get; }
+    public Tweens Tweens { get; }
     internal Callbacks Callbacks { get; }
 
     /// <summary>Grows when objects came, went or changed places: drawing order has to be worked out anew.</summary>
@@ -62,6 +64,7 @@ public sealed partial class World
         Catalogue.Advance();
         Callbacks.Advance();
         Routines.Advance();
+        Tweens.Advance();
         Routines.EndFrame();
         EndObjects();
         ChangeScenes();

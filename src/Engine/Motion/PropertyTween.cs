@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Changes one value of one thing. Numbers, vectors, rotations and colours all travel as four numbers.</summary>
+sealed class PropertyTween<T>(T thing, float seconds, Func<T, Vector4>? read, Action<T, Vector4> write, Way way) : Tween where T : class
+{
+    internal override double Length { get; } = Math.Max(seconds, 0);
+
+    private protected override void ReadStart() => way.Begin(read?.Invoke(thing));
+
+    private protected override void Apply()
+    {
+        var (pass, time) = Split(Position);
+        var progress = Eased(pass, time);
+        if (LoopKind == LoopKind.Onward)
+            progress += pass;
+        try
+        {
+            write(thing, way.At(progress));
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, $"tween of {thing}");
+            End();
+        }
+    }
+}

@@ -1,0 +1,227 @@
+namespace Engine;
+
+/// <summary>
+/// Tweens and callbacks on one time line. In each advance everything that has begun first comes to the new time, then
+/// the callbacks that fall due run in the order of their times: they find the others where they belong.
+/// </summary>
+/// <remarks>A sequence that plays or lies in another one takes no more: a tween handed to it then plays by itself.</remarks>
+public sealed class Sequence : Tween
+{
+    readonly record struct Item(double Start, Tween? Tween, Action? Callback);
+
+    readonly List<Item> items = [];
+    double length;
+    double lastStart;
+
+    /// <summary>Where the time line stands in the running pass, and how many items have begun in it.</summary>
+    double at;
+    int next;
+
+    public Sequence() => Ease = Ease.Linear;
+
+    internal override double Length => length;
+
+    // ---- building
+
+    /// <summary>After everything that was placed so far. Nothing happens for null, here and below.</summary>
+    public Sequence Append(Tween? tween) => Place(length, tween);
+
+    /// <summary>Together with what was placed last, be it an interval.</summary>
+    public Sequence Join(Tween? tween) => Place(lastStart, tween);
+
+    /// <summary>At that many seconds from the start, also beyond the end.</summary>
+    public Sequence Insert(float seconds, Tween? tween) => Place(seconds, tween);
+
+    public Sequence AppendInterval(float seconds)
+    {
+        if (IsRefused("an interval"))
+            return this;
+        lastStart = length;
+        length += seconds;
+        return this;
+    }
+
+    public Sequence AppendCallback(Action callback) => Place(length, callback);
+
+    public Sequence InsertCallback(float seconds, Action callback) => Place(seconds, callback);
+
+    Sequence Place(double start, Tween? tween)
+    {
+        if (tween is null || tween == this || IsLocked || tween.IsLocked)
+            return this;
+        if (double.IsInfinity(tween.Total))
+        {
+            EngineLog.Warning("An endless tween has no place in a sequence: it plays by itself");
+            return this;
+        }
+        tween.Parent = this;
+        Place(new Item(start + tween.Delay, tween, null), start);
+        length = Math.Max(length, start + tween.Delay + tween.Total);
+        return this;
+    }
+
+    Sequence Place(double start, Action callback)
+    {
+        if (IsRefused("a callback"))
+            return this;
+        Place(new Item(start, null, callback), start);
+        length = Math.Max(length, start);
+        return this;
+    }
+
+    void Place(Item item, double start)
+    {
+        lastStart = start;
+        var index = items.Count;
+        while (index > 0 && items[index - 1].Start > item.Start + Tolerance)
+            index--;
+        items.Insert(index, item);
+    }
+
+    bool IsRefused(string what)
+    {
+        if (IsLocked)
+            EngineLog.Warning($"A sequence that plays or lies in another one takes no more: {what} is left out");
+        return IsLocked;
+    }
+
+    // ---- playing
+
+    /// <summary>Every tween inside stands at its end; callbacks at the end may still be due.</summary>
+    public override bool IsComplete => base.IsComplete && (IsPlayedOut || AreAllPlaced());
+
+    bool AreAllPlaced()
+    {
+        foreach (var item in items)
+            if (item.Tween is { IsActive: true, IsFrozen: false, IsComplete: false })
+                return false;
+        return true;
+    }
+
+    private protected override void Apply()
+    {
+        var was = at;
+        var (pass, time) = Split(Position);
+        // A pass is played to its end, with all its callbacks, before the next one begins.
+        if (pass > Pass)
+            (pass, time) = (Pass, Length);
+        at = Length * Eased(pass, time);
+
+        if (at >= was)
+            for (var i = 0; i < next; i++)
+                CarryItem(i);
+        else
+            for (var i = next - 1; i >= 0; i--)
+                CarryItem(i);
+    }
+
+    void CarryItem(int index) => items[index].Tween?.Carry(at - items[index].Start);
+
+    bool IsNextDue => !IsBackwards(Pass) && next < items.Count && items[next].Start <= at + Tolerance;
+
+    internal override bool FindDue(double origin, ref Due due)
+    {
+        if (!IsActive || IsFrozen || !HasBegun || IsPlayedOut)
+            return false;
+        var found = false;
+        var start = origin + Pass * Length;
+        if (!IsBackwards(Pass))
+            for (var i = 0; i < next; i++)
+                if (items[i].Tween is { } tween)
+                    found |= tween.FindDue(start + items[i].Start, ref due);
+        if (IsNextDue)
+        {
+            due.Offer(this, start + items[next].Start);
+            return true;
+        }
+        return found || base.FindDue(origin, ref due);
+    }
+
+    internal override void Happen(bool silently)
+    {
+        if (IsNextDue)
+        {
+            var item = items[next++];
+            if (item.Tween is { IsActive: true, IsFrozen: false } tween)
+            {
+                tween.Begin(silently);
+                tween.Carry(at - item.Start);
+            }
+            else if (!silently)
+                Call(item.Callback);
+            return;
+        }
+        base.Happen(silently);
+        if (!IsActive || IsPlayedOut)
+            return;
+        if (!IsBackwards(Pass))
+            StartOver();
+        Apply();
+    }
+
+    void StartOver()
+    {
+        if (LoopKind != LoopKind.Onward)
+            ResetItems();
+        ForgetItems();
+    }
+
+    void ResetItems()
+    {
+        for (var i = next - 1; i >= 0; i--)
+            items[i].Tween?.Reset();
+    }
+
+    void ForgetItems()
+    {
+        foreach (var item in items)
+            item.Tween?.Forget();
+        next = 0;
+        at = 0;
+    }
+
+    internal override void Reset()
+    {
+        if (!HasBegun || !IsActive)
+            return;
+        ResetItems();
+        Forget();
+    }
+
+    internal override void Forget()
+    {
+        ForgetItems();
+        base.Forget();
+    }
+
+    // ---- the end
+
+    internal override void Deactivate()
+    {
+        base.Deactivate();
+        foreach (var item in items)
+            item.Tween?.Deactivate();
+    }
+
+    internal override void TellEnd()
+    {
+        foreach (var item in items)
+            item.Tween?.TellEnd();
+        base.TellEnd();
+    }
+
+    internal override void KillOf(EngineObject target)
+    {
+        foreach (var item in items)
+            item.Tween?.KillOf(target);
+        base.KillOf(target);
+    }
+
+    internal override bool Moves(EngineObject target)
+    {
+        foreach (var item in items)
+            if (item.Tween is { } tween && tween.Moves(target))
+                return true;
+        return base.Moves(target);
+    }
+}

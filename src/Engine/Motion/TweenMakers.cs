@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The tweens that things can be told to make. Each starts from the value found when it starts.</summary>
+public static class TweenMakers
+{
+    // ---- places
+
+    public static Tween MoveTo(this Transform transform, Vector3 position, float seconds) =>
+        Make(transform, seconds, static t => V(t.Position), static (t, v) => t.Position = V(v), To(position));
+
+    public static Tween MoveXTo(this Transform transform, float x, float seconds) =>
+        Make(transform, seconds, static t => F(t.Position.X), static (t, v) => t.Position = t.Position with { X = v.X }, To(x));
+
+    public static Tween MoveYTo(this Transform transform, float y, float seconds) =>
+        Make(transform, seconds, static t => F(t.Position.Y), static (t, v) => t.Position = t.Position with { Y = v.X }, To(y));
+
+    /// <summary>Moves against the parent.</summary>
+    public static Tween MoveLocalTo(this Transform transform, Vector3 position, float seconds) =>
+        Make(transform, seconds, static t => V(t.LocalPosition), static (t, v) => t.LocalPosition = V(v), To(position));
+
+    public static Tween MoveLocalXTo(this Transform transform, float x, float seconds) =>
+        Make(transform, seconds, static t => F(t.LocalPosition.X), static (t, v) => t.LocalPosition = t.LocalPosition with { X = v.X }, To(x));
+
+    public static Tween MoveLocalYTo(this Transform transform, float y, float seconds) =>
+        Make(transform, seconds, static t => F(t.LocalPosition.Y), static (t, v) => t.LocalPosition = t.LocalPosition with { Y = v.X }, To(y));
+
+    public static Tween ShakePosition(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float randomness = 90, bool snaps = false, bool fades = true) =>
+        Make(transform, seconds, static t => V(t.LocalPosition), static (t, v) => t.LocalPosition = V(v), SwingWay.Shake(strength, seconds, vibrations, randomness, snaps, fades));
+
+    // ---- sizes
+
+    public static Tween ScaleTo(this Transform transform, float scale, float seconds) => transform.ScaleTo(new Vector3(scale), seconds);
+
+    public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
+        Make(transform, seconds, static t => V(t.LocalScale), static (t, v) => t.LocalScale = V(v), To(scale));
+
+    public static Tween ScaleXTo(this Transform transform, float x, float seconds) =>
+        Make(transform, seconds, static t => F(t.LocalScale.X), static (t, v) => t.LocalScale = t.LocalScale with { X = v.X }, To(x));
+
+    public static Tween ScaleYTo(this Transform transform, float y, float seconds) =>
+        Make(transform, seconds, static t => F(t.LocalScale.Y), static (t, v) => t.LocalScale = t.LocalScale with { Y = v.X }, To(y));
+
+    public static Tween ShakeScale(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float randomness = 90, bool fades = true) =>
+        Make(transform, seconds, static t => V(t.LocalScale), static (t, v) => t.LocalScale = V(v), SwingWay.Shake(strength, seconds, vibrations, randomness, false, fades));
+
+    public static Tween PunchScale(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float elasticity = 1) =>
+        Make(transform, seconds, static t => V(t.LocalScale), static (t, v) => t.LocalScale = V(v), SwingWay.Punch(strength, seconds, vibrations, elasticity));
+
+    // ---- rotations, in degrees against the parent
+
+    /// <summary>Turns the shortest way.</summary>
+    public static Tween RotateTo(this Transform transform, Vector3 angles, float seconds) =>
+        Make(transform, seconds,
+            static t => new(t.LocalRotation.X, t.LocalRotation.Y, t.LocalRotation.Z, t.LocalRotation.W),
+            static (t, v) => t.LocalRotation = new(v.X, v.Y, v.Z, v.W), new TurnWay(Angles.ToRotation(angles)));
+
+    /// <summary>Turns through all angles between, more than once round if need be.</summary>
+    public static Tween SpinTo(this Transform transform, Vector3 angles, float seconds) => Spin(transform, seconds, To(angles));
+
+    /// <summary>Turns by that much from where it stands.</summary>
+    public static Tween RotateBy(this Transform transform, Vector3 angles, float seconds) => Spin(transform, seconds, new StraightWay(V(angles), adds: true));
+
+    public static Tween ShakeRotation(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float randomness = 90, bool fades = true) =>
+        Spin(transform, seconds, SwingWay.Shake(strength, seconds, vibrations, randomness, false, fades));
+
+    public static Tween PunchRotation(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float elasticity = 1) =>
+        Spin(transform, seconds, SwingWay.Punch(strength, seconds, vibrations, elasticity));
+
+    static Tween Spin(Transform transform, float seconds, Way way) =>
+        Make(transform, seconds, static t => V(t.LocalAngles), static (t, v) => t.LocalAngles = V(v), way);
+
+    // ---- looks
+
+    public static Tween ColorTo(this Renderer renderer, Color color, float seconds) =>
+        Make(renderer, seconds, static r => r.Color, static (r, v) => r.Color = v, new StraightWay(color));
+
+    public static Tween FadeTo(this Renderer renderer, float alpha, float seconds) =>
+        Make(renderer, seconds, static r => F(r.Color.A), static (r, v) => r.Color = r.Color.WithAlpha(v.X), To(alpha));
+
+    /// <summary>Changes a named value of a material: a number, or a colour.</summary>
+    public static Tween ParameterTo(this Material material, string name, Vector4 value, float seconds) =>
+        Make(material, seconds, m => m.Parameters.TryGet(name, out Vector4 now) ? now : default, (m, v) => m.Parameters.Set(name, v), new StraightWay(value));
+
+    // ---- anything
+
+    /// <summary>Changes any value of an object: the way for types that have no tween of their own here.</summary>
+    public static Tween ChangeTo<T>(this T target, Func<T, float> read, Action<T, float> write, float value, float seconds) where T : EngineObject =>
+        Make(target, seconds, t => F(read(t)), (t, v) => write(t, v.X), To(value));
+
+    public static Tween ChangeTo<T>(this T target, Func<T, Color> read, Action<T, Color> write, Color value, float seconds) where T : EngineObject =>
+        Make(target, seconds, t => read(t), (t, v) => write(t, v), new StraightWay(value));
+
+    internal static Tween Make<T>(T thing, float seconds, Func<T, Vector4>? read, Action<T, Vector4> write, Way way) where T : class =>
+        new PropertyTween<T>(thing, seconds, read, write, way) { Target = thing as EngineObject };
+
+    static StraightWay To(float value) => new(F(value));
+    static StraightWay To(Vector3 value) => new(V(value));
+    static Vector4 F(float value) => new(value, 0, 0, 0);
+    static Vector4 V(Vector3 value) => new(value, 0);
+    static Vector3 V(Vector4 value) => new(value.X, value.Y, value.Z);
+}

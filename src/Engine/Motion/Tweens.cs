@@ -1,0 +1,49 @@
+namespace Engine;
+
+/// <summary>All running tweens of a world, in the order in which they were made.</summary>
+public sealed class Tweens
+{
+    readonly World world;
+    readonly List<Tween> running = [];
+
+    internal Tweens(World world) => this.world = world;
+
+    public int Count => running.Count;
+
+    internal void Add(Tween tween) => running.Add(tween);
+
+    internal void Advance()
+    {
+        // Those made while this runs begin with the next frame.
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+            if (running[i] is { IsActive: true, Parent: null } tween)
+                tween.Advance(SecondsFor(tween));
+        running.RemoveAll(static tween => !tween.IsActive || tween.Parent is not null);
+    }
+
+    // The time of this frame had passed before anything was made in it.
+    float SecondsFor(Tween tween) =>
+        tween.MadeInFrame == world.Time.Frame ? 0 : tween.InRealTime ? world.Time.RealDelta : world.Time.Delta;
+
+    /// <summary>Ends all tweens of that object, members of sequences too; the sequences keep their length and go on.</summary>
+    public void KillOf(EngineObject target)
+    {
+        for (var i = 0; i < running.Count; i++)
+            if (running[i].Parent is null)
+                running[i].KillOf(target);
+    }
+
+    /// <summary>Ends everything where it is, as at a change of scenes.</summary>
+    public void KillAll()
+    {
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+            if (running[i].Parent is null)
+                running[i].Kill();
+    }
+
+    /// <summary>Whether a tween changes that object now, or waits to in a sequence.</summary>
+    public bool Move(EngineObject target) =>
+        running.Exists(tween => tween.Parent is null && tween.Moves(target));
+}
