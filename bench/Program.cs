@@ -4,6 +4,7 @@ using Bench;
 // It prints the figures it finds on the way and returns the one that sums it up.
 var measurements = new SortedDictionary<string, Func<Figure>>
 {
+    ["tweens"] = Tweens.Measure,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

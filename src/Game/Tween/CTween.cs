@@ -1,0 +1,14 @@
+using System;
+
+namespace RorirIzido;
+
+// What this copy of the tween engine has for itself; the plug-ins' copy has a file of the same name.
+partial class CTween
+{
+    const string HostName = "CTweener";
+
+    /// <summary>Whether a tween that never began runs its start callbacks too when it is destroyed with completion.</summary>
+    const bool BeginsToComplete = true;
+
+    public static bool IsInProgress(Guid id) => Tweens.TryGetValue(id, out var tween) && tween.IsTweening;
+}

@@ -1,0 +1,13 @@
+using System;
+using Engine;
+
+#if PLUGINS
+namespace QVPlugins.Tweens;
+#else
+namespace RorirIzido;
+#endif
+
+public class CTweenColor(Func<Color> getter, Action<Color> setter, Color value, float duration) : CTween<Color>(getter, setter, value, duration)
+{
+    protected override Color CurrentValue(float percent) => Color.Lerp(StartValue, GoalValue, EaseMethod(percent));
+}

@@ -1,0 +1,13 @@
+using System;
+using System.Numerics;
+
+#if PLUGINS
+namespace QVPlugins.Tweens;
+#else
+namespace RorirIzido;
+#endif
+
+public class CTweenVector3(Func<Vector3> getter, Action<Vector3> setter, Vector3 value, float duration) : CTween<Vector3>(getter, setter, value, duration)
+{
+    protected override Vector3 CurrentValue(float percent) => StartValue + (GoalValue - StartValue) * EaseMethod(percent);
+}
