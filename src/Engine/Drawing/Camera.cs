@@ -1,19 +1,36 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The eye of the world: looks along z, without perspective.</summary>
+/// <summary>An eye of the world: looks along z, without perspective.</summary>
 public sealed class Camera : Component
 {
+    [Stored] int order;
+
     /// <summary>Half the height that it sees, in units.</summary>
     public float Size = 3.6f;
 
+    /// <summary>Lies behind what it sees; clear for a camera that adds to the picture of another.</summary>
     public Color Background = Color.Black;
 
-    /// <summary>Pixels of the picture that it draws.</summary>
-    [NotStored] public Vector2 PixelSize { get; internal set; } = new(1280, 720);
+    /// <summary>Cameras of a higher order draw later, over the others.</summary>
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            World.NoteOrderChanged();
+        }
+    }
+
+    /// <summary>Width and height of the picture that it draws.</summary>
+    public Vector2 PixelSize => World.ScreenSize;
 
     public float Aspect => PixelSize.X / PixelSize.Y;
+
+    private protected override bool CountsForDrawing => true;
 
     /// <summary>From pixels, y up, to the world.</summary>
     public Vector3 ScreenToWorld(Vector2 pixel)
@@ -26,5 +43,14 @@ public sealed class Camera : Component
     {
         var view = Transform.PointToLocal(point);
         return (new Vector2(view.X / Aspect, view.Y) / (2 * Size) + new Vector2(0.5f)) * PixelSize;
+    }
+
+    /// <summary>From the world to pixels of a canvas, where y points down.</summary>
+    internal SKMatrix ToPixels()
+    {
+        var origin = WorldToScreen(Vector3.Zero);
+        var right = WorldToScreen(Vector3.UnitX) - origin;
+        var up = WorldToScreen(Vector3.UnitY) - origin;
+        return new(right.X, up.X, origin.X, -right.Y, -up.Y, PixelSize.Y - origin.Y, 0, 0, 1);
     }
 }

@@ -35,4 +35,22 @@ public sealed class Sprite : EngineObject
 
     /// <summary>The picture's outline as closed paths around the pivot, in units.</summary>
     public Vector2[][] Outline { get; init; } = [];
+
+    /// <summary>Lays the whole picture over the area: corners and texels as <see cref="DrawBatch.Quad"/> takes them.</summary>
+    public void Fill(Rect area, Span<Vector2> corners, Span<Vector2> texels)
+    {
+        var shown = Trimmed ?? new(Vector2.Zero, Size);
+        var (low, high) = (area.Min + area.Size * (shown.Min / Size), area.Min + area.Size * (shown.Max / Size));
+        (corners[0], corners[1], corners[2], corners[3]) = (low, new(low.X, high.Y), high, new(high.X, low.Y));
+        (texels[0], texels[1]) = (new(Region.X, Region.Y + Region.Height), Region.Min);
+        (texels[2], texels[3]) = (new(Region.X + Region.Width, Region.Y), Region.Max);
+    }
+
+    /// <summary>From the picture's own pixels, y up from its lower left corner, to those of the texture.</summary>
+    public Vector2 ToTexel(Vector2 pixel)
+    {
+        var shown = Trimmed ?? new(Vector2.Zero, Size);
+        var part = (pixel - shown.Min) / shown.Size;
+        return new(Region.X + part.X * Region.Width, Region.Y + (1 - part.Y) * Region.Height);
+    }
 }

@@ -2,12 +2,20 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>Draws a sprite at the object's place: as it is, or stretched to a size, where a sprite with borders keeps them.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     [Stored] Sprite? sprite;
+    [Stored] Vector2? size;
+    [Stored] bool flipX;
+    [Stored] bool flipY;
 
-    public bool FlipX;
-    public bool FlipY;
+    // The corners of one quad, or the points of a grid: against the object, in the world, and in the texture.
+    Vector2[] local = [];
+    Vector2[] points = [];
+    Vector2[] texels = [];
+    bool isShaped;
+    int placedVersion;
 
     public Sprite? Sprite
     {
@@ -17,7 +25,38 @@ public sealed class SpriteRenderer : Renderer
             if (sprite == value)
                 return;
             sprite = value;
-            OnLooksChanged();
+            isShaped = false;
+        }
+    }
+
+    /// <summary>Width and height in units; null for those of the sprite.</summary>
+    public Vector2? Size
+    {
+        get => size;
+        set
+        {
+            size = value;
+            isShaped = false;
+        }
+    }
+
+    public bool FlipX
+    {
+        get => flipX;
+        set
+        {
+            flipX = value;
+            isShaped = false;
+        }
+    }
+
+    public bool FlipY
+    {
+        get => flipY;
+        set
+        {
+            flipY = value;
+            isShaped = false;
         }
     }
 
@@ -27,12 +66,11 @@ public sealed class SpriteRenderer : Renderer
         {
             if (sprite is null)
                 return new(Transform.Position, Vector3.Zero);
-            var size = sprite.Size / sprite.PixelsPerUnit;
-            var min = -sprite.Pivot * size;
+            var area = Area(sprite);
             var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-            for (var corner = 0; corner < 4; corner++)
+            foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, new(area.X, area.Max.Y), area.Max, new(area.Max.X, area.Y)])
             {
-                var point = Transform.PointToWorld(new(min.X + (corner & 1) * size.X, min.Y + (corner >> 1) * size.Y, 0));
+                var point = Transform.PointToWorld(new(corner * Mirror, 0));
                 low = Vector3.Min(low, point);
                 high = Vector3.Max(high, point);
             }
@@ -40,5 +78,56 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
-    protected internal override void Draw(DrawBatch batch) { }
+    bool IsGrid => size.HasValue && sprite!.Border != Vector4.Zero;
+
+    /// <summary>Flipping turns about the pivot.</summary>
+    Vector2 Mirror => new(flipX ? -1 : 1, flipY ? -1 : 1);
+
+    protected internal override void Draw(DrawBatch batch)
+    {
+        if (sprite is not { IsDestroyed: false })
+            return;
+        if (!isShaped)
+            Shape(sprite);
+        if (placedVersion != Transform.Version)
+            Place();
+        if (!IsGrid)
+        {
+            batch.Quad(sprite.Texture, Material, points, texels, Color.Argb);
+            return;
+        }
+        Span<uint> colors = stackalloc uint[SpriteGrid.Points];
+        colors.Fill(Color.Argb);
+        batch.Triangles(sprite.Texture, Material, points, texels, colors, SpriteGrid.Indices);
+    }
+
+    Rect Area(Sprite sprite)
+    {
+        var whole = size ?? sprite.Size / sprite.PixelsPerUnit;
+        return new(-sprite.Pivot * whole, whole);
+    }
+
+    void Shape(Sprite sprite)
+    {
+        var count = IsGrid ? SpriteGrid.Points : 4;
+        if (local.Length != count)
+            (local, points, texels) = (new Vector2[count], new Vector2[count], new Vector2[count]);
+        var area = Area(sprite);
+        if (IsGrid)
+            SpriteGrid.Fill(sprite, area, 1 / sprite.PixelsPerUnit, local, texels);
+        else
+            sprite.Fill(area, local, texels);
+        foreach (ref var point in local.AsSpan())
+            point *= Mirror;
+        isShaped = true;
+        placedVersion = -1;
+    }
+
+    void Place()
+    {
+        ref readonly var toWorld = ref Transform.ToWorld;
+        for (var i = 0; i < local.Length; i++)
+            points[i] = Vector2.Transform(local[i], toWorld);
+        placedVersion = Transform.Version;
+    }
 }

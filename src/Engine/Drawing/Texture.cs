@@ -5,7 +5,11 @@ namespace Engine;
 /// <summary>A picture in memory that quads are cut from. Coordinates are pixels from its upper left corner.</summary>
 public sealed class Texture : EngineObject
 {
+    static readonly SKShader nothing = SKShader.CreateEmpty();
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     Lazy<Task<SKImage>> image;
+    SKShader? shader;
 
     public Texture(string name, SKImage image)
     {
@@ -38,12 +42,23 @@ public sealed class Texture : EngineObject
     {
         Image.Dispose();
         this.image = new(Task.FromResult(image));
+        ForgetShader();
+    }
+
+    /// <summary>Colours triangles with the picture; with nothing once it is destroyed.</summary>
+    internal SKShader Shader => IsDestroyed ? nothing : shader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth);
+
+    void ForgetShader()
+    {
+        shader?.Dispose();
+        shader = null;
     }
 
     public override void DestroyNow()
     {
         if (!IsDestroyed && image.IsValueCreated)
             image.Value.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        ForgetShader();
         base.DestroyNow();
     }
 }

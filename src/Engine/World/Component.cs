@@ -14,7 +14,7 @@ public abstract class Component : EngineObject
     [NotStored] public SceneObject SceneObject { get; internal set; } = null!;
 
     public Transform Transform => SceneObject.Transform;
-    public World World => SceneObject.World ?? World.Current;
+    public World World => SceneObject?.World ?? World.Current;
 
     /// <summary>A component is named by its object.</summary>
     public override string Name
@@ -38,6 +38,9 @@ public abstract class Component : EngineObject
 
     /// <summary>Enabled, and its object is active in a scene.</summary>
     public bool IsActive => enabled && !IsDestroyed && SceneObject is { ActiveInScene: true };
+
+    /// <summary>What is drawn, or in which order, depends on it.</summary>
+    private protected virtual bool CountsForDrawing => false;
 
     /// <summary>Once, when the object first becomes active in a scene; runs inside that call.</summary>
     protected internal virtual void OnCreated() { }
@@ -88,6 +91,8 @@ public abstract class Component : EngineObject
         if (IsRunning == running || running && IsDestroyed)
             return;
         IsRunning = running;
+        if (CountsForDrawing)
+            World.NoteOrderChanged();
         World.Callbacks.Track(this, running);
         if (running)
             World.Guard(this, static c => c.OnEnabled());

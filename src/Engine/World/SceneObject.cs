@@ -198,7 +198,8 @@ public sealed class SceneObject : EngineObject
         if (!ReferenceEquals(scene, into))
             Enter(into);
         Transform.OnParentChanged();
-        scene?.World.NoteOrderChanged();
+        if (ActiveInScene)
+            scene?.World.NoteOrderChanged();
         Refresh();
     }
 
@@ -269,11 +270,9 @@ public sealed class SceneObject : EngineObject
     {
         if (IsDestroyed)
             return;
-        var world = World;
         End();
         Siblings?.Remove(this);
         Parent = null;
-        world?.NoteOrderChanged();
     }
 
     void End()

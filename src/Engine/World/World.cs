@@ -44,7 +44,7 @@ public sealed partial class World
     public Tweens Tweens { get; }
     internal Callbacks Callbacks { get; }
 
-    /// <summary>Grows when objects came, went or changed places: drawing order has to be worked out anew.</summary>
+    /// <summary>Grows when something that is drawn came, went or changed places: the order has to be worked out anew.</summary>
     public int OrderVersion { get; private set; }
 
     /// <summary>Registers what sets a static back to its beginning; it runs now and for every new world.</summary>

@@ -1,0 +1,153 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Takes triangles in the order in which they are to appear and draws as many as possible in one call: all that follow each
+/// other with one texture and one material. Points are in the world, texels are pixels of the texture from its upper left
+/// corner, colours are 0xAARRGGBB, not premultiplied, and tint the texture.
+/// </summary>
+public sealed class DrawBatch
+{
+    const int MostPoints = 16384;
+
+    readonly Vector2[] points = new Vector2[MostPoints];
+    readonly Vector2[] texels = new Vector2[MostPoints];
+    readonly uint[] colors = new uint[MostPoints];
+    readonly ushort[] indices = new ushort[MostPoints * 3];
+    int pointCount;
+    int indexCount;
+
+    readonly SKPaint paint = new();
+    SKCanvas canvas = null!;
+    Texture? texture;
+    Material? material;
+
+    // What is drawn now cuts what was drawn since BeginMasked.
+    bool drawsShape;
+
+    /// <summary>The canvas itself, in units with y up, for what can't be made of triangles; all before it is drawn by then.</summary>
+    public SKCanvas Canvas
+    {
+        get
+        {
+            Flush();
+            return canvas;
+        }
+    }
+
+    /// <summary>Corners and texels: lower left, upper left, upper right, lower right.</summary>
+    public void Quad(Texture texture, Material? material, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> texels, uint color)
+    {
+        Prepare(texture, material, 4, 6);
+        var first = pointCount;
+        corners[..4].CopyTo(points.AsSpan(first));
+        texels[..4].CopyTo(this.texels.AsSpan(first));
+        colors.AsSpan(first, 4).Fill(color);
+        var into = indices.AsSpan(indexCount, 6);
+        into[0] = into[3] = (ushort)first;
+        into[1] = (ushort)(first + 1);
+        into[2] = into[4] = (ushort)(first + 2);
+        into[5] = (ushort)(first + 3);
+        pointCount += 4;
+        indexCount += 6;
+    }
+
+    /// <summary>Three indices a triangle, at most 65,536 points.</summary>
+    public void Triangles(Texture texture, Material? material, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> texels, ReadOnlySpan<uint> colors, ReadOnlySpan<ushort> indices)
+    {
+        if (points.Length > MostPoints / 4 || indices.Length > MostPoints)
+        {
+            Flush();
+            (this.texture, this.material) = (texture, material);
+            DrawNow(points, texels, colors, indices);
+            return;
+        }
+        Prepare(texture, material, points.Length, indices.Length);
+        points.CopyTo(this.points.AsSpan(pointCount));
+        texels[..points.Length].CopyTo(this.texels.AsSpan(pointCount));
+        colors[..points.Length].CopyTo(this.colors.AsSpan(pointCount));
+        var into = this.indices.AsSpan(indexCount, indices.Length);
+        for (var i = 0; i < into.Length; i++)
+            into[i] = (ushort)(indices[i] + pointCount);
+        pointCount += points.Length;
+        indexCount += indices.Length;
+    }
+
+    // ---- clips and masks
+
+    /// <summary>What follows shows only inside the quad, until <see cref="EndClip"/>. Clips nest.</summary>
+    public void BeginClip(ReadOnlySpan<Vector2> corners)
+    {
+        Flush();
+        canvas.Save();
+        if (corners[0].X == corners[1].X && corners[0].Y == corners[3].Y && corners[2].X == corners[3].X && corners[1].Y == corners[2].Y)
+        {
+            canvas.ClipRect(new SKRect(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y).Standardized, antialias: true);
+            return;
+        }
+        using var outline = new SKPathBuilder();
+        outline.AddPoly(MemoryMarshal.Cast<Vector2, SKPoint>(corners[..4]), true);
+        using var path = outline.Detach();
+        canvas.ClipPath(path, antialias: true);
+    }
+
+    public void EndClip()
+    {
+        Flush();
+        canvas.Restore();
+    }
+
+    /// <summary>
+    /// What follows is cut to a shape: draw the contents, call <see cref="BeginShape"/>, draw the shape, which must lie
+    /// within the quad given here and not overlap itself, and call <see cref="EndMasked"/>.
+    /// </summary>
+    public void BeginMasked(ReadOnlySpan<Vector2> corners)
+    {
+        BeginClip(corners);
+        canvas.SaveLayer();
+    }
+
+    public void BeginShape()
+    {
+        Flush();
+        drawsShape = true;
+    }
+
+    public void EndMasked()
+    {
+        Flush();
+        drawsShape = false;
+        canvas.Restore();
+        canvas.Restore();
+    }
+
+    // ---- drawing
+
+    internal void Begin(SKCanvas onto) => canvas = onto;
+
+    internal void Flush()
+    {
+        if (indexCount > 0)
+            DrawNow(points.AsSpan(0, pointCount), texels, colors, indices.AsSpan(0, indexCount));
+        pointCount = indexCount = 0;
+    }
+
+    void Prepare(Texture texture, Material? material, int morePoints, int moreIndices)
+    {
+        if (ReferenceEquals(texture, this.texture) && ReferenceEquals(material, this.material)
+            && pointCount + morePoints <= MostPoints && indexCount + moreIndices <= indices.Length)
+            return;
+        Flush();
+        (this.texture, this.material) = (texture, material);
+    }
+
+    void DrawNow(ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> texels, ReadOnlySpan<uint> colors, ReadOnlySpan<ushort> indices)
+    {
+        paint.Shader = texture!.Shader;
+        paint.BlendMode = drawsShape ? SKBlendMode.DstIn : material is { IsAdditive: true } ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        Skia.DrawTriangles(canvas, points, texels, colors, indices, paint);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>A component that has a place among all that is drawn: by layer, then by order, then by its place in the hierarchy.</summary>
+public abstract class Drawable : Component
+{
+    [Stored] SortingLayer layer;
+    [Stored] int order;
+
+    [NotStored] bool hasFailed;
+
+    public SortingLayer Layer
+    {
+        get => layer;
+        set
+        {
+            if (layer == value)
+                return;
+            layer = value;
+            World.NoteOrderChanged();
+        }
+    }
+
+    public int Order
+    {
+        get => order;
+        set
+        {
+            if (order == value)
+                return;
+            order = value;
+            World.NoteOrderChanged();
+        }
+    }
+
+    private protected sealed override bool CountsForDrawing => true;
+
+    private protected abstract void DrawNow(DrawBatch batch);
+
+    /// <summary>Draws it. One that fails is reported once and left out from then on.</summary>
+    internal void DrawSafely(DrawBatch batch)
+    {
+        if (hasFailed)
+            return;
+        try
+        {
+            DrawNow(batch);
+        }
+        catch (Exception exception)
+        {
+            hasFailed = true;
+            EngineLog.Exception(exception, $"drawing {this}");
+        }
+    }
+}

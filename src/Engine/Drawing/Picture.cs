@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A picture of a world, drawn without a window: for tests, and to look at.</summary>
+public sealed class Picture : IDisposable
+{
+    readonly SKBitmap pixels;
+
+    Picture(SKBitmap pixels) => this.pixels = pixels;
+
+    public int Width => pixels.Width;
+    public int Height => pixels.Height;
+
+    /// <summary>Counted from the lower left corner.</summary>
+    public Color this[int x, int y] => Color.FromArgb((uint)pixels.GetPixel(x, Height - 1 - y));
+
+    /// <summary>Draws the world as it is. When the size is new to it, it first takes a frame of no length, so that layouts follow.</summary>
+    public static Picture Of(World world, int width = 1280, int height = 720)
+    {
+        if (world.ScreenSize != new System.Numerics.Vector2(width, height))
+        {
+            world.Resize(width, height);
+            world.Step(0);
+        }
+        var pixels = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(pixels);
+        canvas.Clear();
+        world.Draw(canvas);
+        return new(pixels);
+    }
+
+    public static Picture Load(string path) =>
+        new(SKBitmap.Decode(path) ?? throw new InvalidDataException($"{path} is no picture"));
+
+    public void Save(string path)
+    {
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder)
+            Directory.CreateDirectory(folder);
+        using var file = File.Create(path);
+        pixels.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    /// <summary>The part of the pixels, 0 to 1, that differ by more than the tolerance in any channel.</summary>
+    public float DifferenceFrom(Picture other, float tolerance = 0.1f)
+    {
+        if ((Width, Height) != (other.Width, other.Height))
+            return 1;
+        var different = 0;
+        var (own, others) = (pixels.Pixels, other.pixels.Pixels);
+        for (var i = 0; i < own.Length; i++)
+        {
+            var (a, b) = (own[i], others[i]);
+            var most = Math.Max(Math.Max(Math.Abs(a.Red - b.Red), Math.Abs(a.Green - b.Green)), Math.Max(Math.Abs(a.Blue - b.Blue), Math.Abs(a.Alpha - b.Alpha)));
+            if (most > tolerance * 255)
+                different++;
+        }
+        return (float)different / own.Length;
+    }
+
+    public void Dispose() => pixels.Dispose();
+}
