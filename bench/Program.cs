@@ -5,6 +5,7 @@ using Bench;
 var measurements = new SortedDictionary<string, Func<Figure>>
 {
     ["tweens"] = Tweens.Measure,
+    ["content"] = ContentBench.Run,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))
