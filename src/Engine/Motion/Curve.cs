@@ -19,6 +19,28 @@ public sealed class Curve
     /// <summary>From one value to another within one second, gently at both ends.</summary>
     public static Curve Smooth(float from, float to) => new(new CurveKey(0, from), new CurveKey(1, to));
 
+    /// <summary>Through all these points of time and value, without overshooting any.</summary>
+    public static Curve Through(params (float Time, float Value)[] points)
+    {
+        var keys = new CurveKey[points.Length];
+        for (var i = 0; i < keys.Length; i++)
+            keys[i] = new(points[i].Time, points[i].Value, SlopeAt(points, i), SlopeAt(points, i));
+        return new(keys);
+    }
+
+    // Level at the ends and at every top and bottom, else between the slopes on both sides.
+    static float SlopeAt((float Time, float Value)[] points, int index)
+    {
+        if (index == 0 || index == points.Length - 1)
+            return 0;
+        var before = SlopeAfter(points, index - 1);
+        var after = SlopeAfter(points, index);
+        return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+    }
+
+    static float SlopeAfter((float Time, float Value)[] points, int index) =>
+        (points[index + 1].Value - points[index].Value) / (points[index + 1].Time - points[index].Time);
+
     public float At(float time)
     {
         var keys = Keys;
