@@ -6,6 +6,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
 {
     ["tweens"] = Tweens.Measure,
     ["content"] = ContentBench.Run,
+    ["text"] = TextLayout.Measure,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

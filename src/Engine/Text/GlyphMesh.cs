@@ -61,20 +61,19 @@ public sealed class GlyphMesh
             (drawnAt, drawnVersion) = (transform, transform.Version);
         }
         foreach (ref readonly var part in CollectionsMarshal.AsSpan(parts))
-            batch.Triangles(GlyphAtlas.Shared.Texture(part.Page), material, points.AsSpan(part.First, part.Count), texels.AsSpan(part.First, part.Count),
+            batch.Triangles(part.Page.Texture, material, points.AsSpan(part.First, part.Count), texels.AsSpan(part.First, part.Count),
                 colors.AsSpan(part.First, part.Count), indices.AsSpan(0, part.Count / 4 * 6));
     }
 
     void AddLayer(ReadOnlySpan<GlyphVertex> quads, float outline, Color? color, Vector2 offset, float scaleFactor)
     {
-        var atlas = GlyphAtlas.Shared;
         for (var i = 0; i + 3 < quads.Length; i += 4)
         {
             var quad = quads.Slice(i, 4);
-            var own = atlas[quad[0].Cell];
-            var shown = outline > 0 ? atlas[atlas.FindOutline(quad[0].Cell, outline)] : own;
+            var own = quad[0].Cell;
+            var shown = outline > 0 ? GlyphAtlas.FindOutline(own, outline) : own;
             var shift = offset * own.Key.Size;
-            ref var part = ref PartFor(shown.Page);
+            ref var part = ref PartFor(shown.Page!);
             part.Count += 4;
             for (var corner = 0; corner < 4; corner++, count++)
             {
@@ -98,7 +97,7 @@ public sealed class GlyphMesh
         return new(place.X, place.Y);
     }
 
-    ref Part PartFor(int page)
+    ref Part PartFor(GlyphPage page)
     {
         if (parts is not [.., var last] || last.Page != page || last.Count >= MostQuads * 4)
             parts.Add(new() { Page = page, First = count });
@@ -124,7 +123,7 @@ public sealed class GlyphMesh
     /// <summary>A stretch of vertices on one texture.</summary>
     struct Part
     {
-        public int Page;
+        public GlyphPage Page;
         public int First;
         public int Count;
     }

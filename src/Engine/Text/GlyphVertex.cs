@@ -16,5 +16,5 @@ public struct GlyphVertex
     public Vector2 Texel;
 
     /// <summary>Which letter's picture it belongs to.</summary>
-    internal int Cell;
+    internal GlyphCell Cell;
 }

@@ -11,58 +11,86 @@ sealed class ShapedText
     readonly List<PlacedGlyph> glyphs = [];
     readonly List<Word> words = [];
 
+    string? source;
+    TextSettings settings;
+    bool hasSizes;
+
     public ReadOnlySpan<PlacedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
     public ReadOnlySpan<Word> Words => CollectionsMarshal.AsSpan(words);
-    public ReadOnlySpan<char> Characters => marked.Characters;
     public ReadOnlySpan<TextMark> Marks => marked.Marks;
 
     /// <summary>Whether a part runs from right to left.</summary>
     public bool IsMixed { get; private set; }
 
-    /// <summary>Whether tags make parts larger or smaller.</summary>
-    public bool HasSizes { get; private set; }
+    public ref readonly TextMark MarkOf(int glyph) => ref marked.Marks[glyphs[glyph].Character];
 
+    public bool IsBlank(int glyph) => LineBreaks.IsBlank(marked.Characters[glyphs[glyph].Character]);
+
+    /// <summary>The place of a character in the text with its tags.</summary>
+    public int SourceOf(int character) => character < marked.Length ? marked.Marks[character].Source : source!.Length;
+
+    public int SourceAfter(int glyph)
+    {
+        var character = glyphs[glyph].Character;
+        return SourceOf(character + (char.IsHighSurrogate(marked.Characters[character]) ? 2 : 1));
+    }
+
+    /// <summary>The size of the largest of these glyphs, as a multiple of the font size.</summary>
+    public float LargestSize(int first, int end)
+    {
+        if (!hasSizes || first == end)
+            return 1;
+        var size = 0f;
+        foreach (ref readonly var glyph in Glyphs[first..end])
+            size = Math.Max(size, glyph.Size);
+        return size;
+    }
+
+    /// <summary>Does nothing when it has just read the same.</summary>
     public void Read(string text, in TextSettings settings)
     {
+        if (source == text && this.settings.IsShapedLike(settings))
+            return;
+        (source, this.settings) = (text, settings);
         glyphs.Clear();
         words.Clear();
         marked.Read(text, settings.RichText);
         var characters = marked.Characters;
         WritingDirection.Mark(characters, marked.Marks);
-        (IsMixed, HasSizes) = (false, false);
+        (IsMixed, hasSizes) = (false, false);
         for (var start = 0; start < characters.Length;)
         {
             var end = start + 1;
             while (end < characters.Length && !LineBreaks.CanBreakBefore(characters, end))
                 end++;
-            AddWord(start, end, settings);
+            AddWord(start, end);
             start = end;
         }
         if (characters is [] or [.., '\n'])
-            words.Add(new(glyphs.Count, glyphs.Count, 0, 0, false));
+            words.Add(new(glyphs.Count, glyphs.Count, characters.Length, characters.Length, 0, 0, false));
     }
 
-    void AddWord(int start, int end, in TextSettings settings)
+    void AddWord(int start, int end)
     {
-        var first = glyphs.Count;
+        var (first, character, endCharacter) = (glyphs.Count, start, end);
         var endsLine = marked.Characters[end - 1] == '\n';
         if (endsLine)
             end--;
         while (start < end)
-            start = AddPiece(start, end, settings);
+            start = AddPiece(start, end);
 
         var (width, advance) = (0f, 0f);
         for (var i = first; i < glyphs.Count; i++)
         {
             advance += glyphs[i].Advance;
-            if (!LineBreaks.IsBlank(marked.Characters[glyphs[i].Character]))
+            if (!IsBlank(i))
                 width = advance;
         }
-        words.Add(new(first, glyphs.Count, width, advance, endsLine));
+        words.Add(new(first, glyphs.Count, character, endCharacter, width, advance, endsLine));
     }
 
     /// <summary>Adds the glyphs of as much text as has one font and one look; returns its end.</summary>
-    int AddPiece(int start, int end, in TextSettings settings)
+    int AddPiece(int start, int end)
     {
         var font = settings.Font ?? Font.Default;
         ref readonly var mark = ref marked.Marks[start];
@@ -75,7 +103,7 @@ sealed class ShapedText
             next = following;
 
         var size = mark.Size is { } absolute ? absolute / Math.Max(settings.FontSize, 1) : 1;
-        HasSizes |= mark.Size is not null;
+        hasSizes |= mark.Size is not null;
         IsMixed |= mark.Level > 0;
         var thicken = isBold && face == font.Normal;
         foreach (var glyph in face.Shape(marked.Characters[start..next], (mark.Level & 1) != 0, settings.TabularDigits))
@@ -93,7 +121,7 @@ sealed class ShapedText
         // Accents and invisible signs belong to the letter before them.
         if (before.Has(character.Value) || Rune.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format)
             return before;
-        return SystemFonts.Standard.With(character.Value) ?? own;
+        return SystemFonts.Current.With(character.Value) ?? own;
     }
 }
 
@@ -101,4 +129,4 @@ sealed class ShapedText
 readonly record struct PlacedGlyph(FontFace Face, ushort Id, int Character, float Size, float Advance, float OffsetX, float OffsetY, bool IsThickened, bool IsItalic);
 
 /// <summary>Glyphs that stay on one line if they can, with the blanks behind them. <see cref="Width"/> is without those blanks.</summary>
-readonly record struct Word(int First, int End, float Width, float Advance, bool EndsLine);
+readonly record struct Word(int First, int End, int Character, int EndCharacter, float Width, float Advance, bool EndsLine);

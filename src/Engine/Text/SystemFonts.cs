@@ -12,7 +12,7 @@ public sealed class SystemFonts(params IReadOnlyList<string> folders)
     readonly HashSet<int> missing = [];
     Queue<string>? unopened;
 
-    public static SystemFonts Standard { get; } = new(StandardFolders());
+    public static SystemFonts Current { get; set; } = new(StandardFolders());
 
     /// <summary>The first font that has the character; null, and one line in the log, when there is none.</summary>
     internal FontFace? With(int character)

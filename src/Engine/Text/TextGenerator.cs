@@ -1,313 +1,235 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>
-/// Lays a text out and makes the quads of its letters. Keep one for each text: asked for the same again, it does nothing,
+/// Lays a text out and makes the quads of its letters. Keep one for each text: asked for the same again it does nothing,
 /// and asked for another width or size it only breaks the lines anew.
 /// </summary>
 public sealed class TextGenerator
 {
-    // Keeps a text that was measured from breaking in a rectangle of just that width.
-    const float Tolerance = 0.001f;
-
     // Height of capitals in the game's typeface, in em: gradients reach from the baseline to it.
     const float CapitalHeight = 0.71f;
 
     readonly ShapedText shaped = new();
-    readonly List<TextLine> lines = [];
+    readonly TextLines lines;
     GlyphVertex[] vertices = new GlyphVertex[64];
     int vertexCount;
     int[] order = [];
-
-    string? shapedText;
-    TextSettings shapedSettings;
     string? text;
     TextSettings settings;
-    int atlasGeneration = -1;
+
+    public TextGenerator() => lines = new(shaped);
 
     /// <summary>The letters' quads, four vertices each, blanks left out. Effects may change them in place.</summary>
     public Span<GlyphVertex> Vertices => vertices.AsSpan(0, vertexCount);
 
     /// <summary>The visible lines from top to bottom.</summary>
-    public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
+    public ReadOnlySpan<TextLine> Lines => lines.All;
 
     /// <summary>The font size that was used, in units; another than asked for with best fit.</summary>
     public float FontSize { get; private set; }
 
-    /// <summary>Grows whenever the vertices were made anew.</summary>
-    public int Version { get; private set; }
+    float Em => FontSize * settings.ScaleFactor;
 
-    /// <summary>Lays the text out; returns whether anything changed.</summary>
+    /// <summary>Lays the text out; returns whether anything had to be done.</summary>
     public bool Generate(string text, in TextSettings settings)
     {
-        if (this.text == text && this.settings == settings && atlasGeneration == GlyphAtlas.Shared.Generation)
+        if (this.text == text && this.settings == settings)
             return false;
         (this.text, this.settings) = (text, settings);
-        atlasGeneration = GlyphAtlas.Shared.Generation;
-        Shape(text, settings);
+        shaped.Read(text, settings);
         FontSize = settings.BestFit ? BestSize() : settings.FontSize;
-        BreakLines(WrapWidth(FontSize));
+        Break(FontSize);
         PlaceLines();
         PlaceLetters();
-        Version++;
         return true;
     }
 
     /// <summary>Width in pixels of the text's longest line when nothing wraps it.</summary>
     public float PreferredWidth(string text, in TextSettings settings)
     {
-        Measure(text, settings, float.PositiveInfinity);
-        return LongestLine() * settings.FontSize * settings.ScaleFactor;
+        Measure(text, settings with { HorizontalOverflow = HorizontalOverflow.Overflow });
+        return lines.Longest * settings.FontSize * settings.ScaleFactor;
     }
 
     /// <summary>Height in pixels of the text when it is wrapped at the width of the settings' extents.</summary>
     public float PreferredHeight(string text, in TextSettings settings)
     {
-        var width = settings.HorizontalOverflow == HorizontalOverflow.Wrap ? settings.Extents.X / settings.FontSize : float.PositiveInfinity;
-        Measure(text, settings, width);
-        return Height(settings) * settings.FontSize * settings.ScaleFactor;
+        Measure(text, settings);
+        return lines.Height(settings.LineSpacing) * settings.FontSize * settings.ScaleFactor;
     }
 
-    void Measure(string text, in TextSettings settings, float width)
+    void Measure(string text, in TextSettings settings)
     {
-        // Line breaks are shared with the quads, which so have to be made anew when they are next asked for.
-        this.text = null;
-        Shape(text, settings);
-        BreakLines(width);
-    }
-
-    void Shape(string text, in TextSettings settings)
-    {
-        if (shapedText == text && shapedSettings.Font == settings.Font && shapedSettings.Style == settings.Style && shapedSettings.FontSize == settings.FontSize
-            && shapedSettings.RichText == settings.RichText && shapedSettings.TabularDigits == settings.TabularDigits)
-            return;
-        (shapedText, shapedSettings) = (text, settings);
         shaped.Read(text, settings);
+        this.settings = settings;
+        Break(settings.FontSize);
+        // The lines are no longer those of the quads, which so have to be made anew when they are next asked for.
+        this.text = null;
     }
 
-    // ---- sizes and lines, in em
+    bool Break(float size) =>
+        lines.Break(settings.HorizontalOverflow == HorizontalOverflow.Wrap ? settings.Extents.X / size : float.PositiveInfinity, settings.Font ?? Font.Default);
 
     float BestSize()
     {
-        var (low, high) = ((int)settings.MinSize, (int)settings.MaxSize);
+        var (low, high) = ((int)Math.Max(settings.MinSize, 1), (int)settings.MaxSize);
         while (low < high)
         {
             var size = (low + high + 1) / 2;
-            if (Fits(size))
+            if (Break(size) && lines.Longest <= settings.Extents.X / size + TextLines.Tolerance && FitsHeight(size))
                 low = size;
             else
                 high = size - 1;
         }
-        return Math.Max(low, 1);
+        return low;
     }
 
-    bool Fits(float size) =>
-        BreakLines(WrapWidth(size)) && LongestLine() * size <= settings.Extents.X + Tolerance * size && Height(settings) * size <= settings.Extents.Y + Tolerance * size;
+    bool FitsHeight(float size) => lines.Height(settings.LineSpacing) <= settings.Extents.Y / size + TextLines.Tolerance;
 
-    float WrapWidth(float size) => settings.HorizontalOverflow == HorizontalOverflow.Wrap ? settings.Extents.X / size : float.PositiveInfinity;
-
-    float LongestLine()
-    {
-        var longest = 0f;
-        foreach (ref readonly var line in Lines)
-            longest = Math.Max(longest, line.Width);
-        return longest;
-    }
-
-    float Height(in TextSettings settings)
-    {
-        var height = 0f;
-        for (var i = 0; i < lines.Count; i++)
-            height += lines[i].Height * (i == lines.Count - 1 ? 1 : settings.LineSpacing);
-        return height;
-    }
-
-    /// <summary>Fills the lines; false when a word had to be torn because no line can hold it.</summary>
-    bool BreakLines(float width)
-    {
-        lines.Clear();
-        width += Tolerance;
-        var allWhole = true;
-        var (start, shown, advance) = (0, 0f, 0f);
-        foreach (ref readonly var word in shaped.Words)
-        {
-            if (advance > 0 && advance + word.Width > width)
-            {
-                AddLine(start, word.First, shown);
-                (start, shown, advance) = (word.First, 0, 0);
-            }
-            if (word.Width > width)
-            {
-                allWhole = false;
-                (start, advance) = TearWord(word, width);
-                shown = advance - (word.Advance - word.Width);
-            }
-            else
-            {
-                shown = word.Width > 0 ? advance + word.Width : shown;
-                advance += word.Advance;
-            }
-            if (!word.EndsLine)
-                continue;
-            AddLine(start, word.End, shown);
-            (start, shown, advance) = (word.End, 0, 0);
-        }
-        if (shaped.Words is [.., { EndsLine: false }])
-            AddLine(start, shaped.Glyphs.Length, shown);
-        return allWhole;
-    }
-
-    /// <summary>Ends a line wherever the next letter is too much; returns where the last piece begins and how wide it is.</summary>
-    (int Start, float Advance) TearWord(in Word word, float width)
-    {
-        var glyphs = shaped.Glyphs;
-        var (start, advance) = (word.First, 0f);
-        for (var i = word.First; i < word.End; i++)
-        {
-            var beginsLetter = i > start && glyphs[i].Character != glyphs[i - 1].Character;
-            if (beginsLetter && advance + glyphs[i].Advance > width && !LineBreaks.IsBlank(shaped.Characters[glyphs[i].Character]))
-            {
-                AddLine(start, i, advance);
-                (start, advance) = (i, 0);
-            }
-            advance += glyphs[i].Advance;
-        }
-        return (start, advance);
-    }
-
-    void AddLine(int first, int end, float width)
-    {
-        var size = 1f;
-        if (shaped.HasSizes && end > first)
-        {
-            size = 0;
-            foreach (ref readonly var glyph in shaped.Glyphs[first..end])
-                size = Math.Max(size, glyph.Size);
-        }
-        var face = (shapedSettings.Font ?? Font.Default).Normal;
-        lines.Add(new() { First = first, End = end, Width = width, Height = size * (face.Ascent + face.Descent), Baseline = size * face.Ascent });
-    }
-
-    // ---- places, in pixels
-
-    /// <summary>Turns the lines' em into pixels from the pivot and drops those that find no room.</summary>
+    /// <summary>Drops lines that find no room and turns the others' em into pixels from the pivot.</summary>
     void PlaceLines()
     {
-        var em = FontSize * settings.ScaleFactor;
-        var extents = settings.Extents * settings.ScaleFactor;
-        if (settings.VerticalOverflow == VerticalOverflow.Truncate)
-            while (lines.Count > 1 && Height(settings) * em > extents.Y + Tolerance * em)
-                lines.RemoveAt(lines.Count - 1);
+        while (settings.VerticalOverflow == VerticalOverflow.Truncate && Lines.Length > 1 && !FitsHeight(FontSize))
+            lines.DropLast();
 
+        var extents = settings.Extents * settings.ScaleFactor;
         var (column, row) = ((int)settings.Anchor % 3, (int)settings.Anchor / 3);
-        var top = (1 - settings.Pivot.Y) * extents.Y - (extents.Y - Height(settings) * em) * row / 2;
-        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
+        var top = (1 - settings.Pivot.Y) * extents.Y - (extents.Y - lines.Height(settings.LineSpacing) * Em) * row / 2;
+        foreach (ref var line in lines.All)
         {
-            var height = line.Height * em;
-            line.Width *= em;
+            line.Width *= Em;
+            line.Height *= Em;
             line.Left = -settings.Pivot.X * extents.X + (extents.X - line.Width) * column / 2;
             line.Top = top;
-            line.Baseline = MathF.Round(top - line.Baseline * em);
-            line.Height = height;
-            top -= height * settings.LineSpacing;
+            line.Baseline = MathF.Round(top - line.Baseline * Em);
+            top -= line.Height * settings.LineSpacing;
         }
     }
+
+    // ---- letters
 
     void PlaceLetters()
     {
         vertexCount = 0;
-        var em = FontSize * settings.ScaleFactor;
-        var glyphs = shaped.Glyphs;
         foreach (ref readonly var line in Lines)
-        {
-            var pen = line.Left;
-            if (shaped.IsMixed)
-                foreach (var glyph in VisualOrder(line))
-                    PlaceLetter(glyphs[glyph], line.Baseline, em, ref pen);
-            else
-                foreach (ref readonly var glyph in glyphs[line.First..line.End])
-                    PlaceLetter(glyph, line.Baseline, em, ref pen);
-        }
+            foreach (var i in VisualOrder(line, out var pen))
+            {
+                ref readonly var glyph = ref shaped.Glyphs[i];
+                PlaceLetter(glyph, pen, line.Baseline);
+                pen += glyph.Advance * Em;
+            }
     }
 
-    /// <summary>The line's glyphs from left to right, without the blanks at its end.</summary>
-    ReadOnlySpan<int> VisualOrder(in TextLine line)
+    /// <summary>The line's glyphs from left to right, and where the first one begins.</summary>
+    ReadOnlySpan<int> VisualOrder(in TextLine line, out float pen)
     {
-        var (first, end) = (line.First, line.End);
-        while (end > first && LineBreaks.IsBlank(shaped.Characters[shaped.Glyphs[end - 1].Character]))
-            end--;
-        if (order.Length < end - first)
-            order = new int[(end - first) * 2];
-        var visual = order.AsSpan(0, end - first);
+        if (order.Length < line.End - line.First)
+            order = new int[(line.End - line.First) * 2];
+        var visual = order.AsSpan(0, line.End - line.First);
         for (var i = 0; i < visual.Length; i++)
-            visual[i] = first + i;
+            visual[i] = line.First + i;
+        pen = line.Left;
+        if (!shaped.IsMixed)
+            return visual;
+
         for (var level = 2; level > 0; level--)
-            for (var i = 0; i < visual.Length;)
+            for (var i = 0; i < visual.Length; i++)
             {
                 var start = i;
-                while (i < visual.Length && shaped.Marks[shaped.Glyphs[first + i].Character].Level >= level)
+                while (i < visual.Length && shaped.MarkOf(line.First + i).Level >= level)
                     i++;
                 visual[start..i].Reverse();
-                i = Math.Max(i, start + 1);
             }
+        // Blanks at the end of a line that runs to the left hang out on its left side.
+        for (var i = 0; i < visual.Length && visual[i] == line.End - 1 - i && shaped.IsBlank(visual[i]); i++)
+            pen -= shaped.Glyphs[visual[i]].Advance * Em;
         return visual;
     }
 
-    void PlaceLetter(in PlacedGlyph glyph, float baseline, float em, ref float pen)
+    void PlaceLetter(in PlacedGlyph glyph, float pen, float baseline)
     {
-        var atlas = GlyphAtlas.Shared;
-        var size = glyph.Size * em;
-        var width = glyph.Advance * em;
+        var size = glyph.Size * Em;
         ref readonly var mark = ref shaped.Marks[glyph.Character];
         var color = mark.Color is { } tagged ? tagged.WithAlpha(tagged.A * settings.Color.A) : settings.Color;
 
         // Small letters may stand on quarters of a pixel, so that their distances stay even; large ones need no such care.
         var step = size < 20 ? 1 : size < 40 ? 2 : 4;
-        var quarters = (int)MathF.Round((pen + glyph.OffsetX * em) * 4 / step) * step;
-        var place = new Vector2(quarters >> 2, baseline + MathF.Round(glyph.OffsetY * em));
-        AddQuad(atlas.Find(glyph, size, quarters & 3), place, baseline, size, color);
+        var quarters = (int)MathF.Round((pen + glyph.OffsetX * Em) * 4 / step) * step;
+        AddQuad(GlyphAtlas.Find(glyph, size, quarters & 3), new(quarters >> 2, baseline + MathF.Round(glyph.OffsetY * Em)), baseline, size, color);
         if (mark.IsStruck)
-            AddQuad(atlas.FindStrike(glyph.Advance / glyph.Size, size), new(MathF.Round(pen), baseline), baseline, size, color);
-        pen += width;
+            AddQuad(GlyphAtlas.FindStrike(glyph.Advance / glyph.Size, size), new(MathF.Round(pen), baseline), baseline, size, color);
     }
 
-    void AddQuad(int cell, Vector2 place, float baseline, float size, Color color)
+    void AddQuad(GlyphCell cell, Vector2 pen, float baseline, float size, Color color)
     {
-        ref readonly var picture = ref GlyphAtlas.Shared[cell];
-        if (picture.Size == default)
+        if (cell.Page is null)
             return;
         if (vertices.Length < vertexCount + 4)
             Array.Resize(ref vertices, vertices.Length * 2);
 
-        var zoom = size > GlyphAtlas.LargestSize ? size / GlyphAtlas.LargestSize : 1;
-        var min = place + picture.Corner * zoom;
-        var max = min + new Vector2(picture.Size.X, -picture.Size.Y) * zoom;
-        var (upper, lower) = (color, color);
-        if (settings.TopColor != settings.BottomColor || settings.TopColor != Color.White)
-            (upper, lower) = (color * Shade(min.Y), color * Shade(max.Y));
-        var texel = picture.Texel;
+        var zoom = Math.Max(size / GlyphAtlas.LargestSize, 1);
+        var from = pen + cell.Corner * zoom;
+        var to = from + new Vector2(cell.Size.X, -cell.Size.Y) * zoom;
+        var (upper, lower) = (color * Shade(from.Y), color * Shade(to.Y));
+        var (texel, end) = (cell.Texel, cell.Texel + cell.Size);
         var quad = vertices.AsSpan(vertexCount, 4);
-        quad[0] = new() { Position = new(min, 0), Color = upper, Texel = texel, Cell = cell };
-        quad[1] = new() { Position = new(max.X, min.Y, 0), Color = upper, Texel = texel + new Vector2(picture.Size.X, 0), Cell = cell };
-        quad[2] = new() { Position = new(max, 0), Color = lower, Texel = texel + picture.Size, Cell = cell };
-        quad[3] = new() { Position = new(min.X, max.Y, 0), Color = lower, Texel = texel + new Vector2(0, picture.Size.Y), Cell = cell };
+        quad[0] = new() { Position = new(from, 0), Color = upper, Texel = texel, Cell = cell };
+        quad[1] = new() { Position = new(to.X, from.Y, 0), Color = upper, Texel = new(end.X, texel.Y), Cell = cell };
+        quad[2] = new() { Position = new(to, 0), Color = lower, Texel = end, Cell = cell };
+        quad[3] = new() { Position = new(from.X, to.Y, 0), Color = lower, Texel = new(texel.X, end.Y), Cell = cell };
         vertexCount += 4;
 
         Color Shade(float y) => Color.Lerp(settings.BottomColor, settings.TopColor, (y - baseline) / (size * CapitalHeight));
     }
-}
 
-/// <summary>A line of a text: its place in pixels from the text's pivot, y up.</summary>
-public struct TextLine
-{
-    public float Left;
-    public float Top;
-    public float Width;
-    public float Height;
-    public float Baseline;
+    // ---- carets
 
-    internal int First;
-    internal int End;
+    /// <summary>The caret before a character of the text as it was given, in pixels from the pivot; its width is 0.</summary>
+    public Rect CaretAt(int index)
+    {
+        var at = Lines.Length - 1;
+        while (at > 0 && shaped.SourceOf(Lines[at].Character) > index)
+            at--;
+        ref readonly var line = ref Lines[at];
+        var (x, nearest) = (line.Left, -1);
+        foreach (var i in VisualOrder(line, out var pen))
+        {
+            var source = shaped.MarkOf(i).Source;
+            var (before, after) = EdgesOf(i, ref pen);
+            if (source == index)
+                return new(before, line.Top - line.Height, 0, line.Height);
+            if (source < index && source > nearest)
+                (x, nearest) = (after, source);
+        }
+        return new(x, line.Top - line.Height, 0, line.Height);
+    }
+
+    /// <summary>The place in the text as it was given that is nearest to the point, in pixels from the pivot.</summary>
+    public int IndexAt(Vector2 point)
+    {
+        var at = 0;
+        while (at < Lines.Length - 1 && point.Y < Lines[at].Top - Lines[at].Height)
+            at++;
+        ref readonly var line = ref Lines[at];
+        var (index, distance) = (shaped.SourceOf(line.Character), float.PositiveInfinity);
+        foreach (var i in VisualOrder(line, out var pen))
+        {
+            var (before, after) = EdgesOf(i, ref pen);
+            if (Math.Abs(point.X - before) < distance)
+                (index, distance) = (shaped.MarkOf(i).Source, Math.Abs(point.X - before));
+            if (Math.Abs(point.X - after) < distance)
+                (index, distance) = (shaped.SourceAfter(i), Math.Abs(point.X - after));
+        }
+        return index;
+    }
+
+    /// <summary>Where a glyph begins and ends in the direction in which it is read.</summary>
+    (float Before, float After) EdgesOf(int glyph, ref float pen)
+    {
+        var left = pen;
+        pen += shaped.Glyphs[glyph].Advance * Em;
+        return (shaped.MarkOf(glyph).Level & 1) == 0 ? (left, pen) : (pen, left);
+    }
 }

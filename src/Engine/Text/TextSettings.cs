@@ -49,4 +49,8 @@ public record struct TextSettings()
 
     /// <summary>Pixels of the window to a unit. Letters are sharp when drawn at just this scale.</summary>
     public float ScaleFactor = 1;
+
+    /// <summary>Whether a text gets the same glyphs, if perhaps in another place.</summary>
+    internal readonly bool IsShapedLike(in TextSettings other) =>
+        Font == other.Font && FontSize == other.FontSize && Style == other.Style && RichText == other.RichText && TabularDigits == other.TabularDigits;
 }

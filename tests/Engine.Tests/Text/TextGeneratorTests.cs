@@ -24,6 +24,19 @@ public class TextGeneratorTests
     }
 
     [Fact]
+    public void Japanese_signs_keep_to_their_side_of_a_line_break()
+    {
+        const string text = "猫猫猫猫。「犬」犬犬犬犬";
+        for (var width = 65; width < 240; width += 5)
+        {
+            generator.Generate(text, plain with { Extents = new(width, 400) });
+            for (var i = 1; i < text.Length; i++)
+                if (generator.CaretAt(i).Y < generator.CaretAt(i - 1).Y)
+                    Assert.True(text[i] is not ('。' or '」') && text[i - 1] != '「', $"{text[i - 1]}|{text[i]} at {width}");
+        }
+    }
+
+    [Fact]
     public void Fits_on_one_line_at_its_preferred_width()
     {
         foreach (var scale in new[] { 1, 1.3333f, 0.711f })
@@ -34,5 +47,135 @@ public class TextGeneratorTests
             Assert.Equal(1, generator.Lines.Length);
             Assert.Equal(24 * scale, generator.PreferredHeight("Two lamps and curtains", settings with { Extents = new(width, 0) }), 0.01f);
         }
+    }
+
+    [Fact]
+    public void Kerns()
+    {
+        float Width(string text) => generator.PreferredWidth(text, plain);
+        Assert.True(Width("AV") < Width("A") + Width("V"));
+        Assert.NotEqual(Width("111"), Width("888"));
+        Assert.Equal(generator.PreferredWidth("111", plain with { TabularDigits = true }), generator.PreferredWidth("888", plain with { TabularDigits = true }), 0.01f);
+    }
+
+    [Fact]
+    public void Best_fit_takes_the_largest_size_that_tears_no_word()
+    {
+        var button = plain with { BestFit = true, MinSize = 12, MaxSize = 58, Extents = new(200, 60) };
+        float SizeOf(string text)
+        {
+            generator.Generate(text, button);
+            return generator.FontSize;
+        }
+
+        Assert.Equal(50, SizeOf("Play"));
+        var size = SizeOf("Weiterspielen");
+        Assert.InRange(size, 20, 35);
+        Assert.True(generator.PreferredWidth("Weiterspielen", plain with { FontSize = size }) <= 200);
+        Assert.True(generator.PreferredWidth("Weiterspielen", plain with { FontSize = size + 1 }) > 200);
+        Assert.Equal(12, SizeOf(new string('m', 200)));
+    }
+
+    [Fact]
+    public void Lines_without_room_are_left_out_unless_they_may_overflow()
+    {
+        var low = plain with { Extents = new(300, 50) };
+        generator.Generate("one\ntwo\nthree", low);
+        Assert.Equal(2, generator.Lines.Length);
+        generator.Generate("one\ntwo\nthree", low with { VerticalOverflow = VerticalOverflow.Overflow });
+        Assert.Equal(3, generator.Lines.Length);
+    }
+
+    [Theory]
+    [InlineData(TextAnchor.UpperLeft, 0, 0)]
+    [InlineData(TextAnchor.MiddleCenter, 0.5f, 0.5f)]
+    [InlineData(TextAnchor.LowerRight, 1, 1)]
+    public void Anchors_the_text_in_its_rectangle(TextAnchor anchor, float across, float down)
+    {
+        generator.Generate("Home", plain with { Anchor = anchor, Pivot = new(0.5f, 0.5f) });
+        var line = generator.Lines[0];
+        Assert.Equal((300 - line.Width) * across - 150, line.Left, 0.01f);
+        Assert.Equal(100 - (200 - line.Height) * down, line.Top, 0.01f);
+    }
+
+    [Fact]
+    public void Tags_never_show_while_a_text_is_typed_from_either_end()
+    {
+        const string text = "Hi <b>you</b> <color=#FF0000AA>red</color> <i><size=30>big</size></i> 3<4 x>y";
+        // Signs of a tag that show up vanish again once it is complete. A single ">" at the start may be meant.
+        foreach (var fromEnd in new[] { false, true })
+        {
+            var letters = 0;
+            for (var typed = 0; typed <= text.Length; typed++)
+            {
+                var part = fromEnd ? text[^typed..] : text[..typed];
+                var shown = LettersOf(part);
+                Assert.True(shown >= letters - (fromEnd ? 1 : 0), $"{letters} letters, then {shown} in \"{part}\"");
+                letters = shown;
+            }
+            Assert.Equal("Hiyouredbig3<4x>y".Length, letters);
+        }
+    }
+
+    [Fact]
+    public void Tags_colour_and_size_the_letters()
+    {
+        generator.Generate("a<color=#FF0000>a</color><size=40>a</size>", plain with { Color = Color.White.WithAlpha(0.5f) });
+        var letters = generator.Vertices;
+        Assert.Equal([Color.White.WithAlpha(0.5f), new Color(1, 0, 0, 0.5f), Color.White.WithAlpha(0.5f)], new[] { letters[0].Color, letters[4].Color, letters[8].Color });
+        Assert.Equal(2, (letters[8].Position.Y - letters[11].Position.Y) / (letters[0].Position.Y - letters[3].Position.Y), 0.3f);
+    }
+
+    [Fact]
+    public void Hebrew_and_Arabic_run_to_the_left_unless_already_turned()
+    {
+        generator.Generate("שלום 25 home", plain);
+        Assert.True(generator.CaretAt(0).X > generator.CaretAt(3).X);
+        Assert.True(generator.CaretAt(5).X < generator.CaretAt(6).X);
+        Assert.True(generator.CaretAt(8).X < generator.CaretAt(5).X);
+
+        generator.Generate("ﻢﻜﺑ ﺎﺒﺣﺮﻣ", plain);
+        for (var i = 1; i < 9; i++)
+            Assert.True(generator.CaretAt(i).X > generator.CaretAt(i - 1).X);
+    }
+
+    [Theory]
+    [InlineData("The cat sat by the fire, dreaming of a new sofa")]
+    [InlineData("one\n\ntwo ")]
+    [InlineData("שלום שלום")]
+    public void Finds_the_caret_from_its_place(string text)
+    {
+        generator.Generate(text, plain with { Extents = new(150, 200) });
+        for (var i = 0; i <= text.Length; i++)
+        {
+            var caret = generator.CaretAt(i);
+            Assert.Equal(i, generator.IndexAt(caret.Center));
+        }
+    }
+
+    [Fact]
+    public void A_character_that_no_font_has_shows_as_a_box_and_is_reported_once()
+    {
+        var (fonts, reports) = (SystemFonts.Current, 0);
+        void Count(string message, string trace, LogSeverity severity) => reports++;
+        EngineLog.Written += Count;
+        SystemFonts.Current = new();
+        try
+        {
+            Assert.Equal(3, LettersOf("a猫b"));
+            Assert.Equal(4, LettersOf("a猫猫b"));
+            Assert.Equal(1, reports);
+        }
+        finally
+        {
+            EngineLog.Written -= Count;
+            SystemFonts.Current = fonts;
+        }
+    }
+
+    int LettersOf(string text)
+    {
+        generator.Generate(text, plain);
+        return generator.Vertices.Length / 4;
     }
 }
