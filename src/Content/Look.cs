@@ -14,7 +14,7 @@ static class Look
         if (args is not [var name, var file, ..])
             throw new ArgumentException("look needs a name and a file to draw to");
         var (width, height) = Size(args);
-        var pictures = Pictures.All
+        var pictures = Pictures.Source.LoadAll(typeof(Sprite), "").Cast<Sprite>()
             .Where(picture => FileSystemName.MatchesSimpleExpression(name, picture.Name, ignoreCase: false))
             .OrderBy(picture => picture.Name, StringComparer.Ordinal)
             .ToList();

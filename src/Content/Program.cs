@@ -1,8 +1,9 @@
 using Content;
+using Engine;
 
 var commands = new Dictionary<string, Action<string[]>>
 {
-    ["build"] = _ => PictureBuild.Run(),
+    ["build"] = _ => Build(),
     ["look"] = Look.Run,
 };
 
@@ -16,8 +17,17 @@ try
     command(args[1..]);
     return 0;
 }
-catch (Exception e) when (e is ArgumentException or FormatException or IOException)
+catch (Exception e)
 {
-    Console.Error.WriteLine($"{name}: {e.Message}");
+    foreach (var cause in e is AggregateException all ? all.Flatten().InnerExceptions : [e])
+        Console.Error.WriteLine($"{name}: {(cause is ArgumentException or FormatException or IOException or ContentException ? cause.Message : cause)}");
     return 1;
+}
+
+static void Build()
+{
+    var built = new BuiltFiles();
+    PictureBuild.Run(built);
+    CopiedFiles.Run(built);
+    built.RemoveOthers();
 }

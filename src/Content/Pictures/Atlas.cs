@@ -12,22 +12,19 @@ static class Atlas
     /// <summary>Larger ones, such as the walls of a room, have a page of their own, which is read only when they are shown.</summary>
     const int LargestShared = PageSide * PageSide / 4;
 
-    public static (List<Texture> Pages, List<Sprite> Sprites) Build(string name, IReadOnlyList<Drawing> drawings)
+    public static IEnumerable<Sprite> Build(string name, IReadOnlyList<Drawing> drawings)
     {
-        var pages = new List<Texture>();
-        var sprites = new List<Sprite>();
-        foreach (var placed in Place(drawings))
+        foreach (var (number, placed) in Place(drawings).Index())
         {
             var width = placed.Max(one => one.At.X + one.Drawing.Used.Width + Margin);
             var height = placed.Max(one => one.At.Y + one.Drawing.Used.Height + Margin);
             using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
             foreach (var (drawing, at) in placed)
                 drawing.DrawOn(surface.Canvas, at, Margin);
-            var page = new Texture($"{name} {pages.Count + 1}", surface.Snapshot());
-            pages.Add(page);
-            sprites.AddRange(placed.Select(one => one.Drawing.ToSprite(page, one.At)));
+            var page = new Texture($"{name} {number + 1}", surface.Snapshot());
+            foreach (var (drawing, at) in placed)
+                yield return drawing.ToSprite(page, at);
         }
-        return (pages, sprites);
     }
 
     /// <summary>Rows from the top down, the tallest first.</summary>

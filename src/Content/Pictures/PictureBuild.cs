@@ -1,63 +1,38 @@
-using System.Security.Cryptography;
-using System.Text;
 using Engine;
 
 namespace Content;
 
-/// <summary>Draws the pictures of each folder into one file, if anything that it depends on has changed.</summary>
+/// <summary>Draws the pictures of each folder into one bundle.</summary>
 static class PictureBuild
 {
-    /// <summary>Raise it when the same drawings would now give other files.</summary>
-    const int Version = 2;
+    /// <summary>Raise it when the same drawings would now give other pictures.</summary>
+    const int Version = 1;
 
-    static readonly string target = Path.Combine(Folders.Built, "pictures");
-
-    public static void Run()
+    public static void Run(BuiltFiles built)
     {
         var table = File.ReadAllLines(Path.Combine(Folders.Pictures, "facts.txt"));
         var folders = Directory.GetFiles(Folders.Pictures, "*.svg", SearchOption.AllDirectories)
             .Order(StringComparer.Ordinal)
-            .GroupBy(path => NameOf(Path.GetDirectoryName(path)!))
-            .ToList();
-        Parallel.ForEach(folders, folder => Build(folder.Key, [.. folder], table));
-        RemoveOthers([.. folders.Select(folder => FileOf(folder.Key))]);
+            .Select(path => (Path: path, Name: NameOf(path), Facts: PictureFacts.Of(NameOf(path), table)))
+            .GroupBy(source => NameOf(Path.GetDirectoryName(source.Path)!));
+        Parallel.ForEach(folders, folder => built.Add(
+            $"pictures/{folder.Key}{BundleFolder.Ending}",
+            $"{Version} {string.Join('\n', folder.Select(source => $"{source.Name} {source.Facts}"))}",
+            folder.Select(source => source.Path),
+            () => Draw(folder.Key, folder.AsParallel().AsOrdered().Select(source => new Drawing(source.Name, source.Path, source.Facts)))));
     }
 
     /// <summary>"ui/window" for the file ui/window.svg.</summary>
     static string NameOf(string path) => Path.ChangeExtension(Path.GetRelativePath(Folders.Pictures, path), null).Replace('\\', '/');
 
-    static string FileOf(string folder) => Path.Combine(target, folder + PictureFile.Ending);
-
-    static void Build(string folder, string[] paths, string[] table)
+    static byte[] Draw(string folder, IEnumerable<Drawing> sources)
     {
-        var sources = paths.Select(path => (Name: NameOf(path), Path: path, Facts: PictureFacts.Of(NameOf(path), table))).ToList();
-        var source = Hash(sources.Select(source => ($"{source.Name} {source.Facts}", source.Path)));
-        if (PictureFile.ReadSource(FileOf(folder)) == source)
-            return;
-        var drawings = sources.AsParallel().AsOrdered().Select(source => new Drawing(source.Name, source.Path, source.Facts)).ToList();
-        var (pages, sprites) = Atlas.Build(folder, drawings);
-        Directory.CreateDirectory(Path.GetDirectoryName(FileOf(folder))!);
-        PictureFile.Write(FileOf(folder), source, pages, sprites);
+        var drawings = sources.ToList();
+        var freezer = new Freezer();
+        foreach (var sprite in Atlas.Build(folder, drawings))
+            freezer.Add(sprite.Name, sprite);
+        var bundle = freezer.Write();
         drawings.ForEach(drawing => drawing.Dispose());
-        pages.ForEach(page => page.DestroyNow());
-        Console.WriteLine($"{folder}: {sprites.Count} pictures on {pages.Count} pages");
-    }
-
-    static string Hash(IEnumerable<(string Facts, string Path)> sources)
-    {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(BitConverter.GetBytes(Version));
-        foreach (var (facts, path) in sources)
-        {
-            hash.AppendData(Encoding.UTF8.GetBytes(facts));
-            hash.AppendData(File.ReadAllBytes(path));
-        }
-        return Convert.ToHexString(hash.GetHashAndReset());
-    }
-
-    static void RemoveOthers(HashSet<string> wanted)
-    {
-        foreach (var file in Directory.GetFiles(target, "*", SearchOption.AllDirectories).Where(file => !wanted.Contains(file)))
-            File.Delete(file);
+        return bundle;
     }
 }

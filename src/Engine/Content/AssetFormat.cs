@@ -1,4 +1,6 @@
+using System.IO.Compression;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -18,24 +20,56 @@ public abstract class AssetFormat
     internal abstract EngineObject Read(Thawer from);
 }
 
+/// <summary>Premultiplied pixels, deflated: faster to read than PNG, and smaller.</summary>
 sealed class TextureFormat : AssetFormat
 {
+    const int MaxSide = 8192;
+
     internal override void Write(Freezer to, EngineObject asset)
     {
         var texture = (Texture)asset;
-        using var data = texture.Image.Encode(SKEncodedImageFormat.Png, 100);
+        using var bitmap = new SKBitmap(Describe(texture.Width, texture.Height));
+        if (!texture.Image.ReadPixels(bitmap.Info, bitmap.GetPixels()))
+            throw new ContentException($"the pixels of {texture} can't be read");
+        var pixels = new MemoryStream();
+        using (var deflate = new DeflateStream(pixels, CompressionLevel.Optimal, leaveOpen: true))
+            deflate.Write(bitmap.GetPixelSpan());
         to.Out.Text(texture.Name);
-        to.Out.Count((int)data.Size);
-        to.Out.Bytes(data.AsSpan());
+        to.Out.Count(texture.Width);
+        to.Out.Count(texture.Height);
+        to.Out.Count((int)pixels.Length);
+        to.Out.Bytes(pixels.GetBuffer().AsSpan(0, (int)pixels.Length));
     }
 
     internal override EngineObject Read(Thawer from)
     {
-        var name = from.In.Text();
-        using var data = SKData.CreateCopy(from.In.Take(from.In.Count()));
-        using var encoded = SKImage.FromEncodedData(data) ?? throw new ContentException($"the picture \"{name}\" can't be read");
-        return new Texture(name, encoded.ToRasterImage(ensurePixelData: true));
+        var (name, width, height) = (from.In.Text(), from.In.Count(), from.In.Count());
+        if (width is < 1 or > MaxSide || height is < 1 or > MaxSide)
+            throw new ContentException($"the picture \"{name}\" is {width} x {height} pixels large");
+        var pixels = from.In.TakeMemory(from.In.Count());
+        return new Texture(name, width, height, () => Inflate(name, pixels, Describe(width, height)));
     }
+
+    static SKImage Inflate(string name, ReadOnlyMemory<byte> pixels, SKImageInfo info)
+    {
+        var bitmap = new SKBitmap(info);
+        try
+        {
+            MemoryMarshal.TryGetArray(pixels, out var bytes);
+            using var inflate = new DeflateStream(new MemoryStream(bytes.Array!, bytes.Offset, bytes.Count), CompressionMode.Decompress);
+            inflate.ReadExactly(bitmap.GetPixelSpan());
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException)
+        {
+            EngineLog.Exception(exception, $"The picture \"{name}\" can't be read");
+            bitmap.Erase(SKColors.Magenta);
+        }
+        // An image of an immutable bitmap shares its pixels.
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    static SKImageInfo Describe(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 }
 
 sealed class SpriteFormat : AssetFormat

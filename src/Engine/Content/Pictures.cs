@@ -2,30 +2,30 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Every picture that was built into the content folder, by name: "ui/window".</summary>
+/// <summary>The pictures that ship with the game, by name: "ui/window".</summary>
 public static class Pictures
 {
-    static readonly Lazy<Dictionary<string, Sprite>> all = new(Open);
+    static readonly Dictionary<string, Sprite> known = [];
     static readonly Lazy<Sprite> missing = new(DrawMissing);
 
-    public static IReadOnlyCollection<Sprite> All => all.Value.Values;
-
-    public static bool TryGet(string name, out Sprite? sprite) => all.Value.TryGetValue(name, out sprite);
+    public static BundleFolder Source { get; } = new(Path.Combine(ContentFolder.Path, "pictures"));
 
     /// <summary>The picture of that name, or a loud pattern in its place.</summary>
     public static Sprite Get(string name)
     {
-        if (all.Value.TryGetValue(name, out var sprite))
+        if (known.TryGetValue(name, out var sprite))
             return sprite;
-        EngineLog.Error($"There is no picture \"{name}\" in {ContentFolder.Path}");
-        return all.Value[name] = missing.Value;
+        sprite = Source.Load(typeof(Sprite), name) as Sprite;
+        if (sprite is null)
+            EngineLog.Error($"There is no picture \"{name}\" in {ContentFolder.Path}");
+        return known[name] = sprite ?? missing.Value;
     }
 
-    static Dictionary<string, Sprite> Open()
+    /// <summary>Starts to read the pixels of all pictures of a folder, so that the first frame that shows them needn't wait.</summary>
+    public static void Prepare(string folder)
     {
-        var folder = Path.Combine(ContentFolder.Path, "pictures");
-        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + PictureFile.Ending, SearchOption.AllDirectories) : [];
-        return files.AsParallel().SelectMany(PictureFile.Read).ToDictionary(sprite => sprite.Name);
+        foreach (var sprite in Source.LoadAll(typeof(Sprite), folder).Cast<Sprite>())
+            sprite.Texture.Prepare();
     }
 
     static Sprite DrawMissing()

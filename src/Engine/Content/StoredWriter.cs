@@ -88,6 +88,13 @@ public sealed class StoredReader(ReadOnlyMemory<byte> memory)
         return memory.Span.Slice(Position - count, count);
     }
 
+    /// <summary>The same, for those who look at the bytes later.</summary>
+    public ReadOnlyMemory<byte> TakeMemory(int count)
+    {
+        Take(count);
+        return memory.Slice(Position - count, count);
+    }
+
     public string Text() => Encoding.UTF8.GetString(Take(Count()));
 
     public static ContentException Damaged() => new("the content is damaged: it ends too early or holds impossible numbers");

@@ -105,6 +105,8 @@ public class FreezingTests
 
         Assert.Same(builtIn.Find(typeof(Sprite), "ui/button"), read.BuiltIn);
         Assert.Equal((8, new Rect(1, 1, 4, 4), new Vector4(1, 2, 1, 2)), (read.Picture!.Texture.Width, read.Picture.Region, read.Picture.Border));
+        using (var pixels = read.Picture.Texture.Image.PeekPixels())
+            Assert.Equal(SKColors.Red, pixels.GetPixelColor(7, 7));
 
         bundle.Unload(withObjects: true);
         Assert.True(read.Furniture == null);
