@@ -28,6 +28,9 @@ public sealed class Bundle : EngineObject, IContentSource
         }
     }
 
+    // Scenes are read on another thread, and bundles refer to each other.
+    static readonly Lock reading = new();
+
     readonly ReadOnlyMemory<byte> content;
     readonly (string Name, (string Name, string Type)[] Fields)[] types;
     readonly (string Type, string Name)[] links;
@@ -117,6 +120,12 @@ public sealed class Bundle : EngineObject, IContentSource
     }
 
     internal EngineObject? Thaw(Root root)
+    {
+        lock (reading)
+            return ThawAlone(root);
+    }
+
+    EngineObject? ThawAlone(Root root)
     {
         // Destroyed by its user: the next one gets a new object.
         if (root.Asset is { IsDestroyed: true })

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Engine;
@@ -5,7 +6,7 @@ namespace Engine;
 /// <summary>The pictures that ship with the game, by name: "ui/window".</summary>
 public static class Pictures
 {
-    static readonly Dictionary<string, Sprite> known = [];
+    static readonly ConcurrentDictionary<string, Sprite> known = [];
     static readonly Lazy<Sprite> missing = new(DrawMissing);
 
     public static BundleFolder Source { get; } = new(Path.Combine(ContentFolder.Path, "pictures"));
