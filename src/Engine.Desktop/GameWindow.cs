@@ -1,0 +1,201 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine.Desktop;
+
+/// <summary>The window that a world runs in.</summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    const int Width = 1280, Height = 720;
+    const float Narrowest = 4 / 3f, Widest = 21 / 9f;
+    const float LongestFrame = 0.25f;
+    const int PausedMilliseconds = 100;
+
+    readonly Screen screen;
+    readonly EventReader events;
+    readonly FrameLimiter limiter = new();
+
+    // The part of the window that is drawn on, in its pixels from the upper left: all of it unless it is narrower or wider than a picture may be.
+    SKRectI shown;
+    float pixelsPerPoint;
+
+    public GameWindow(string title)
+    {
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NotSupportedException($"There is no display: {SDL_GetError()}");
+        screen = OpenScreen(title);
+        events = new(this);
+        Device = new DesktopDevice(this);
+        FitToDisplay();
+        Resize();
+    }
+
+    public IDevice Device { get; }
+
+    internal SDL_Window* Handle { get; private set; }
+
+    /// <summary>Width and height in the units of the system, which may be larger than pixels.</summary>
+    internal Vector2 Size { get; private set; }
+
+    bool IsFullScreen => (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+
+    /// <summary>Runs the world until the player closes the window or the game asks to end; or until that snapshot is taken.</summary>
+    public void Run(World world, Snapshot? snapshot = null)
+    {
+        world.TakeThread();
+        Resize(world);
+        while (!world.IsQuitting)
+        {
+            ReadEvents(world);
+            var seconds = (float)Math.Min(limiter.Wait(FramesPerSecond()), LongestFrame);
+            if (world.IsPaused)
+            {
+                SDL_WaitEventTimeout(null, PausedMilliseconds);
+                continue;
+            }
+            world.Step(seconds);
+            Draw(world);
+            if (world.Time.RealNow >= snapshot?.After)
+            {
+                Save(snapshot.File);
+                world.RequestQuit();
+            }
+            screen.Present();
+        }
+        world.Quit();
+    }
+
+    void Save(string file)
+    {
+        using var image = screen.Surface.Snapshot(shown);
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var output = File.Create(file);
+        png.SaveTo(output);
+    }
+
+    void Draw(World world)
+    {
+        var canvas = screen.Surface.Canvas;
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.ClipRect(shown);
+        canvas.Translate(shown.Left, shown.Top);
+        world.Draw(canvas);
+        canvas.Restore();
+    }
+
+    // ---- the window
+
+    Screen OpenScreen(string title)
+    {
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        GlScreen.Announce();
+        Handle = SDL_CreateWindow(title, Width, Height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (Handle != null)
+            try
+            {
+                return new GlScreen(Handle);
+            }
+            catch (NotSupportedException exception)
+            {
+                EngineLog.Warning($"Drawing without the graphics card: {exception.Message}");
+                SDL_DestroyWindow(Handle);
+            }
+        Handle = SDL_CreateWindow(title, Width, Height, flags);
+        return Handle != null ? new PlainScreen(Handle) : throw new NotSupportedException($"No window can be opened: {SDL_GetError()}");
+    }
+
+    /// <summary>Where the system measures in pixels although they are small, the window grows with its scale.</summary>
+    void FitToDisplay()
+    {
+        SDL_SetWindowAspectRatio(Handle, Narrowest, Widest);
+        SDL_SetWindowMinimumSize(Handle, Width / 4, Height / 4);
+        var scale = SDL_GetWindowDisplayScale(Handle) / Math.Max(SDL_GetWindowPixelDensity(Handle), 1);
+        SDL_Rect free;
+        if (scale <= 1 || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &free))
+            return;
+        scale = Math.Min(scale, Math.Min(free.w / (float)Width, free.h / (float)Height));
+        SDL_SetWindowSize(Handle, (int)(Width * scale), (int)(Height * scale));
+        SDL_SetWindowPosition(Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+    }
+
+    void Resize()
+    {
+        int width, height, pixelWidth, pixelHeight;
+        SDL_GetWindowSize(Handle, &width, &height);
+        SDL_GetWindowSizeInPixels(Handle, &pixelWidth, &pixelHeight);
+        Size = new(width, height);
+        pixelsPerPoint = pixelWidth / (float)Math.Max(width, 1);
+        var aspect = Math.Clamp(pixelWidth / (float)pixelHeight, Narrowest, Widest);
+        var (shownWidth, shownHeight) = (Math.Min(pixelWidth, (int)MathF.Round(pixelHeight * aspect)), Math.Min(pixelHeight, (int)MathF.Round(pixelWidth / aspect)));
+        shown = SKRectI.Create((pixelWidth - shownWidth) / 2, (pixelHeight - shownHeight) / 2, shownWidth, shownHeight);
+        screen.Resize(pixelWidth, pixelHeight);
+    }
+
+    void Resize(World world)
+    {
+        Resize();
+        world.Resize(shown.Width, shown.Height);
+    }
+
+    float FramesPerSecond()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
+        return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+    }
+
+    /// <summary>From a place in the window to pixels from the lower left corner of the picture.</summary>
+    internal Vector2 ToPixels(float x, float y) =>
+        new(x * pixelsPerPoint - shown.Left, shown.Bottom - y * pixelsPerPoint);
+
+    internal Vector2 ToWindow(Vector2 pixel) =>
+        new Vector2(pixel.X + shown.Left, shown.Bottom - pixel.Y) / pixelsPerPoint;
+
+    // ---- events
+
+    void ReadEvents(World world)
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+            if (!IsForWindow(happened, world))
+                events.Read(happened, world.Input);
+    }
+
+    bool IsForWindow(in SDL_Event happened, World world)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                world.RequestQuit();
+                return true;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                Resize(world);
+                return true;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                world.SetFocus(happened.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+                return true;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                world.SetPaused(happened.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+                return true;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(happened.key):
+                SDL_SetWindowFullscreen(Handle, !IsFullScreen);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    static bool IsFullScreenKey(in SDL_KeyboardEvent pressed) =>
+        !pressed.repeat && (pressed.key == SDL_Keycode.SDLK_F11
+            || pressed.key == SDL_Keycode.SDLK_RETURN && (pressed.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        SDL_DestroyWindow(Handle);
+        SDL_Quit();
+    }
+}

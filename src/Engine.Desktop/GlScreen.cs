@@ -1,0 +1,70 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws with the graphics card, through OpenGL.</summary>
+sealed unsafe class GlScreen : Screen
+{
+    const uint Rgba8 = 0x8058;
+    const int StencilBits = 8;
+    const long TextureMemory = 512 << 20;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    readonly GRGlInterface functions;
+    readonly GRContext skia;
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+
+    public GlScreen(SDL_Window* window)
+    {
+        this.window = window;
+        context = SDL_GL_CreateContext(window);
+        if (context == null)
+            throw new NotSupportedException(SDL_GetError());
+        // The loader asks for EGL functions too and calls what it gets; some drivers hand out ones that crash.
+        functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name))
+            ?? throw new NotSupportedException("OpenGL lacks functions that are needed");
+        skia = GRContext.CreateGl(functions) ?? throw new NotSupportedException("OpenGL can't be drawn with");
+        skia.SetResourceCacheLimit(TextureMemory);
+        SDL_GL_SetSwapInterval(1);
+    }
+
+    /// <summary>To be called before the window is made.</summary>
+    public static void Announce()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 2);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+    }
+
+    public override SKSurface Surface => surface!;
+
+    public override void Resize(int width, int height)
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        target = new(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new NotSupportedException($"There is no surface of {width} x {height} pixels");
+    }
+
+    public override void Present()
+    {
+        skia.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public override void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        skia.Dispose();
+        functions.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+}

@@ -1,0 +1,34 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Desktop;
+
+/// <summary>Opens the window, runs a world in it and sees to a decent end, whatever happens.</summary>
+public static class Launcher
+{
+    /// <summary>The title also names the folder of saved data.</summary>
+    public static int Run(string title, Func<IDevice, Storage, World> begin, Snapshot? snapshot = null)
+    {
+        var storage = Storage.ForApplication(title);
+        using var log = new LogFile(storage.Folder);
+        AppDomain.CurrentDomain.UnhandledException += (_, failed) => Report(title, log, (Exception)failed.ExceptionObject);
+        try
+        {
+            using var window = new GameWindow(title);
+            window.Run(begin(window.Device, storage), snapshot);
+            return 0;
+        }
+        catch (Exception exception)
+        {
+            Report(title, log, exception);
+            return 1;
+        }
+    }
+
+    static unsafe void Report(string title, LogFile log, Exception exception)
+    {
+        EngineLog.Exception(exception, $"{title} ends");
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title,
+            $"{title} has to close, and is sorry about it.\n\n{exception.Message}\n\nMore is written in {log.Path}", null);
+    }
+}
