@@ -12,6 +12,7 @@ public abstract class AssetFormat
     {
         [typeof(Texture)] = new TextureFormat(),
         [typeof(Sprite)] = new SpriteFormat(),
+        [typeof(SoundClip)] = new SoundClipFormat(),
     };
 
     internal static AssetFormat? Of(Type type) => known.GetValueOrDefault(type);
@@ -101,5 +102,23 @@ sealed class SpriteFormat : AssetFormat
             Border = from.In.Raw<Vector4>(),
             Outline = (Vector2[][])ValueFormat.Of(typeof(Vector2[][])).ReadBoxed(from)!,
         };
+    }
+}
+
+sealed class SoundClipFormat : AssetFormat
+{
+    internal override void Write(Freezer to, EngineObject asset)
+    {
+        var clip = (SoundClip)asset;
+        to.Out.Text(clip.Name);
+        to.Out.Raw(clip.IsStreamed);
+        to.Out.Count(clip.Encoded.Length);
+        to.Out.Bytes(clip.Encoded);
+    }
+
+    internal override EngineObject Read(Thawer from)
+    {
+        var (name, isStreamed) = (from.In.Text(), from.In.Raw<bool>());
+        return new SoundClip(name, from.In.Take(from.In.Count()).ToArray(), isStreamed);
     }
 }

@@ -40,6 +40,7 @@ public sealed partial class World
     public Time Time { get; }
     public Input Input { get; } = new();
     public RandomSource Random { get; }
+    public Mixer Mixer { get; } = new();
     public Routines Routines { get; }
     public Tweens Tweens { get; }
     internal Callbacks Callbacks { get; }
@@ -62,6 +63,7 @@ public sealed partial class World
         Input.Advance();
         scheduler.Run();
         Catalogue.Advance();
+        Mixer.Advance(seconds);
         Callbacks.Advance();
         Routines.Advance();
         Tweens.Advance();

@@ -1,0 +1,75 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Desktop;
+
+/// <summary>Plays a world's mixer on the machine's sound device. Without one the game stays silent and runs on.</summary>
+public sealed unsafe class SoundDevice : IDisposable
+{
+    readonly Mixer mixer;
+    readonly float[] samples = new float[2048];
+    readonly GCHandle self;
+    readonly SDL_AudioStream* stream;
+
+    public SoundDevice(Mixer mixer)
+    {
+        this.mixer = mixer;
+        self = GCHandle.Alloc(this);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            EngineLog.Warning($"no sound: {SDL_GetError()}");
+            return;
+        }
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
+        if (stream == null)
+        {
+            EngineLog.Warning($"no sound: {SDL_GetError()}");
+            return;
+        }
+        mixer.HasDevice = true;
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    public void SetPaused(bool paused)
+    {
+        if (stream == null)
+            return;
+        if (paused)
+            SDL_PauseAudioStreamDevice(stream);
+        else
+            SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    public void Dispose()
+    {
+        mixer.HasDevice = false;
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
+        self.Free();
+    }
+
+    // Called from the device's own thread: an error here must not leave it.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(IntPtr device, SDL_AudioStream* stream, int wanted, int total)
+    {
+        var self = (SoundDevice)GCHandle.FromIntPtr(device).Target!;
+        try
+        {
+            while (wanted > 0)
+            {
+                var part = self.samples.AsSpan(0, Math.Min(self.samples.Length, (wanted / sizeof(float) + 1) & ~1));
+                self.mixer.Mix(part);
+                fixed (float* data = part)
+                    SDL_PutAudioStreamData(stream, (IntPtr)data, part.Length * sizeof(float));
+                wanted -= part.Length * sizeof(float);
+            }
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, "sound");
+        }
+    }
+}

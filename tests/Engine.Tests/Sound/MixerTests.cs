@@ -1,0 +1,90 @@
+using Engine;
+
+namespace Tests;
+
+public class MixerTests
+{
+    readonly World world = new();
+
+    static SoundClip Tone(float seconds, int rate = Mixer.Rate)
+    {
+        var samples = new float[(int)(seconds * rate) * 2];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = 0.25f * MathF.Sin(MathF.Tau * 100 * (i / 2) / rate);
+        return new SoundClip("tone", samples, rate);
+    }
+
+    SoundSource Source(SoundClip clip) => world.Create("source").Add(new SoundSource { Clip = clip });
+
+    float[] Mix(float seconds)
+    {
+        var mixed = new float[(int)(seconds * Mixer.Rate) * 2];
+        for (var at = 0; at < mixed.Length; at += 960)
+            world.Mixer.Mix(mixed.AsSpan(at, Math.Min(960, mixed.Length - at)));
+        return mixed;
+    }
+
+    static float LargestJump(float[] stereo) =>
+        Enumerable.Range(1, stereo.Length / 2 - 1).Max(i => Math.Abs(stereo[i * 2] - stereo[i * 2 - 2]));
+
+    [Fact]
+    public void WithoutADeviceSoundsKeepTime()
+    {
+        var source = Source(Tone(0.5f));
+        source.Play();
+        world.Run(0.3f);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.3f, source.Time, 2);
+        source.Pause();
+        Assert.False(source.IsPlaying);
+        world.Run(1);
+        Assert.Equal(0.3f, source.Time, 2);
+        source.Resume();
+        world.Run(0.3f);
+        Assert.False(source.IsPlaying);
+
+        source.Loop = true;
+        source.Play();
+        world.Run(1.2f);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.2f, source.Time, 2);
+        source.SceneObject.Active = false;
+        Assert.False(source.IsPlaying);
+    }
+
+    // The tone has whole waves, so any gap or jump at the seam would show as a step between two samples.
+    [Theory]
+    [InlineData(Mixer.Rate)]
+    [InlineData(44100)]
+    public void LoopsWithoutAGap(int rate)
+    {
+        var source = Source(Tone(0.1f, rate));
+        source.Loop = true;
+        source.Play();
+        var mixed = Mix(0.55f);
+        Assert.InRange(LargestJump(mixed), 0.002f, 0.0045f);
+        Assert.InRange(mixed.AsSpan(mixed.Length - 2000).ToArray().Max(), 0.24f, 0.26f);
+    }
+
+    [Fact]
+    public void OneShotsOverlapAndStopsDontClick()
+    {
+        var source = Source(Tone(1));
+        source.PlayOneShot();
+        source.PlayOneShot();
+        Assert.False(source.IsPlaying);
+        Assert.InRange(Mix(0.1f).Max(), 0.49f, 0.51f);
+        source.Volume = 0.5f;
+        Mix(0.1f);
+        Assert.InRange(Mix(0.1f).Max(), 0.24f, 0.26f);
+
+        var other = Source(Tone(1));
+        other.Play();
+        Mix(0.0125f);
+        other.Stop();
+        Assert.InRange(LargestJump(Mix(0.1f)), 0, 0.02f);
+        for (var i = 0; i < 20; i++)
+            other.PlayOneShot();
+        Assert.InRange(Mix(0.2f).Max(), 0.5f, 1);
+    }
+}
