@@ -28,6 +28,9 @@ public sealed class DrawBatch
     // What is drawn now cuts what was drawn since BeginMasked.
     bool drawsShape;
 
+    /// <summary>Multiplied with all colours from now on; white for none.</summary>
+    public Color Tint { get; set; } = Color.White;
+
     /// <summary>The canvas itself, in units with y up, for what can't be made of triangles; all before it is drawn by then.</summary>
     public SKCanvas Canvas
     {
@@ -45,7 +48,7 @@ public sealed class DrawBatch
         var first = pointCount;
         corners[..4].CopyTo(points.AsSpan(first));
         texels[..4].CopyTo(this.texels.AsSpan(first));
-        colors.AsSpan(first, 4).Fill(color);
+        colors.AsSpan(first, 4).Fill(Tint == Color.White ? color : Tinted(color));
         var into = indices.AsSpan(indexCount, 6);
         into[0] = into[3] = (ushort)first;
         into[1] = (ushort)(first + 1);
@@ -62,19 +65,40 @@ public sealed class DrawBatch
         {
             Flush();
             (this.texture, this.material) = (texture, material);
-            DrawNow(points, texels, colors, indices);
+            var tinted = new uint[points.Length];
+            CopyColors(colors[..points.Length], tinted);
+            DrawNow(points, texels, tinted, indices);
             return;
         }
         Prepare(texture, material, points.Length, indices.Length);
         points.CopyTo(this.points.AsSpan(pointCount));
         texels[..points.Length].CopyTo(this.texels.AsSpan(pointCount));
-        colors[..points.Length].CopyTo(this.colors.AsSpan(pointCount));
+        CopyColors(colors[..points.Length], this.colors.AsSpan(pointCount));
         var into = this.indices.AsSpan(indexCount, indices.Length);
         for (var i = 0; i < into.Length; i++)
             into[i] = (ushort)(indices[i] + pointCount);
         pointCount += points.Length;
         indexCount += indices.Length;
     }
+
+    void CopyColors(ReadOnlySpan<uint> from, Span<uint> into)
+    {
+        if (Tint == Color.White)
+        {
+            from.CopyTo(into);
+            return;
+        }
+        // Neighbours mostly have the same colour.
+        var (last, tinted) = (0u, 0u);
+        for (var i = 0; i < from.Length; i++)
+        {
+            if (from[i] != last)
+                (last, tinted) = (from[i], Tinted(from[i]));
+            into[i] = tinted;
+        }
+    }
+
+    uint Tinted(uint color) => (Color.FromArgb(color) * Tint).Argb;
 
     // ---- clips and masks
 
@@ -126,7 +150,11 @@ public sealed class DrawBatch
 
     // ---- drawing
 
-    internal void Begin(SKCanvas onto) => canvas = onto;
+    internal void Begin(SKCanvas onto)
+    {
+        canvas = onto;
+        Tint = Color.White;
+    }
 
     internal void Flush()
     {

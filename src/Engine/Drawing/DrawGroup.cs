@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -17,8 +19,16 @@ public abstract class DrawGroup : Drawable
     /// <summary>Runs after the contents were drawn, also when one of them failed.</summary>
     protected internal virtual void End(DrawBatch batch) { }
 
+    /// <summary>While false, nothing of it is drawn.</summary>
+    internal virtual bool IsVisible => true;
+
+    /// <summary>Whether the pointer can meet what the group holds at a point of the world.</summary>
+    internal virtual bool LetsPointerIn(Vector2 point) => true;
+
     private protected sealed override void DrawNow(DrawBatch batch)
     {
+        if (!IsVisible)
+            return;
         Begin(batch);
         Contents.Draw(batch);
         End(batch);

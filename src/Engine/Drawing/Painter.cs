@@ -12,10 +12,29 @@ sealed class Painter(World world)
     readonly Camera plainCamera = new SceneObject("Camera").Add<Camera>();
     int orderVersion = -1;
 
+    /// <summary>All that is drawn, from back to front.</summary>
+    public DrawList Drawn
+    {
+        get
+        {
+            Update();
+            return outermost;
+        }
+    }
+
+    /// <summary>The first camera that draws.</summary>
+    public Camera MainCamera
+    {
+        get
+        {
+            Update();
+            return cameras is [var first, ..] ? first : plainCamera;
+        }
+    }
+
     public void Draw(SKCanvas canvas)
     {
-        if (orderVersion != world.OrderVersion)
-            Collect();
+        Update();
         batch.Begin(canvas);
         foreach (var camera in cameras)
             Draw(canvas, camera);
@@ -34,6 +53,12 @@ sealed class Painter(World world)
     }
 
     // ---- order
+
+    void Update()
+    {
+        if (orderVersion != world.OrderVersion)
+            Collect();
+    }
 
     void Collect()
     {

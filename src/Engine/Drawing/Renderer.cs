@@ -8,6 +8,7 @@ public abstract class Renderer : Drawable
     /// <summary>How it is drawn; null for the plain way.</summary>
     public Material? Material;
 
+    [Operation]
     public Color Color
     {
         get => color;

@@ -8,6 +8,9 @@ public sealed class Texture : EngineObject
     static readonly SKShader nothing = SKShader.CreateEmpty();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    /// <summary>A white area, for whoever only wants colour.</summary>
+    public static Texture White { get; } = MakeWhite();
+
     Lazy<Task<SKImage>> image;
     SKShader? shader;
 
@@ -47,6 +50,13 @@ public sealed class Texture : EngineObject
 
     /// <summary>Colours triangles with the picture; with nothing once it is destroyed.</summary>
     internal SKShader Shader => IsDestroyed ? nothing : shader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth);
+
+    static Texture MakeWhite()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(4, 4));
+        surface.Canvas.Clear(SKColors.White);
+        return new("White", surface.Snapshot());
+    }
 
     void ForgetShader()
     {

@@ -14,6 +14,10 @@ public abstract class Component : EngineObject
     [NotStored] public SceneObject SceneObject { get; internal set; } = null!;
 
     public Transform Transform => SceneObject.Transform;
+
+    /// <summary>The transform of an interface object.</summary>
+    public Rectangle Rectangle => SceneObject.Rectangle;
+
     public World World => SceneObject?.World ?? World.Current;
 
     /// <summary>A component is named by its object.</summary>

@@ -29,6 +29,10 @@ public sealed class SceneObject : EngineObject
     }
 
     [NotStored] public Transform Transform { get; }
+
+    /// <summary>The transform of an interface object.</summary>
+    public Rectangle Rectangle => Transform as Rectangle ?? throw new InvalidOperationException($"{this} is no interface object: it was made without a rectangle");
+
     [NotStored] public SceneObject? Parent { get; private set; }
 
     public Scene? Scene => scene;
@@ -175,7 +179,8 @@ public sealed class SceneObject : EngineObject
         return child;
     }
 
-    public SceneObject AddChild(string name) => AddChild(new SceneObject(name));
+    /// <summary>Adds a new object; one of the interface is given its rectangle.</summary>
+    public SceneObject AddChild(string name, Transform? transform = null) => AddChild(new SceneObject(name, transform));
 
     /// <summary>The first direct child of that name, inactive ones included; "a/b" goes down further.</summary>
     public SceneObject? Child(string path)
@@ -318,7 +323,10 @@ public sealed class SceneObject : EngineObject
     // The place is set before the copy enters the scene, so that its creation callbacks see it.
     void Place(SceneObject? parent, Vector3 position, Quaternion rotation)
     {
-        Transform.LocalPosition = parent?.Transform.PointToLocal(position) ?? position;
-        Transform.LocalRotation = parent is null ? rotation : Quaternion.Inverse(parent.Transform.Rotation) * rotation;
+        Parent = parent;
+        Transform.OnParentChanged();
+        Transform.Rotation = rotation;
+        Transform.Position = position;
+        Parent = null;
     }
 }

@@ -117,7 +117,7 @@ public class Transform : Component
             child.Transform.Invalidate();
     }
 
-    internal void OnParentChanged()
+    internal virtual void OnParentChanged()
     {
         isCurrent = true;
         Invalidate();

@@ -41,7 +41,7 @@ public sealed partial class World
     public Scene Kept { get; }
 
     /// <summary>A new object at the top of the active scene, at the origin.</summary>
-    public SceneObject Create(string name) => ActiveScene.Add(new SceneObject(name));
+    public SceneObject Create(string name, Transform? transform = null) => ActiveScene.Add(new SceneObject(name, transform));
 
     /// <summary>Moves a root object to those that survive scene changes.</summary>
     public void Keep(SceneObject root) => Kept.Add(root);

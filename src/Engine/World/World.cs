@@ -23,6 +23,7 @@ public sealed partial class World
         Routines = new Routines(this);
         Tweens = new Tweens(this);
         Callbacks = new Callbacks(this);
+        Interaction = new Interaction(this);
         Kept = new Scene(this, "Kept", -1) { IsLoaded = true };
         ActiveScene = new Scene(this, "Empty", -1) { IsLoaded = true };
         scenes.AddRange([Kept, ActiveScene]);
@@ -45,6 +46,14 @@ public sealed partial class World
     public Tweens Tweens { get; }
     internal Callbacks Callbacks { get; }
 
+    /// <summary>Who the pointer and the keys meet.</summary>
+    public Interaction Interaction { get; }
+
+    /// <summary>Sizes and places of the interface.</summary>
+    public Layouts Layouts { get; } = new();
+
+    public Colliders Colliders { get; } = new();
+
     /// <summary>Grows when something that is drawn came, went or changed places: the order has to be worked out anew.</summary>
     public int OrderVersion { get; private set; }
 
@@ -61,12 +70,14 @@ public sealed partial class World
         Current = this;
         Time.Advance(seconds);
         Input.Advance();
+        Interaction.Advance();
         scheduler.Run();
         Catalogue.Advance();
         Mixer.Advance(seconds);
         Callbacks.Advance();
         Routines.Advance();
         Tweens.Advance();
+        Layouts.Update();
         Routines.EndFrame();
         EndObjects();
         ChangeScenes();

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>An area of the world that the pointer meets on its object, and that can be asked for at a point.</summary>
+public abstract class Collider : Component
+{
+    /// <summary>Moves the area against the object's origin.</summary>
+    public Vector2 Offset;
+
+    /// <summary>The box around it, in the world; right also while inactive.</summary>
+    public abstract Bounds Bounds { get; }
+
+    /// <summary>Whether the area holds a point of the world; its depth doesn't matter.</summary>
+    public bool Contains(Vector2 point)
+    {
+        ref readonly var matrix = ref Transform.ToWorld;
+        var area = matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21;
+        if (area == 0)
+            return false;
+        var (x, y) = (point.X - matrix.M41, point.Y - matrix.M42);
+        var local = new Vector2(x * matrix.M22 - y * matrix.M21, y * matrix.M11 - x * matrix.M12) / area;
+        return ContainsLocal(local - Offset);
+    }
+
+    protected abstract bool ContainsLocal(Vector2 point);
+
+    protected internal override void OnEnabled() => World.Colliders.Add(this);
+    protected internal override void OnDisabled() => World.Colliders.Remove(this);
+
+    private protected Bounds BoundsOf(ReadOnlySpan<Vector2> points)
+    {
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var point in points)
+        {
+            var place = Transform.PointToWorld(new(point + Offset, 0));
+            (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+        }
+        return points.Length == 0 ? new(Transform.Position, Vector3.Zero) : Bounds.FromCorners(low, high);
+    }
+}
+
+public sealed class BoxCollider : Collider
+{
+    public Vector2 Size = Vector2.One;
+
+    public override Bounds Bounds => BoundsOf([-Size / 2, new(-Size.X / 2, Size.Y / 2), Size / 2, new(Size.X / 2, -Size.Y / 2)]);
+
+    protected override bool ContainsLocal(Vector2 point) => Math.Abs(point.X) <= Size.X / 2 && Math.Abs(point.Y) <= Size.Y / 2;
+}
+
+public sealed class CircleCollider : Collider
+{
+    public float Radius = 0.5f;
+
+    public override Bounds Bounds => BoundsOf([new(-Radius, -Radius), new(-Radius, Radius), new(Radius, Radius), new(Radius, -Radius)]);
+
+    protected override bool ContainsLocal(Vector2 point) => point.LengthSquared() <= Radius * Radius;
+}
+
+/// <summary>Closed paths; where two overlap there is a hole.</summary>
+public sealed class PolygonCollider : Collider
+{
+    public Vector2[][] Paths = [];
+
+    public override Bounds Bounds => BoundsOf(Paths.SelectMany(path => path).ToArray());
+
+    protected override bool ContainsLocal(Vector2 point)
+    {
+        var isInside = false;
+        foreach (var path in Paths)
+            for (var i = 0; i < path.Length; i++)
+            {
+                var (a, b) = (path[i], path[(i + 1) % path.Length]);
+                if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y))
+                    isInside = !isInside;
+            }
+        return isInside;
+    }
+}
+
+/// <summary>All active colliders of a world.</summary>
+public sealed class Colliders
+{
+    readonly List<Collider> all = [];
+
+    internal void Add(Collider collider) => all.Add(collider);
+    internal void Remove(Collider collider) => all.Remove(collider);
+
+    /// <summary>Adds every collider that holds the point, the latest first.</summary>
+    public void At(Vector2 point, List<Collider> into)
+    {
+        for (var i = all.Count - 1; i >= 0; i--)
+            if (all[i].Contains(point))
+                into.Add(all[i]);
+    }
+
+    /// <summary>Every collider that holds the point.</summary>
+    public List<Collider> At(Vector2 point)
+    {
+        var found = new List<Collider>();
+        At(point, found);
+        return found;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>Raises events for what pointer and keys do to its object. The list may be changed, replaced and cleared.</summary>
+public sealed class EventTrigger : Component
+{
+    public List<TriggerEntry> Entries = [];
+
+    public void Add(PointerEventKind kind, Action<PointerEvent> callback)
+    {
+        var entry = new TriggerEntry { Kind = kind };
+        entry.Callback.Add(callback);
+        Entries.Add(entry);
+    }
+
+    public void Raise(PointerEventKind kind, PointerEvent pointer)
+    {
+        foreach (var entry in Entries.ToArray())
+            if (entry.Kind == kind)
+                entry.Callback.Raise(pointer);
+    }
+
+    internal bool Takes(PointerEventKind kind)
+    {
+        foreach (var entry in Entries)
+            if (entry.Kind == kind)
+                return true;
+        return false;
+    }
+}
+
+[Stored]
+public sealed class TriggerEntry
+{
+    public PointerEventKind Kind = PointerEventKind.Click;
+    public SceneEvent<PointerEvent> Callback = new();
+}

@@ -1,0 +1,275 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Turns what the player does into events for the objects that he does it to. What is drawn last is met first, interface
+/// and colliders alike; the event goes to the nearest object upwards that has somebody for it.
+/// </summary>
+public sealed class Interaction
+{
+    readonly World world;
+    readonly List<PointerEvent> presses = [];
+    readonly List<Hover> hovers = [];
+    readonly HitTest hitTest;
+
+    internal Interaction(World world)
+    {
+        this.world = world;
+        hitTest = new(world);
+    }
+
+    /// <summary>While false, nothing reaches any object.</summary>
+    public bool Enabled = true;
+
+    /// <summary>How many pixels a press has to move to become a drag. A shaky tap stays a tap.</summary>
+    public float DragThreshold = 15;
+
+    /// <summary>The object that keys go to.</summary>
+    public SceneObject? Selected { get; private set; }
+
+    /// <summary>Every object under a pixel that would catch the pointer, the topmost first.</summary>
+    public List<SceneObject> HitsAt(Vector2 pixel)
+    {
+        var hits = new List<SceneObject>();
+        hitTest.Run(pixel, hits);
+        return hits;
+    }
+
+    public void Select(SceneObject? next)
+    {
+        if (next == Selected)
+            return;
+        var before = Selected;
+        Selected = next;
+        Tell(before, static part => part.OnDeselect());
+        if (Selected == next)
+            Tell(next, static part => part.OnSelect());
+
+        static void Tell(SceneObject? at, Action<ISelectable> news)
+        {
+            if (at != null)
+                foreach (var part in at.GetAll<ISelectable>().ToArray())
+                    news(part);
+        }
+    }
+
+    internal void Advance()
+    {
+        if (!Enabled)
+        {
+            Drop();
+            return;
+        }
+        var events = world.Input.Events;
+        for (var i = 0; i < events.Length; i++)
+        {
+            // Of moves in a row only the last one matters.
+            if (events[i].Kind == InputKind.Move && i + 1 < events.Length && events[i + 1].Kind == InputKind.Move && events[i + 1].Pointer == events[i].Pointer)
+                continue;
+            Follow(events[i]);
+        }
+        // Things also move below a pointer that rests.
+        for (var i = 0; i < hovers.Count; i++)
+            hovers[i].Update(hitTest.First(hovers[i].Pointer.Position));
+    }
+
+    void Follow(in InputEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.Move:
+                Move(happened);
+                break;
+            case InputKind.Press:
+                Press(happened);
+                break;
+            case InputKind.Release or InputKind.Cancel:
+                for (var i = presses.Count - 1; i >= 0; i--)
+                    if (presses[i] is var press && press.Pointer == happened.Pointer && (press.Button == happened.Button || happened.Kind == InputKind.Cancel))
+                        Release(press, happened);
+                break;
+            case InputKind.Wheel:
+                var wheel = new PointerEvent { Position = happened.Position, Wheel = happened.Wheel, Camera = world.Camera, Target = hitTest.First(happened.Position) };
+                PointerMessages.Scroll.Send(PointerMessages.Scroll.TakerAbove(wheel.Target), wheel);
+                break;
+            default:
+                Key(happened);
+                break;
+        }
+    }
+
+    // ---- pointers
+
+    void Move(in InputEvent happened)
+    {
+        var target = hitTest.First(happened.Position);
+        HoverOf(happened).Update(target);
+        for (var i = 0; i < presses.Count; i++)
+            if (presses[i] is var press && press.Pointer == happened.Pointer)
+                Drag(press, happened.Position, target);
+    }
+
+    void Press(in InputEvent happened)
+    {
+        var press = new PointerEvent
+        {
+            Pointer = happened.Pointer,
+            Button = happened.Button,
+            Position = happened.Position,
+            PressPosition = happened.Position,
+            Camera = world.Camera,
+            Target = hitTest.First(happened.Position),
+        };
+        presses.Add(press);
+        HoverOf(happened).Update(press.Target);
+        Select(TakerOfSelection(press.Target));
+
+        press.Pressed = PointerMessages.Down.TakerAbove(press.Target);
+        press.ToClick = PointerMessages.Click.TakerAbove(press.Target);
+        press.Dragged = PointerMessages.Drag.TakerAbove(press.Target);
+        PointerMessages.Down.Send(press.Pressed, press);
+        PointerMessages.PrepareDrag.Send(press.Dragged, press);
+    }
+
+    void Drag(PointerEvent press, Vector2 to, SceneObject? target)
+    {
+        press.Target = target;
+        press.Delta = to - press.Position;
+        press.Position = to;
+        if (press.Dragged is null || press.Delta == Vector2.Zero)
+            return;
+        if (!press.IsDragging)
+        {
+            if (press.UsesDragThreshold && Vector2.Distance(to, press.PressPosition) < DragThreshold)
+                return;
+            press.IsDragging = true;
+            press.ToClick = null;
+            PointerMessages.BeginDrag.Send(press.Dragged, press);
+            // What lies within the thing that now moves was not meant.
+            if (press.Pressed != press.Dragged)
+            {
+                PointerMessages.Up.Send(press.Pressed, press);
+                press.Pressed = null;
+            }
+        }
+        PointerMessages.Drag.Send(press.Dragged, press);
+    }
+
+    void Release(PointerEvent press, in InputEvent happened)
+    {
+        presses.Remove(press);
+        var target = hitTest.First(happened.Position);
+        var hover = HoverOf(happened);
+        hover.Update(target);
+        if (happened.Position != press.Position)
+            Drag(press, happened.Position, target);
+        press.Target = target;
+        PointerMessages.Up.Send(press.Pressed, press);
+        if (happened.Kind == InputKind.Release && press.ToClick is { } clicked && PointerMessages.Click.TakerAbove(target) == clicked)
+            PointerMessages.Click.Send(clicked, press);
+        if (press.IsDragging)
+            PointerMessages.EndDrag.Send(press.Dragged, press);
+        press.IsDragging = false;
+        // A finger that is lifted is nowhere.
+        if (press.Pointer != InputEvent.Mouse)
+        {
+            hover.Update(null);
+            hovers.Remove(hover);
+        }
+    }
+
+    /// <summary>Ends all that is under way, as if the pointer had left.</summary>
+    void Drop()
+    {
+        while (presses is [.., var press])
+            Release(press, new(InputKind.Cancel) { Pointer = press.Pointer, Position = press.Position });
+        foreach (var hover in hovers)
+            hover.Update(null);
+    }
+
+    Hover HoverOf(in InputEvent happened)
+    {
+        foreach (var known in hovers)
+            if (known.Pointer.Pointer == happened.Pointer)
+            {
+                known.Pointer.Position = happened.Position;
+                return known;
+            }
+        var hover = new Hover(new() { Pointer = happened.Pointer, Position = happened.Position, Camera = world.Camera });
+        hovers.Add(hover);
+        return hover;
+    }
+
+    // ---- keys
+
+    void Key(in InputEvent happened)
+    {
+        if (Selected is not { ActiveInScene: true } selected)
+            return;
+        if (selected.Get<ITypeable>() is { } field && field.OnKey(happened) || happened.Kind != InputKind.KeyDown)
+            return;
+        switch (happened.Key)
+        {
+            case Engine.Key.Enter or Engine.Key.Space:
+                PointerMessages.Submit.Send(selected, new());
+                break;
+            case Engine.Key.Escape:
+                PointerMessages.Cancel.Send(selected, new());
+                break;
+            default:
+                if (selected.Get<Selectable>()?.NeighbourAt(happened.Key, happened.Modifiers) is { } neighbour)
+                    Select(neighbour.SceneObject);
+                break;
+        }
+    }
+
+    static SceneObject? TakerOfSelection(SceneObject? at)
+    {
+        for (; at is not null; at = at.Parent)
+            if (at.Get<ISelectable>() is Component { IsActive: true })
+                return at;
+        return null;
+    }
+
+    /// <summary>The objects that one pointer is over, from the topmost hit up to its root.</summary>
+    sealed class Hover(PointerEvent pointer)
+    {
+        List<SceneObject> over = [];
+        List<SceneObject> before = [];
+
+        public PointerEvent Pointer => pointer;
+
+        public void Update(SceneObject? target)
+        {
+            if (over is [var top, ..] ? top == target : target is null)
+                return;
+            (over, before) = (before, over);
+            over.Clear();
+            for (var at = target; at is not null; at = at.Parent)
+                over.Add(at);
+            pointer.Target = target;
+            foreach (var left in before)
+                if (!over.Contains(left))
+                    PointerMessages.Exit.Send(left, pointer);
+            // A handler may take objects away.
+            for (var i = 0; i < over.Count; i++)
+                if (!before.Contains(over[i]))
+                    PointerMessages.Enter.Send(over[i], pointer);
+        }
+    }
+}
+
+/// <summary>Learns when keys begin and cease to go to its object.</summary>
+public interface ISelectable
+{
+    void OnSelect() { }
+    void OnDeselect() { }
+}
+
+/// <summary>Takes keys and typed text while its object is selected.</summary>
+public interface ITypeable
+{
+    /// <summary>Returns whether the key is used up.</summary>
+    bool OnKey(in InputEvent key);
+}

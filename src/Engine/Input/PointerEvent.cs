@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What can happen to an object by pointer and keys.</summary>
+public enum PointerEventKind { Enter, Exit, Down, Up, Click, PrepareDrag, BeginDrag, Drag, EndDrag, Scroll, Submit, Cancel }
+
+/// <summary>One pointer from its press on: handlers of all its events get the same object. A new press gets a new one.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>The finger, or <see cref="InputEvent.Mouse"/>.</summary>
+    public int Pointer { get; init; } = InputEvent.Mouse;
+
+    /// <summary>0 for the primary button and fingers.</summary>
+    public int Button { get; init; }
+
+    /// <summary>Pixels from the lower left corner of the picture.</summary>
+    public Vector2 Position { get; set; }
+
+    /// <summary>Where the button went down, in pixels.</summary>
+    public Vector2 PressPosition { get; init; }
+
+    /// <summary>How far the pointer came since the event before, in pixels.</summary>
+    public Vector2 Delta { get; set; }
+
+    /// <summary>Notches that the wheel turned.</summary>
+    public Vector2 Wheel { get; set; }
+
+    /// <summary>The camera through which the pointer meets the world.</summary>
+    public Camera? Camera { get; init; }
+
+    /// <summary>The topmost object under the pointer.</summary>
+    public SceneObject? Target { get; set; }
+
+    /// <summary>The object that the events of a drag go to, wherever the pointer is.</summary>
+    public SceneObject? Dragged { get; internal set; }
+
+    public bool IsDragging { get; internal set; }
+
+    /// <summary>While true, a drag begins only after <see cref="Interaction.DragThreshold"/>. A handler may set it to false on the press.</summary>
+    public bool UsesDragThreshold { get; set; } = true;
+
+    public bool IsPrimary => Button == 0;
+
+    /// <summary>The pointer's place in the world.</summary>
+    public Vector2 WorldPosition => ToWorld(Position);
+
+    public Vector2 WorldPressPosition => ToWorld(PressPosition);
+
+    /// <summary>The pointer as seen from a rectangle's pivot; false when the rectangle is flat.</summary>
+    public bool TryGetPlaceIn(Rectangle rectangle, out Vector2 place) => rectangle.TryToLocal(WorldPosition, out place);
+
+    Vector2 ToWorld(Vector2 pixel)
+    {
+        var point = Camera?.ScreenToWorld(pixel) ?? default;
+        return new(point.X, point.Y);
+    }
+
+    internal SceneObject? Pressed;
+    internal SceneObject? ToClick;
+}
+
+/// <summary>Learns when the pointer comes and goes, over the object or anything below it.</summary>
+public interface IHoverable
+{
+    void OnPointerEnter(PointerEvent pointer) { }
+    void OnPointerExit(PointerEvent pointer) { }
+}
+
+/// <summary>Learns when a button goes down on the object, and when it is released wherever that is.</summary>
+public interface IPressable
+{
+    void OnPointerDown(PointerEvent pointer) { }
+    void OnPointerUp(PointerEvent pointer) { }
+}
+
+/// <summary>Learns when a press ends on the same object and was no drag.</summary>
+public interface IClickable
+{
+    void OnPointerClick(PointerEvent pointer);
+}
+
+/// <summary>Learns how a pressed pointer moves, also beyond the object.</summary>
+public interface IDraggable
+{
+    /// <summary>On the press, before it is known whether it becomes a drag.</summary>
+    void OnPrepareDrag(PointerEvent pointer) { }
+    void OnBeginDrag(PointerEvent pointer) { }
+    void OnDrag(PointerEvent pointer);
+    void OnEndDrag(PointerEvent pointer) { }
+}
+
+public interface IScrollable
+{
+    void OnScroll(PointerEvent pointer);
+}
+
+/// <summary>Learns what keys say to the selected object.</summary>
+public interface ISubmittable
+{
+    void OnSubmit(PointerEvent keys) { }
+    void OnCancel(PointerEvent keys) { }
+}

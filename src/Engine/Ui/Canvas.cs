@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows the interface below it, in the order of the hierarchy, at one place among all that is drawn. It lies in the same
+/// world as the sprites; an outermost one usually covers the camera's view.
+/// </summary>
+public sealed class Canvas : DrawGroup
+{
+    /// <summary>What a covering canvas always has room for, whatever the shape of the window.</summary>
+    public static readonly Vector2 ReferenceSize = new(1280, 720);
+
+    /// <summary>Stays before the camera and fills its view: the nearer to the reference's shape, the less room is left over.</summary>
+    public bool CoversView;
+
+    /// <summary>Canvas units to a unit of a sprite's own size.</summary>
+    public float PixelsPerUnit = 100;
+
+    /// <summary>While false, the pointer misses all that this canvas shows; canvases below it answer for themselves.</summary>
+    public bool CatchesPointer = true;
+
+    [Stored] bool hasOwnOrder;
+
+    /// <summary>Lets a canvas within another one leave the hierarchy's order for its own layer and order.</summary>
+    public bool HasOwnOrder
+    {
+        get => hasOwnOrder;
+        set
+        {
+            if (hasOwnOrder == value)
+                return;
+            hasOwnOrder = value;
+            World.NoteOrderChanged();
+        }
+    }
+
+    protected internal override bool StandsAlone => hasOwnOrder;
+
+    /// <summary>Pixels of the window to a unit of this canvas.</summary>
+    public float ScaleFactor => World.Camera is { } camera ? Transform.Scale.Y * camera.PixelSize.Y / (2 * camera.Size) : 1;
+
+    /// <summary>The nearest canvas on an object or above it, among active ones if the object is active.</summary>
+    public static Canvas? Above(SceneObject? at)
+    {
+        for (; at is not null; at = at.Parent)
+            if (at.Get<Canvas>() is { Enabled: true } canvas)
+                return canvas;
+        return null;
+    }
+
+    /// <summary>The outermost canvas above an object.</summary>
+    public static Canvas? OutermostAbove(SceneObject? at)
+    {
+        Canvas? found = null;
+        while (Above(at) is { } canvas)
+        {
+            found = canvas;
+            at = canvas.SceneObject.Parent;
+        }
+        return found;
+    }
+
+    internal static float PixelsPerUnitAt(SceneObject at) => OutermostAbove(at)?.PixelsPerUnit ?? 100;
+
+    protected internal override void OnEnabled()
+    {
+        World.Layouts.Add(this);
+        FitToView();
+    }
+
+    protected internal override void OnDisabled() => World.Layouts.Remove(this);
+
+    internal override bool LetsPointerIn(Vector2 point) => !hasOwnOrder || CanvasGroup.At(SceneObject.Parent).BlocksPointer;
+
+    // Apart from the hierarchy's order, the groups above still count.
+    protected internal override void Begin(DrawBatch batch)
+    {
+        if (hasOwnOrder)
+            batch.Tint = Color.White.WithAlpha(CanvasGroup.At(SceneObject.Parent).Alpha);
+    }
+
+    protected internal override void End(DrawBatch batch)
+    {
+        if (hasOwnOrder)
+            batch.Tint = Color.White;
+    }
+
+    internal void FitToView()
+    {
+        if (!CoversView || World.Camera is not { } camera)
+            return;
+        var view = new Vector2(camera.Aspect, 1) * 2 * camera.Size;
+        var scale = Math.Min(view.X / ReferenceSize.X, view.Y / ReferenceSize.Y);
+        var centre = camera.Transform.Position;
+        Rectangle.LocalScale = new(scale, scale, scale);
+        Rectangle.Size = view / scale;
+        Rectangle.Position = Rectangle.Position with { X = centre.X, Y = centre.Y };
+    }
+}

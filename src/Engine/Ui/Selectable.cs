@@ -1,0 +1,172 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum ControlState { Normal, Hovered, Pressed, Selected, Disabled }
+
+/// <summary>The base of all controls: knows its state and shows it, can be selected, and leads keys to its neighbours.</summary>
+public class Selectable : Component, IHoverable, IPressable, ISelectable
+{
+    [Stored] bool interactable = true;
+
+    /// <summary>What shows the state; null for the graphic on the same object.</summary>
+    public Graphic? TargetGraphic;
+
+    public StateLooks Looks = new();
+
+    public Neighbours Neighbours = new();
+
+    bool isHovered;
+    bool isPressed;
+    bool isSelected;
+
+    [Operation]
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value)
+                return;
+            interactable = value;
+            UpdateState();
+        }
+    }
+
+    /// <summary>Whether the player can use it: it is in play, and neither it nor a group above is switched off.</summary>
+    public bool IsUsable => IsActive && interactable && CanvasGroup.At(SceneObject).Interactable;
+
+    public ControlState State { get; private set; }
+
+    public void Select() => World.Interaction.Select(SceneObject);
+
+    protected internal override void OnEnabled()
+    {
+        (isHovered, isPressed, isSelected) = (false, false, World.Interaction.Selected == SceneObject);
+        UpdateState(instantly: true);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (World.Interaction.Selected == SceneObject)
+            World.Interaction.Select(null);
+    }
+
+    public virtual void OnPointerEnter(PointerEvent pointer) => SetState(ref isHovered, true);
+    public virtual void OnPointerExit(PointerEvent pointer) => SetState(ref isHovered, false);
+    public virtual void OnPointerDown(PointerEvent pointer) => SetState(ref isPressed, pointer.IsPrimary);
+    public virtual void OnPointerUp(PointerEvent pointer) => SetState(ref isPressed, false);
+    public virtual void OnSelect() => SetState(ref isSelected, true);
+    public virtual void OnDeselect() => SetState(ref isSelected, false);
+
+    /// <summary>Shows a state. A control with looks of its own overrides this.</summary>
+    protected virtual void ShowState(ControlState state, bool instantly)
+    {
+        if ((TargetGraphic ?? Get<Graphic>()) is not { } graphic)
+            return;
+        graphic.FadeTint(Looks.TintOf(state), instantly ? 0 : Looks.FadeSeconds);
+        if (graphic is Image image)
+            image.StateSprite = Looks.SpriteOf(state);
+    }
+
+    internal void UpdateState(bool instantly = false)
+    {
+        if (!IsActive)
+            return;
+        var state = !IsUsable ? ControlState.Disabled
+            : isPressed ? ControlState.Pressed
+            : isHovered ? ControlState.Hovered
+            : isSelected ? ControlState.Selected
+            : ControlState.Normal;
+        if (state == State && !instantly)
+            return;
+        State = state;
+        ShowState(state, instantly);
+    }
+
+    void SetState(ref bool part, bool value)
+    {
+        part = value;
+        UpdateState();
+    }
+
+    /// <summary>The control that an arrow or the tabulator leads to.</summary>
+    internal Selectable? NeighbourAt(Key key, KeyModifiers modifiers) => key switch
+    {
+        Key.Up => Neighbours.Up ?? Nearest(Vector2.UnitY),
+        Key.Down => Neighbours.Down ?? Nearest(-Vector2.UnitY),
+        Key.Left => Neighbours.Left ?? Nearest(-Vector2.UnitX),
+        Key.Right => Neighbours.Right ?? Nearest(Vector2.UnitX),
+        Key.Tab when modifiers.HasFlag(KeyModifiers.Shift) => NeighbourAt(Key.Left, default) ?? NeighbourAt(Key.Up, default),
+        Key.Tab => NeighbourAt(Key.Right, default) ?? NeighbourAt(Key.Down, default),
+        _ => null,
+    };
+
+    Selectable? Nearest(Vector2 way)
+    {
+        if (Neighbours.AreExplicit)
+            return null;
+        var (found, best) = ((Selectable?)null, 0f);
+        foreach (var other in World.FindAll<Selectable>())
+        {
+            if (other == this || !other.IsUsable || other.Neighbours.AreExplicit)
+                continue;
+            var between = other.Transform.Position - Transform.Position;
+            var offset = new Vector2(between.X, between.Y);
+            // Near ones and those straight ahead win.
+            var score = Vector2.Dot(offset, way) / Math.Max(offset.LengthSquared(), 1e-6f);
+            if (score > best)
+                (found, best) = (other, score);
+        }
+        return found;
+    }
+}
+
+/// <summary>How a control shows its states: by tints of its graphic, and by sprites where they are given.</summary>
+[Stored]
+public sealed class StateLooks
+{
+    public Color Normal = Color.White;
+    public Color Hovered = new(0.94f, 0.94f, 0.94f);
+    public Color Pressed = new(0.78f, 0.78f, 0.78f);
+    public Color Selected = Color.White;
+    public Color Disabled = new(0.7f, 0.7f, 0.7f, 0.6f);
+    public float FadeSeconds = 0.08f;
+
+    public Sprite? HoveredSprite;
+    public Sprite? PressedSprite;
+    public Sprite? SelectedSprite;
+    public Sprite? DisabledSprite;
+
+    /// <summary>No change in any state.</summary>
+    public static StateLooks None => new() { Hovered = Color.White, Pressed = Color.White, Disabled = Color.White };
+
+    internal Color TintOf(ControlState state) => state switch
+    {
+        ControlState.Hovered => Hovered,
+        ControlState.Pressed => Pressed,
+        ControlState.Selected => Selected,
+        ControlState.Disabled => Disabled,
+        _ => Normal,
+    };
+
+    internal Sprite? SpriteOf(ControlState state) => state switch
+    {
+        ControlState.Hovered => HoveredSprite,
+        ControlState.Pressed => PressedSprite,
+        ControlState.Selected => SelectedSprite,
+        ControlState.Disabled => DisabledSprite,
+        _ => null,
+    };
+}
+
+/// <summary>Where arrow keys lead from a control. What is missing is found by place, unless they are explicit.</summary>
+[Stored]
+public sealed class Neighbours
+{
+    public bool AreExplicit;
+    public Selectable? Up;
+    public Selectable? Down;
+    public Selectable? Left;
+    public Selectable? Right;
+}

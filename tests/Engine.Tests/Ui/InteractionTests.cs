@@ -1,0 +1,197 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests;
+
+public class InteractionTests
+{
+    readonly World world = new();
+    readonly SceneObject canvas;
+    readonly List<string> log = [];
+
+    public InteractionTests()
+    {
+        canvas = world.Create("canvas", new Rectangle());
+        canvas.Add(new Canvas { CoversView = true, Layer = "UI" });
+    }
+
+    class Teller : Component, IHoverable, IPressable, IClickable
+    {
+        public List<string> Log = [];
+        public void OnPointerEnter(PointerEvent pointer) => Log.Add($"{Name} enter");
+        public void OnPointerExit(PointerEvent pointer) => Log.Add($"{Name} exit");
+        public void OnPointerDown(PointerEvent pointer) => Log.Add($"{Name} down");
+        public void OnPointerUp(PointerEvent pointer) => Log.Add($"{Name} up");
+        public void OnPointerClick(PointerEvent pointer) => Log.Add($"{Name} click");
+    }
+
+    class Dragged : Component, IDraggable
+    {
+        public List<string> Log = [];
+        public void OnBeginDrag(PointerEvent pointer) => Log.Add($"{Name} begin {pointer.Position - pointer.PressPosition}");
+        public void OnDrag(PointerEvent pointer) => Log.Add($"{Name} drag {pointer.Delta}");
+        public void OnEndDrag(PointerEvent pointer) => Log.Add($"{Name} end");
+    }
+
+    SceneObject Box(string name, Vector2 size, SceneObject? under = null, Vector2 at = default)
+    {
+        var box = (under ?? canvas).AddChild(name, new Rectangle(size.X, size.Y) { AnchoredPosition = at });
+        box.Add<Image>();
+        return box;
+    }
+
+    string Taken()
+    {
+        world.Step(0.02f);
+        var taken = string.Join(", ", log);
+        log.Clear();
+        return taken;
+    }
+
+    void Click(Vector2 at)
+    {
+        world.Input.Press(at);
+        world.Input.Release(at);
+    }
+
+    static readonly Vector2 middle = new(640, 360);
+
+    [Fact]
+    public void TheTopmostIsMetAndItsEventGoesUp()
+    {
+        var panel = Box("panel", new(400, 400));
+        panel.Add(new Teller { Log = log });
+        Box("label", new(100, 100), panel);
+        Click(middle);
+        Assert.Equal("panel enter, panel down, panel up, panel click", Taken());
+
+        var cover = Box("cover", new(200, 200));
+        Click(middle);
+        Assert.Equal("panel exit", Taken());
+        Assert.Equal(["cover", "label", "panel"], world.Interaction.HitsAt(middle).Select(hit => hit.Name));
+
+        cover.Get<Image>()!.CatchesPointer = false;
+        Click(middle);
+        Assert.Equal("panel enter, panel down, panel up, panel click", Taken());
+
+        world.Input.Press(middle);
+        world.Input.Release(new(10, 10));
+        Assert.Equal("panel down, panel exit, panel up", Taken());
+    }
+
+    [Fact]
+    public void GroupsAndCanvasesDecideWhoIsMet()
+    {
+        var back = Box("back", new(400, 400));
+        var window = Box("window", new(300, 300));
+        var group = window.Add<CanvasGroup>();
+        var list = Box("list", new(100, 100), window);
+        list.Add(new Canvas { HasOwnOrder = true, Order = 9, Layer = "UI" });
+
+        string Met() => world.Interaction.HitsAt(middle).FirstOrDefault()?.Name ?? "nothing";
+        Assert.Equal("list", Met());
+        group.BlocksPointer = false;
+        Assert.Equal("back", Met());
+        group.BlocksPointer = true;
+        canvas.Get<Canvas>()!.CatchesPointer = false;
+        Assert.Equal(["list"], world.Interaction.HitsAt(middle).Select(hit => hit.Name));
+        list.Get<Canvas>()!.CatchesPointer = false;
+        Assert.Equal("nothing", Met());
+        canvas.Get<Canvas>()!.CatchesPointer = true;
+        window.Add<Mask>();
+        window.Rectangle.AnchoredPosition = new(200, 0);
+        list.Active = false;
+        Assert.Equal("back", Met());
+        back.Active = false;
+        Assert.Equal("nothing", Met());
+    }
+
+    [Fact]
+    public void CellsBelowTheInterfaceAreDraggedAndTapped()
+    {
+        var cell = world.Create("cell");
+        cell.Add<SpriteRenderer>();
+        var collider = cell.Add(new BoxCollider { Size = new(0.8f, 0.8f) });
+        cell.Add(new Teller { Log = log });
+        cell.Add(new Dragged { Log = log });
+
+        Click(middle + new Vector2(39, 0));
+        Assert.Equal("cell enter, cell down, cell up, cell click", Taken());
+
+        // A shaky tap is a tap; a drag goes on outside and is none.
+        world.Input.Press(middle);
+        world.Input.Move(middle + new Vector2(14, 0));
+        world.Input.Release(middle + new Vector2(14, 0));
+        Assert.Equal("cell down, cell up, cell click", Taken());
+        world.Input.Press(middle);
+        world.Input.Move(middle + new Vector2(20, 0));
+        Assert.Equal("cell down, cell begin <20, 0>, cell drag <20, 0>", Taken());
+        world.Input.Move(middle + new Vector2(200, 0));
+        world.Input.Release(middle);
+        Assert.Equal("cell exit, cell drag <180, 0>, cell enter, cell drag <-200, 0>, cell up, cell end", Taken());
+
+        var window = Box("window", new(300, 300));
+        Click(middle);
+        Assert.Equal("cell exit", Taken());
+        window.Active = false;
+        collider.Enabled = false;
+        Click(middle);
+        Assert.Equal("", Taken());
+    }
+
+    [Fact]
+    public void ADragWithinAListEndsThePressOnItsButton()
+    {
+        var list = Box("list", new(400, 400));
+        list.Add(new Dragged { Log = log });
+        var button = Box("button", new(100, 100), list);
+        button.Add<Button>().OnClick.Add(() => log.Add("clicked"));
+
+        Click(middle);
+        Assert.Equal("clicked", Taken());
+        world.Input.Press(middle);
+        Taken();
+        Assert.Equal(ControlState.Pressed, button.Get<Button>()!.State);
+        world.Input.Move(middle + new Vector2(0, 16));
+        Assert.Equal("list begin <0, 16>, list drag <0, 16>", Taken());
+        Assert.NotEqual(ControlState.Pressed, button.Get<Button>()!.State);
+        world.Input.Release(middle + new Vector2(0, 16));
+        Assert.Equal("list end", Taken());
+    }
+
+    [Fact]
+    public void AButtonIsUsedOnlyWhileItCanBe()
+    {
+        var panel = Box("panel", new(400, 400));
+        var group = panel.Add<CanvasGroup>();
+        var button = Box("button", new(100, 100), panel).Add<Button>();
+        button.OnClick.Add(() => log.Add("clicked"));
+
+        group.Interactable = false;
+        Assert.Equal(ControlState.Disabled, button.State);
+        Click(middle);
+        Assert.Equal("", Taken());
+        button.OnClick.Raise();
+        Assert.Equal("clicked", Taken());
+        group.Interactable = true;
+        world.Input.KeyDown(Key.Enter);
+        Assert.Equal("clicked", Taken());
+        world.Interaction.Enabled = false;
+        Click(middle);
+        Assert.Equal("", Taken());
+    }
+
+    [Fact]
+    public void ATriggerTakesOnlyWhatItListsAndCanBeReplaced()
+    {
+        var panel = Box("panel", new(400, 400));
+        panel.Add(new Teller { Log = log });
+        var trigger = Box("icon", new(100, 100), panel).Add<EventTrigger>();
+        trigger.Add(PointerEventKind.Click, _ => log.Add("icon click"));
+        Click(middle);
+        Assert.Equal("panel enter, panel down, panel up, icon click", Taken());
+        trigger.Entries = [];
+        Click(middle);
+        Assert.Equal("panel down, panel up, panel click", Taken());
+    }
+}
