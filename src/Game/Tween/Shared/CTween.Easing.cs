@@ -1,4 +1,5 @@
 using System;
+using Engine;
 
 #if PLUGINS
 namespace QVPlugins.Tweens;
@@ -151,6 +152,8 @@ partial class CTween
 
     public static float EaseInCircOutElastic(float val, float overshoot = 1, float period = 0.3f) =>
         val < 0.5f ? EaseInOutCirc(val) : EaseInOutElastic(val, overshoot, period);
+
+    public static float EaseCurve(float val, Curve curve) => curve.At(val);
 
     static float Swing(float val, float period) => MathF.Sin((val - period / 4) * MathF.Tau / period);
 }

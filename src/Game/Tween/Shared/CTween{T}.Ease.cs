@@ -1,3 +1,5 @@
+using Engine;
+
 #if PLUGINS
 namespace QVPlugins.Tweens;
 #else
@@ -31,6 +33,13 @@ partial class CTween<T>
         m_EaseType = ease;
         if (PlainEase(ease) is { } plain) EaseMethod = plain;
         else if (SpringyEase(ease) is { } springy) EaseMethod = val => springy(val, Overshoot, Period);
+        return this;
+    }
+
+    /// <summary>Leaves <see cref="EaseType"/> as it is: setting that same ease afterwards keeps the curve.</summary>
+    public CTween<T> SetEase(Curve curve)
+    {
+        EaseMethod = curve == null ? Linear : curve.At;
         return this;
     }
 

@@ -38,6 +38,8 @@ public abstract partial class CTween<T> : CTween
     protected float Timer;
     protected Func<float> DeltaTime = GameTime;
 
+    EngineObject _target;
+
     protected CTween() : this(() => default, _ => { }, default, 1) { }
 
     protected CTween(Func<T> getter, Action<T> setter, T value, float duration)
@@ -104,10 +106,21 @@ public abstract partial class CTween<T> : CTween
         CurrentLoop = 0;
     }
 
-    protected override void Start() => StartValue = Getter();
+    /// <summary>Names the object that the tween changes: once that is gone, the tween ends, callbacks included.</summary>
+    internal CTween<T> Of(EngineObject target)
+    {
+        _target = target;
+        return this;
+    }
+
+    protected override void Start()
+    {
+        if (!IsTargetGone) StartValue = Getter();
+    }
 
     protected override bool Validate()
     {
+        if (IsTargetGone) return false;
         Progress = Timer / m_Duration;
         var progress = LoopProgress(Progress);
         // A tween of no length stands at its goal.
@@ -120,7 +133,10 @@ public abstract partial class CTween<T> : CTween
         return true;
     }
 
-    protected override void Complete() => Setter(LoopCount == null ? GoalValue : CurrentValue(LoopProgress(1)));
+    protected override void Complete()
+    {
+        if (!IsTargetGone) Setter(LoopCount == null ? GoalValue : CurrentValue(LoopProgress(1)));
+    }
 
     protected float LoopProgress(float progress) => LoopType switch
     {
@@ -128,6 +144,8 @@ public abstract partial class CTween<T> : CTween
         CTweenLoop.PingPong => 1 - MathF.Abs(2 * (progress - MathF.Floor(progress)) - 1),
         _ => Math.Clamp(progress, 0, 1),
     };
+
+    bool IsTargetGone => _target is { IsDestroyed: true };
 
     bool IsLastStep()
     {
