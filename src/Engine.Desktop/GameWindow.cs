@@ -47,10 +47,12 @@ public sealed unsafe class GameWindow : IDisposable
     {
         world.TakeThread();
         Resize(world);
+        using var sound = new SoundDevice(world.Mixer);
         while (!world.IsQuitting)
         {
             ReadEvents(world);
             var seconds = (float)Math.Min(limiter.Wait(FramesPerSecond()), LongestFrame);
+            sound.SetPaused(world.IsPaused);
             if (world.IsPaused)
             {
                 SDL_WaitEventTimeout(null, PausedMilliseconds);

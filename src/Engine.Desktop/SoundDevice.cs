@@ -12,6 +12,7 @@ public sealed unsafe class SoundDevice : IDisposable
     readonly float[] samples = new float[2048];
     readonly GCHandle self;
     readonly SDL_AudioStream* stream;
+    bool isPaused;
 
     public SoundDevice(Mixer mixer)
     {
@@ -35,8 +36,9 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public void SetPaused(bool paused)
     {
-        if (stream == null)
+        if (stream == null || paused == isPaused)
             return;
+        isPaused = paused;
         if (paused)
             SDL_PauseAudioStreamDevice(stream);
         else
