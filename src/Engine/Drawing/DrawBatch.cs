@@ -31,6 +31,9 @@ public sealed class DrawBatch
     /// <summary>Multiplied with all colours from now on; white for none.</summary>
     public Color Tint { get; set; } = Color.White;
 
+    /// <summary>From the world to the picture's pixels, y down, for what is to lie on whole pixels.</summary>
+    public SKMatrix ToPixels { get; private set; }
+
     /// <summary>The canvas itself, in units with y up, for what can't be made of triangles; all before it is drawn by then.</summary>
     public SKCanvas Canvas
     {
@@ -150,10 +153,12 @@ public sealed class DrawBatch
 
     // ---- drawing
 
-    internal void Begin(SKCanvas onto)
+    internal void Begin(SKCanvas onto, in SKMatrix toPixels)
     {
         canvas = onto;
+        ToPixels = toPixels;
         Tint = Color.White;
+        canvas.Concat(toPixels);
     }
 
     internal void Flush()

@@ -35,7 +35,6 @@ sealed class Painter(World world)
     public void Draw(SKCanvas canvas)
     {
         Update();
-        batch.Begin(canvas);
         foreach (var camera in cameras)
             Draw(canvas, camera);
         if (cameras.Count == 0)
@@ -45,7 +44,7 @@ sealed class Painter(World world)
     void Draw(SKCanvas canvas, Camera camera)
     {
         canvas.Save();
-        canvas.Concat(camera.ToPixels());
+        batch.Begin(canvas, camera.ToPixels());
         canvas.DrawColor(new SKColor(camera.Background.Argb));
         outermost.Draw(batch);
         batch.Flush();

@@ -67,14 +67,7 @@ public sealed class SpriteRenderer : Renderer
             if (sprite is null)
                 return new(Transform.Position, Vector3.Zero);
             var area = Area(sprite);
-            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-            foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, new(area.X, area.Max.Y), area.Max, new(area.Max.X, area.Y)])
-            {
-                var point = Transform.PointToWorld(new(corner * Mirror, 0));
-                low = Vector3.Min(low, point);
-                high = Vector3.Max(high, point);
-            }
-            return Bounds.FromCorners(low, high);
+            return Bounds.Around(new(area.Min * Mirror, area.Size * Mirror), Transform);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -32,15 +33,17 @@ public sealed class GlyphMesh
     uint[] colors = [];
     int count;
 
-    Transform? drawnAt;
     int drawnVersion;
+    SKMatrix drawnPixels;
+    bool isSettled;
+    bool isNew = true;
 
     /// <summary>Takes over quads, as <see cref="TextGenerator.Vertices"/> has them; <paramref name="scaleFactor"/> is that of the settings.</summary>
     public void Build(ReadOnlySpan<GlyphVertex> quads, in TextRim rim, float scaleFactor)
     {
         count = 0;
         parts.Clear();
-        drawnAt = null;
+        isSettled = false;
         Reserve(quads.Length * 3);
         var hasOutline = rim.OutlineWidth > 0 && rim.OutlineColor.A > 0;
         if (rim.ShadowOffset != default && rim.ShadowColor.A > 0)
@@ -53,16 +56,27 @@ public sealed class GlyphMesh
     /// <summary>Draws the letters where the transform puts them.</summary>
     public void Draw(DrawBatch batch, Transform transform, Material? material)
     {
-        if (drawnAt != transform || drawnVersion != transform.Version)
-        {
-            ref readonly var matrix = ref transform.ToWorld;
-            for (var i = 0; i < count; i++)
-                points[i] = Vector2.Transform(places[i], matrix);
-            (drawnAt, drawnVersion) = (transform, transform.Version);
-        }
+        var isMoving = drawnVersion != transform.Version || drawnPixels != batch.ToPixels;
+        if (isMoving || !isSettled)
+            Place(transform, batch.ToPixels, !isMoving || isNew);
         foreach (ref readonly var part in CollectionsMarshal.AsSpan(parts))
             batch.Triangles(part.Page.Texture, material, points.AsSpan(part.First, part.Count), texels.AsSpan(part.First, part.Count),
                 colors.AsSpan(part.First, part.Count), indices.AsSpan(0, part.Count / 4 * 6));
+    }
+
+    /// <summary>Works out the points in the world. Letters at rest lie on whole pixels, which makes them sharp; moving ones would tremble.</summary>
+    void Place(Transform transform, in SKMatrix toPixels, bool settle)
+    {
+        var matrix = transform.ToWorld;
+        if (settle && toPixels.SkewX == 0)
+        {
+            var pixel = toPixels.MapPoint(matrix.M41, matrix.M42);
+            matrix.M41 += (MathF.Round(pixel.X) - pixel.X) / toPixels.ScaleX;
+            matrix.M42 += (MathF.Round(pixel.Y) - pixel.Y) / toPixels.ScaleY;
+        }
+        for (var i = 0; i < count; i++)
+            points[i] = Vector2.Transform(places[i], matrix);
+        (drawnVersion, drawnPixels, isSettled, isNew) = (transform.Version, toPixels, settle, false);
     }
 
     void AddLayer(ReadOnlySpan<GlyphVertex> quads, float outline, Color? color, Vector2 offset, float scaleFactor)

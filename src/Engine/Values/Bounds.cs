@@ -11,6 +11,19 @@ public record struct Bounds(Vector3 Center, Vector3 Extents)
 
     public static Bounds FromCorners(Vector3 min, Vector3 max) => new((min + max) / 2, (max - min) / 2);
 
+    /// <summary>The box in the world around a rectangle of an object.</summary>
+    public static Bounds Around(Rect area, Transform transform)
+    {
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, new(area.X, area.Max.Y), area.Max, new(area.Max.X, area.Y)])
+        {
+            var point = transform.PointToWorld(new(corner, 0));
+            low = Vector3.Min(low, point);
+            high = Vector3.Max(high, point);
+        }
+        return FromCorners(low, high);
+    }
+
     public readonly bool Contains(Vector3 point)
     {
         var away = Vector3.Abs(point - Center);

@@ -1,6 +1,7 @@
 using System.Numerics;
+using Engine;
 
-namespace Engine.Tests;
+namespace Tests;
 
 public class TextGeneratorTests
 {
@@ -14,7 +15,7 @@ public class TextGeneratorTests
     [InlineData("", 300, 1)]
     [InlineData("猫は暖炉のそばで夢を見ていました", 170, 2)]
     [InlineData("Donaudampfschifffahrtsgesellschaft", 150, 3)]
-    public void Wraps_at_the_width(string text, float width, int lines)
+    public void WrapsAtTheWidth(string text, float width, int lines)
     {
         generator.Generate(text, plain with { Extents = new(width, 200) });
 
@@ -24,7 +25,7 @@ public class TextGeneratorTests
     }
 
     [Fact]
-    public void Japanese_signs_keep_to_their_side_of_a_line_break()
+    public void JapaneseSignsKeepToTheirSideOfALineBreak()
     {
         const string text = "猫猫猫猫。「犬」犬犬犬犬";
         for (var width = 65; width < 240; width += 5)
@@ -37,7 +38,7 @@ public class TextGeneratorTests
     }
 
     [Fact]
-    public void Fits_on_one_line_at_its_preferred_width()
+    public void FitsOnOneLineAtItsPreferredWidth()
     {
         foreach (var scale in new[] { 1, 1.3333f, 0.711f })
         {
@@ -59,7 +60,7 @@ public class TextGeneratorTests
     }
 
     [Fact]
-    public void Best_fit_takes_the_largest_size_that_tears_no_word()
+    public void BestFitTakesTheLargestSizeThatTearsNoWord()
     {
         var button = plain with { BestFit = true, MinSize = 12, MaxSize = 58, Extents = new(200, 60) };
         float SizeOf(string text)
@@ -77,7 +78,7 @@ public class TextGeneratorTests
     }
 
     [Fact]
-    public void Lines_without_room_are_left_out_unless_they_may_overflow()
+    public void LinesWithoutRoomAreLeftOutUnlessTheyMayOverflow()
     {
         var low = plain with { Extents = new(300, 50) };
         generator.Generate("one\ntwo\nthree", low);
@@ -90,7 +91,7 @@ public class TextGeneratorTests
     [InlineData(TextAnchor.UpperLeft, 0, 0)]
     [InlineData(TextAnchor.MiddleCenter, 0.5f, 0.5f)]
     [InlineData(TextAnchor.LowerRight, 1, 1)]
-    public void Anchors_the_text_in_its_rectangle(TextAnchor anchor, float across, float down)
+    public void AnchorsTheTextInItsRectangle(TextAnchor anchor, float across, float down)
     {
         generator.Generate("Home", plain with { Anchor = anchor, Pivot = new(0.5f, 0.5f) });
         var line = generator.Lines[0];
@@ -99,7 +100,7 @@ public class TextGeneratorTests
     }
 
     [Fact]
-    public void Tags_never_show_while_a_text_is_typed_from_either_end()
+    public void TagsNeverShowWhileATextIsTypedFromEitherEnd()
     {
         const string text = "Hi <b>you</b> <color=#FF0000AA>red</color> <i><size=30>big</size></i> 3<4 x>y";
         // Signs of a tag that show up vanish again once it is complete. A single ">" at the start may be meant.
@@ -118,7 +119,7 @@ public class TextGeneratorTests
     }
 
     [Fact]
-    public void Tags_colour_and_size_the_letters()
+    public void TagsColourAndSizeTheLetters()
     {
         generator.Generate("a<color=#FF0000>a</color><size=40>a</size>", plain with { Color = Color.White.WithAlpha(0.5f) });
         var letters = generator.Vertices;
@@ -127,7 +128,7 @@ public class TextGeneratorTests
     }
 
     [Fact]
-    public void Hebrew_and_Arabic_run_to_the_left_unless_already_turned()
+    public void HebrewAndArabicRunToTheLeftUnlessAlreadyTurned()
     {
         generator.Generate("שלום 25 home", plain);
         Assert.True(generator.CaretAt(0).X > generator.CaretAt(3).X);
@@ -143,7 +144,7 @@ public class TextGeneratorTests
     [InlineData("The cat sat by the fire, dreaming of a new sofa")]
     [InlineData("one\n\ntwo ")]
     [InlineData("שלום שלום")]
-    public void Finds_the_caret_from_its_place(string text)
+    public void FindsTheCaretFromItsPlace(string text)
     {
         generator.Generate(text, plain with { Extents = new(150, 200) });
         for (var i = 0; i <= text.Length; i++)
@@ -154,7 +155,7 @@ public class TextGeneratorTests
     }
 
     [Fact]
-    public void A_character_that_no_font_has_shows_as_a_box_and_is_reported_once()
+    public void ACharacterThatNoFontHasShowsAsABoxAndIsReportedOnce()
     {
         var (fonts, reports) = (SystemFonts.Current, 0);
         void Count(string message, string trace, LogSeverity severity) => reports++;
