@@ -1,7 +1,7 @@
 using Engine;
 using RorirIzido;
 
-namespace Game.Tests.Tween;
+namespace Game.Tests.Tweening;
 
 public class CompositeTests
 {

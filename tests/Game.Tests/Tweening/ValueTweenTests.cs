@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using RorirIzido;
 
-namespace Game.Tests.Tween;
+namespace Game.Tests.Tweening;
 
 public class ValueTweenTests
 {

@@ -1,7 +1,7 @@
 using Engine;
 using QVPlugins.Tweens;
 
-namespace Game.Tests.Tween;
+namespace Game.Tests.Tweening;
 
 /// <summary>What the plug-ins' copy of the tween engine does otherwise.</summary>
 public class PluginTweenTests

@@ -1,7 +1,7 @@
 using Engine;
 using RorirIzido;
 
-namespace Game.Tests.Tween;
+namespace Game.Tests.Tweening;
 
 /// <summary>How a tween lives: its steps, callbacks, pauses and ends.</summary>
 public class TweenTests
