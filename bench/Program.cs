@@ -6,6 +6,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
 {
     ["tweens"] = Tweens.Measure,
     ["content"] = ContentBench.Run,
+    ["motion"] = Motion.Measure,
     ["text"] = TextLayout.Measure,
 };
 

@@ -5,9 +5,13 @@ namespace Engine;
 /// <summary>A shader with its parameters, shared by all who draw with it.</summary>
 public sealed class Material : EngineObject
 {
-    public Material(Shader shader) => Shader = shader;
+    public Material(Shader? shader) => Shader = shader;
 
-    public Shader Shader { get; }
+    /// <summary>Adds light, and does nothing else.</summary>
+    public static Material Additive { get; } = new(null) { Name = "Additive", IsAdditive = true };
+
+    /// <summary>Null for the plain way.</summary>
+    public Shader? Shader { get; }
 
     public Parameters Parameters { get; } = new();
 

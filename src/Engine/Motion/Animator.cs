@@ -20,6 +20,7 @@ public sealed class Animator : Component
     public float NormalizedTime => State?.Clip is { Length: > 0 } clip ? time / clip.Length : 1;
 
     /// <summary>Plays a state from its beginning.</summary>
+    [Operation]
     public void Play(string state)
     {
         if (Array.Find(States, one => one.Name == state) is not { } found)
@@ -34,11 +35,16 @@ public sealed class Animator : Component
     }
 
     /// <summary>Stays set until a state that it leads out of takes it.</summary>
+    [Operation]
     public void SetTrigger(string trigger)
     {
         if (!triggers.Contains(trigger))
             triggers.Add(trigger);
     }
+
+    /// <summary>Sets the trigger "On" or "Off": for events that say yes or no.</summary>
+    [Operation]
+    public void Switch(bool on) => SetTrigger(on ? "On" : "Off");
 
     public void ResetTrigger(string trigger) => triggers.Remove(trigger);
 

@@ -14,7 +14,7 @@ public sealed class Clip : Record
     /// <summary>In order of time.</summary>
     public ClipEvent[] Events = [];
 
-    [NotStored] readonly ConditionalWeakTable<SceneObject, BoundTrack[]> bound = [];
+    readonly ConditionalWeakTable<SceneObject, BoundTrack[]> bound = [];
 
     public Clip() { }
 
@@ -60,7 +60,7 @@ public sealed class ClipEvent
 {
     public float Time;
 
-    /// <summary>The public method that is called on every component that has it, with the one of the values below that it takes.</summary>
+    /// <summary>The operation that is called on every component that has it, with the one of the values below that it takes.</summary>
     public string Function = "";
 
     public int Int;
@@ -95,10 +95,10 @@ public sealed class ClipEvent
             }
         }
         if (!isHeard)
-            EngineLog.Warning($"Clip event {Function}: no component of {target} has such a method");
+            EngineLog.Warning($"Clip event {Function}: no component of {target} has such a method marked [Operation]");
     }
 
-    bool IsCalled(MethodInfo method) => method.Name == Function && !method.IsStatic && method.GetParameters().Length <= 1;
+    bool IsCalled(MethodInfo method) => method.Name == Function && method.GetParameters().Length <= 1 && Binding.IsOperation(method);
 
     object? ValueFor(Type type) =>
         type == typeof(int) ? Int : type == typeof(float) ? Float : type == typeof(string) ? Text : Object;

@@ -11,7 +11,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Plays the clip above as soon as it starts.</summary>
     public bool PlaysOnStart;
 
-    [NotStored] ClipState? current;
+    ClipState? current;
 
     public bool IsPlaying => current is not null;
 
@@ -27,6 +27,7 @@ public sealed class ClipPlayer : Component
         }
     }
 
+    [Operation]
     public void Play()
     {
         if (Clip is null)
@@ -37,6 +38,7 @@ public sealed class ClipPlayer : Component
     }
 
     /// <summary>Plays from where that clip's state stands: its beginning, unless something else was set.</summary>
+    [Operation]
     public void Play(string name)
     {
         if (this[name] is not { } state)
@@ -53,6 +55,7 @@ public sealed class ClipPlayer : Component
     }
 
     /// <summary>Stops where the pose is; the next time the clip plays from its beginning.</summary>
+    [Operation]
     public void Stop()
     {
         if (current is not null)
@@ -101,7 +104,7 @@ public sealed class ClipState
     public bool Loops;
 
     [NotStored] public float Time;
-    [NotStored] internal float Before;
+    internal float Before;
 
     /// <summary>0 at the beginning, 1 at the end.</summary>
     public float NormalizedTime

@@ -10,7 +10,7 @@ public sealed class ClipTrack
     /// <summary>Below the object that the clip plays on, "a/b"; empty for that object itself.</summary>
     public string Path = "";
 
-    /// <summary>The component and what it has: "Transform.LocalPosition.X", "DialogView.CinemaFramePosition".</summary>
+    /// <summary>The component and what it has, "Transform.LocalPosition.X", or an operation of it that takes a number.</summary>
     public string Property = "";
 
     public Curve Curve = new();
@@ -59,7 +59,7 @@ public sealed class ClipTrack
             var component = Expression.Parameter(typeof(Component));
             var value = Expression.Parameter(typeof(float));
             var owner = Expression.Convert(component, type);
-            if (type.GetMethod(path, [typeof(float)]) is { } method)
+            if (type.GetMethod(path, [typeof(float)]) is { } method && Binding.IsOperation(method))
                 return Expression.Lambda<Action<Component, float>>(Expression.Call(owner, method, value), component, value).Compile();
 
             var members = path.Split('.');

@@ -71,6 +71,19 @@ public static class TweenMakers
     static Tween Spin(Transform transform, float seconds, Way way) =>
         Make(transform, seconds, static t => V(t.LocalAngles), static (t, v) => t.LocalAngles = V(v), way);
 
+    // ---- interface
+
+    /// <summary>Moves a rectangle against its anchors.</summary>
+    public static Tween MoveAnchoredTo(this Rectangle rectangle, Vector2 position, float seconds) =>
+        Make(rectangle, seconds, static r => new(r.AnchoredPosition, 0, 0), static (r, v) => r.AnchoredPosition = new(v.X, v.Y), new StraightWay(new Vector4(position, 0, 0)));
+
+    public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
+        Make(group, seconds, static g => F(g.Alpha), static (g, v) => g.Alpha = v.X, To(alpha));
+
+    /// <summary>Changes how much of the image is shown, 0 to 1.</summary>
+    public static Tween FillTo(this Image image, float amount, float seconds) =>
+        Make(image, seconds, static i => F(i.FillAmount), static (i, v) => i.FillAmount = v.X, To(amount));
+
     // ---- looks
 
     public static Tween ColorTo(this Renderer renderer, Color color, float seconds) =>

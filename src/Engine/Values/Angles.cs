@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>Rotations as angles in degrees about x, y and z, applied in the order z, x, y; read back as 0 to 360.</summary>
 public static class Angles
 {
-    const float Degree = MathF.PI / 180;
+    /// <summary>In radians.</summary>
+    public const float Degree = MathF.PI / 180;
 
     public static Quaternion ToRotation(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);

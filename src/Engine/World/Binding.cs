@@ -55,7 +55,7 @@ public sealed class Binding
     static MethodInfo[] OperationsOf(Type type, string name) =>
         [.. type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(method => (method.Name == name || method.Name == "set_" + name) && IsOperation(method))];
 
-    static bool IsOperation(MethodInfo method) =>
+    internal static bool IsOperation(MethodInfo method) =>
         method.IsDefined(typeof(OperationAttribute), inherit: true)
         || method.Name.StartsWith("set_") && method.DeclaringType!.GetProperty(method.Name[4..], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } property
             && Attribute.IsDefined(property, typeof(OperationAttribute), inherit: true);

@@ -10,11 +10,12 @@ public class ClipTests
     {
         public readonly List<string> Heard = [];
         public float Level;
+        public void Forbidden() => Heard.Add("forbidden");
         public bool IsOpen;
-        public void Open() => Heard.Add("open");
-        public void Count(int count) => Heard.Add($"count {count}");
-        public void Say(string text) => Heard.Add($"say {text}");
-        public void Fill(float value) => Level = value;
+        [Operation] public void Open() => Heard.Add("open");
+        [Operation] public void Count(int count) => Heard.Add($"count {count}");
+        [Operation] public void Say(string text) => Heard.Add($"say {text}");
+        [Operation] public void Fill(float value) => Level = value;
     }
 
     static Clip Door() => new("door", 2,
@@ -24,7 +25,7 @@ public class ClipTests
         new("", "Listener.Fill", Curve.Through((0, 0), (2, 10))),
         new("", "Listener.IsOpen", Curve.Through((0, 0), (2, 1))))
     {
-        Events = [new(0, "Open"), new(0.5f, "Count") { Int = 3 }, new(2, "Say") { Text = "shut" }, new(2, "Unknown")],
+        Events = [new(0, "Open"), new(0.5f, "Count") { Int = 3 }, new(2, "Say") { Text = "shut" }, new(2, "Forbidden"), new(2, "Unknown")],
     };
 
     (SceneObject Object, Listener Listener) Thing()

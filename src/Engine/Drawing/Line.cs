@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Draws a band through points.</summary>
+public sealed class Line : Renderer
+{
+    [Stored] Vector3[] points = [];
+    [Stored] int count;
+
+    /// <summary>Units.</summary>
+    public float Width = 0.1f;
+
+    /// <summary>Multiplies the width from the first point to the last, 0 to 1.</summary>
+    public Curve? Widths;
+
+    /// <summary>From the first point to the last, 0 to 1.</summary>
+    public Gradient? Colors;
+
+    /// <summary>Stretched over the whole length, its upper side to the left; null for colour alone.</summary>
+    public Sprite? Sprite;
+
+    /// <summary>The points are places in the world; else against the object.</summary>
+    public bool IsInWorld;
+
+    readonly Ribbon ribbon = new();
+    Vector2[] way = [];
+
+    /// <summary>How many points there are; new ones lie at zero.</summary>
+    public int Count
+    {
+        get => count;
+        set
+        {
+            if (points.Length < value)
+                Array.Resize(ref points, value);
+            if (count < value)
+                Array.Clear(points, count, value - count);
+            count = value;
+        }
+    }
+
+    public Vector3 this[int index]
+    {
+        get => points[index];
+        set => points.AsSpan(0, count)[index] = value;
+    }
+
+    public void SetPoints(ReadOnlySpan<Vector3> points)
+    {
+        Count = points.Length;
+        points.CopyTo(this.points);
+    }
+
+    public void SetPoints(ReadOnlySpan<Vector2> points)
+    {
+        Count = points.Length;
+        for (var i = 0; i < count; i++)
+            this.points[i] = new(points[i], 0);
+    }
+
+    public Color StartColor
+    {
+        get => Colors?.At(0) ?? Color.White;
+        set => Ends[0].Color = value;
+    }
+
+    public Color EndColor
+    {
+        get => Colors?.At(1) ?? Color.White;
+        set => Ends[^1].Color = value;
+    }
+
+    GradientKey[] Ends => (Colors ??= new(Color.White, Color.White)).Keys;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (count == 0)
+                return new(Transform.Position, Vector3.Zero);
+            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            foreach (var point in points.AsSpan(0, count))
+            {
+                var place = IsInWorld ? point : Transform.PointToWorld(point);
+                (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+            }
+            var reach = new Vector3(Width / 2, Width / 2, 0);
+            return Bounds.FromCorners(low - reach, high + reach);
+        }
+    }
+
+    protected internal override void Draw(DrawBatch batch)
+    {
+        if (way.Length < count)
+            way = new Vector2[points.Length];
+        for (var i = 0; i < count; i++)
+        {
+            var place = IsInWorld ? points[i] : Transform.PointToWorld(points[i]);
+            way[i] = new(place.X, place.Y);
+        }
+        ribbon.Draw(batch, way.AsSpan(0, count), Width, Widths, Colors, Color, Sprite, Material);
+    }
+}
