@@ -25,12 +25,20 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>The layers that it sees; null for all.</summary>
+    public SortingLayer[]? Layers;
+
+    /// <summary>Takes the camera's picture in place of the screen.</summary>
+    public Texture? Target;
+
     /// <summary>Width and height of the picture that it draws.</summary>
-    public Vector2 PixelSize => World.ScreenSize;
+    public Vector2 PixelSize => Target is { } target ? new(target.Width, target.Height) : World.ScreenSize;
 
     public float Aspect => PixelSize.X / PixelSize.Y;
 
     private protected override bool CountsForDrawing => true;
+
+    internal bool Sees(SortingLayer layer) => Layers is null || Array.IndexOf(Layers, layer) >= 0;
 
     /// <summary>From pixels, y up, to the world.</summary>
     public Vector3 ScreenToWorld(Vector2 pixel)

@@ -12,6 +12,7 @@ namespace Engine;
 public sealed class DrawBatch
 {
     const int MostPoints = 16384;
+    const int MostTrianglePoints = ushort.MaxValue + 1;
 
     readonly Vector2[] points = new Vector2[MostPoints];
     readonly Vector2[] texels = new Vector2[MostPoints];
@@ -21,18 +22,36 @@ public sealed class DrawBatch
     int indexCount;
 
     readonly SKPaint paint = new();
+    readonly World world;
     SKCanvas canvas = null!;
     Texture? texture;
     Material? material;
+    Parameters? parameters;
+
+    /// <summary>Shader values of the renderer that draws now.</summary>
+    internal Parameters? Own;
+
+    bool isTinted;
+    uint[] tintedColors = [];
 
     // What is drawn now cuts what was drawn since BeginMasked.
     bool drawsShape;
 
     /// <summary>Multiplied with all colours from now on; white for none.</summary>
-    public Color Tint { get; set; } = Color.White;
+    public Color Tint
+    {
+        get;
+        set
+        {
+            field = value;
+            isTinted = value != Color.White;
+        }
+    } = Color.White;
 
     /// <summary>From the world to the picture's pixels, y down, for what is to lie on whole pixels.</summary>
     public SKMatrix ToPixels { get; private set; }
+
+    internal DrawBatch(World world) => this.world = world;
 
     /// <summary>The canvas itself, in units with y up, for what can't be made of triangles; all before it is drawn by then.</summary>
     public SKCanvas Canvas
@@ -51,7 +70,7 @@ public sealed class DrawBatch
         var first = pointCount;
         corners[..4].CopyTo(points.AsSpan(first));
         texels[..4].CopyTo(this.texels.AsSpan(first));
-        colors.AsSpan(first, 4).Fill(Tint == Color.White ? color : Tinted(color));
+        colors.AsSpan(first, 4).Fill(isTinted ? Tinted(color) : color);
         var into = indices.AsSpan(indexCount, 6);
         into[0] = into[3] = (ushort)first;
         into[1] = (ushort)(first + 1);
@@ -67,10 +86,10 @@ public sealed class DrawBatch
         if (points.Length > MostPoints / 4 || indices.Length > MostPoints)
         {
             Flush();
-            (this.texture, this.material) = (texture, material);
-            var tinted = new uint[points.Length];
-            CopyColors(colors[..points.Length], tinted);
-            DrawNow(points, texels, tinted, indices);
+            (this.texture, this.material, parameters) = (texture, material, Own);
+            if (isTinted && tintedColors.Length < points.Length)
+                tintedColors = new uint[MostTrianglePoints];
+            DrawNow(points, texels, isTinted ? CopyColors(colors[..points.Length], tintedColors) : colors, indices);
             return;
         }
         Prepare(texture, material, points.Length, indices.Length);
@@ -84,12 +103,12 @@ public sealed class DrawBatch
         indexCount += indices.Length;
     }
 
-    void CopyColors(ReadOnlySpan<uint> from, Span<uint> into)
+    ReadOnlySpan<uint> CopyColors(ReadOnlySpan<uint> from, Span<uint> into)
     {
-        if (Tint == Color.White)
+        if (!isTinted)
         {
             from.CopyTo(into);
-            return;
+            return into;
         }
         // Neighbours mostly have the same colour.
         var (last, tinted) = (0u, 0u);
@@ -99,6 +118,7 @@ public sealed class DrawBatch
                 (last, tinted) = (from[i], Tinted(from[i]));
             into[i] = tinted;
         }
+        return into;
     }
 
     uint Tinted(uint color) => (Color.FromArgb(color) * Tint).Argb;
@@ -159,27 +179,34 @@ public sealed class DrawBatch
         ToPixels = toPixels;
         Tint = Color.White;
         canvas.Concat(toPixels);
+        Own = null;
     }
 
     internal void Flush()
     {
         if (indexCount > 0)
-            DrawNow(points.AsSpan(0, pointCount), texels, colors, indices.AsSpan(0, indexCount));
+            DrawNow(points.AsSpan(0, pointCount), texels.AsSpan(0, pointCount), colors, indices.AsSpan(0, indexCount));
         pointCount = indexCount = 0;
     }
 
     void Prepare(Texture texture, Material? material, int morePoints, int moreIndices)
     {
-        if (ReferenceEquals(texture, this.texture) && ReferenceEquals(material, this.material)
+        if (ReferenceEquals(texture, this.texture) && ReferenceEquals(material, this.material) && CanJoin(material)
             && pointCount + morePoints <= MostPoints && indexCount + moreIndices <= indices.Length)
             return;
         Flush();
-        (this.texture, this.material) = (texture, material);
+        (this.texture, this.material, parameters) = (texture, material, Own);
     }
+
+    bool CanJoin(Material? material) =>
+        material?.Shader is not { } shader || !shader.IsPerPicture && ReferenceEquals(parameters, Own);
 
     void DrawNow(ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> texels, ReadOnlySpan<uint> colors, ReadOnlySpan<ushort> indices)
     {
-        paint.Shader = texture!.Shader;
+        if (material?.Shader is { } shader)
+            shader.Apply(paint, texture!, Rect.Around(texels), new(parameters, material.Parameters, world));
+        else
+            paint.Shader = texture!.Shader;
         paint.BlendMode = drawsShape ? SKBlendMode.DstIn : material is { IsAdditive: true } ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         Skia.DrawTriangles(canvas, points, texels, colors, indices, paint);
     }

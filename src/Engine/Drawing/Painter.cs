@@ -1,98 +1,123 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Draws a world. What is drawn in which order is worked out anew only when objects came, went or moved.</summary>
+/// <summary>Draws what the cameras of a world see.</summary>
 sealed class Painter(World world)
 {
-    readonly DrawBatch batch = new();
-    readonly DrawList outermost = new();
-    readonly List<DrawGroup> groups = [];
-    readonly List<Camera> cameras = [];
+    readonly DrawOrder order = new(world);
+    readonly DrawBatch batch = new(world);
+    readonly List<Material> effects = [];
     readonly Camera plainCamera = new SceneObject("Camera").Add<Camera>();
-    int orderVersion = -1;
 
     /// <summary>All that is drawn, from back to front.</summary>
     public DrawList Drawn
     {
         get
         {
-            Update();
-            return outermost;
+            order.Update();
+            return order.Outermost;
         }
     }
 
-    /// <summary>The first camera that draws.</summary>
+    /// <summary>The first camera that draws onto the screen.</summary>
     public Camera MainCamera
     {
         get
         {
-            Update();
-            return cameras is [var first, ..] ? first : plainCamera;
+            order.Update();
+            foreach (var camera in order.Cameras)
+                if (camera.Target is null)
+                    return camera;
+            return plainCamera;
         }
     }
 
     public void Draw(SKCanvas canvas)
     {
-        Update();
-        foreach (var camera in cameras)
-            Draw(canvas, camera);
-        if (cameras.Count == 0)
+        order.Update();
+        foreach (var camera in order.Cameras)
+            if (camera.Target is { IsDestroyed: false } target)
+                DrawInto(target, canvas, camera);
+        foreach (var camera in order.Cameras)
+            if (camera.Target is null)
+                Draw(canvas, camera);
+        if (order.Cameras.Count == 0)
             Draw(canvas, plainCamera);
+        if (canvas.Context is not null && Shader.NextUnused() is { } shader)
+            Try(shader, canvas);
     }
 
     void Draw(SKCanvas canvas, Camera camera)
     {
+        effects.Clear();
+        foreach (var component in camera.SceneObject.ComponentList)
+            if (component is CameraEffect { IsRunning: true, Through: { } material })
+                effects.Add(material);
+        if (effects.Count == 0)
+            DrawWorld(canvas, camera);
+        else
+            DrawThroughEffects(canvas, camera);
+    }
+
+    void DrawWorld(SKCanvas canvas, Camera camera)
+    {
         canvas.Save();
         batch.Begin(canvas, camera.ToPixels());
-        canvas.DrawColor(new SKColor(camera.Background.Argb));
-        outermost.Draw(batch);
+        if (camera.Background.A > 0)
+            canvas.DrawColor(new SKColor(camera.Background.Argb));
+        for (var i = 0; i < order.Outermost.Count; i++)
+            if (camera.Sees(order.Outermost[i].Layer))
+                order.Outermost[i].DrawSafely(batch);
         batch.Flush();
         canvas.Restore();
     }
 
-    // ---- order
-
-    void Update()
+    void DrawThroughEffects(SKCanvas canvas, Camera camera)
     {
-        if (orderVersion != world.OrderVersion)
-            Collect();
+        using var first = SurfaceFor(canvas, camera.PixelSize);
+        DrawWorld(first.Canvas, camera);
+        var picture = new Texture("Picture", first.Snapshot());
+        for (var i = 0; i < effects.Count - 1; i++)
+        {
+            using var next = SurfaceFor(canvas, camera.PixelSize);
+            Fill(next.Canvas, picture, effects[i]);
+            picture.Replace(next.Snapshot());
+        }
+        Fill(canvas, picture, effects[^1]);
+        picture.DestroyNow();
     }
 
-    void Collect()
+    void DrawInto(Texture target, SKCanvas canvas, Camera camera)
     {
-        outermost.Clear();
-        groups.Clear();
-        cameras.Clear();
-        foreach (var scene in world.Scenes)
-            foreach (var root in scene.RootList)
-                if (root.ActiveInScene)
-                    Collect(root, outermost);
-        outermost.Sort();
-        foreach (var group in groups)
-            group.Contents.Sort();
-        cameras.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        orderVersion = world.OrderVersion;
+        using var surface = SurfaceFor(canvas, camera.PixelSize);
+        Draw(surface.Canvas, camera);
+        target.Replace(surface.Snapshot());
     }
 
-    void Collect(SceneObject at, DrawList into)
+    void Fill(SKCanvas canvas, Texture picture, Material material)
     {
-        // First the groups: they also hold the renderers beside them.
-        foreach (var component in at.ComponentList)
-            if (component is DrawGroup { IsRunning: true } group)
-            {
-                (group.StandsAlone ? outermost : into).Add(group);
-                groups.Add(group);
-                into = group.Contents;
-                into.Clear();
-            }
-        foreach (var component in at.ComponentList)
-            if (component is Renderer { IsRunning: true } renderer)
-                into.Add(renderer);
-            else if (component is Camera { IsRunning: true } camera)
-                cameras.Add(camera);
-        foreach (var child in at.ChildList)
-            if (child.ActiveInScene)
-                Collect(child, into);
+        var (right, lower) = (picture.Width, picture.Height);
+        ReadOnlySpan<Vector2> corners = [new(0, lower), new(0, 0), new(right, 0), new(right, lower)];
+        batch.Begin(canvas, SKMatrix.Identity);
+        batch.Quad(picture, material, corners, corners, uint.MaxValue);
+        batch.Flush();
+    }
+
+    /// <summary>A program takes long when it first runs: better in a frame of its own, on one invisible pixel, than in play.</summary>
+    void Try(Shader shader, SKCanvas canvas)
+    {
+        ReadOnlySpan<Vector2> pixel = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
+        batch.Begin(canvas, SKMatrix.Identity);
+        batch.Quad(Texture.White, new Material(shader), pixel, pixel, 0);
+        batch.Flush();
+    }
+
+    /// <summary>In the memory that the canvas draws from: that of the graphics card, or the computer's.</summary>
+    static SKSurface SurfaceFor(SKCanvas canvas, Vector2 size)
+    {
+        var info = new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+        return canvas.Context is { } context ? SKSurface.Create(context, true, info) : SKSurface.Create(info);
     }
 }

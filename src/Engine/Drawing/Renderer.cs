@@ -4,9 +4,13 @@ namespace Engine;
 public abstract class Renderer : Drawable
 {
     [Stored] Color color = Color.White;
+    [Stored] Parameters? parameters;
 
     /// <summary>How it is drawn; null for the plain way.</summary>
     public Material? Material;
+
+    /// <summary>Shader values for this renderer alone; they win over those of the material.</summary>
+    public Parameters Parameters => parameters ??= new();
 
     [Operation]
     public Color Color
@@ -30,5 +34,9 @@ public abstract class Renderer : Drawable
     /// <summary>Only reads the world: the same frame may be drawn several times.</summary>
     protected internal abstract void Draw(DrawBatch batch);
 
-    private protected sealed override void DrawNow(DrawBatch batch) => Draw(batch);
+    private protected sealed override void DrawNow(DrawBatch batch)
+    {
+        batch.Own = parameters;
+        Draw(batch);
+    }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A picture in memory that quads are cut from. Coordinates are pixels from its upper left corner.</summary>
-public sealed class Texture : EngineObject
+public sealed partial class Texture : EngineObject
 {
     static readonly SKShader nothing = SKShader.CreateEmpty();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);

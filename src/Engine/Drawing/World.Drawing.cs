@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Engine;
@@ -7,6 +8,14 @@ public sealed partial class World
     Painter? painter;
 
     Painter Painter => painter ??= new(this);
+
+    /// <summary>Width and height of the picture in pixels.</summary>
+    public Vector2 ScreenSize { get; private set; } = new(1280, 720);
+
+    /// <summary>Shader values for everything that has none of its own by that name.</summary>
+    public Parameters ShaderParameters { get; } = new();
+
+    public void Resize(int width, int height) => ScreenSize = new(Math.Max(width, 1), Math.Max(height, 1));
 
     /// <summary>The camera that the pointer looks through; a plain one while the scenes have none.</summary>
     public Camera Camera => Painter.MainCamera;

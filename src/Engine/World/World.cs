@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Numerics;
 
 namespace Engine;
 
@@ -137,11 +136,6 @@ public sealed partial class World
 
     /// <summary>The machine that the game runs on.</summary>
     public IDevice Device { get; init; } = new ScriptedDevice();
-
-    /// <summary>Width and height of the picture in pixels.</summary>
-    public Vector2 ScreenSize { get; private set; } = new(1280, 720);
-
-    public void Resize(int width, int height) => ScreenSize = new(Math.Max(width, 1), Math.Max(height, 1));
 
     public bool IsFocused { get; private set; } = true;
     public bool IsPaused { get; private set; }

@@ -106,4 +106,96 @@ public class DrawingTests
             return [picture[20, 52], picture[52, 52], picture[20, 20], picture[52, 20]];
         }
     }
+
+    [Fact]
+    public void MaskCutsWhatIsBelowIt()
+    {
+        var mask = world.Create("mask").Add(new SpriteMask { Sprite = white });
+        mask.Transform.LocalScale = new(0.5f, 1, 1);
+        var inside = Square("inside", red, mask.SceneObject);
+        inside.Transform.LocalScale = new(4, 1, 1);
+        Square("outside", blue).Transform.Position = new(0.9f, 0, 0);
+        using var picture = Picture.Of(world, 720, 720);
+        Assert.Equal([Color.Black, red, red, blue], new[] { 330, 340, 380, 405 }.Select(x => picture[x, 360]));
+
+        mask.Sprite = null;
+        Assert.Equal(Color.Black, Middle());
+        mask.Enabled = false;
+        Assert.Equal(red, Middle());
+    }
+
+    sealed class Effect(Material material) : CameraEffect
+    {
+        protected internal override Material Through => material;
+    }
+
+    [Fact]
+    public void ShaderReadsRendererThenMaterialThenWorld()
+    {
+        var shader = new Shader("Mix", """
+            uniform shader _MainTex;
+            uniform shader _Other;
+            uniform float2 _Other_Size;
+            uniform float4 _Region;
+            uniform half4 _Add;
+            uniform half _Strength;
+            half4 main(float2 texel) {
+                half4 other = _Other.eval((texel - _Region.xy) / _Region.zw * _Other_Size);
+                return mix(_MainTex.eval(texel), other, _Strength) + _Add;
+            }
+            """);
+        Assert.True(shader.IsSupported);
+        var material = new Material(shader);
+        var renderer = Square("first", Color.White);
+        renderer.Material = material;
+        var other = Square("second", Color.White);
+        (other.Material, other.Order) = (material, -1);
+
+        material.Parameters.Set("_Other", Plain(SKColors.Red));
+        world.ShaderParameters.Set("_Strength", 1);
+        Assert.Equal(red, Middle());
+        material.Parameters.Set("_Strength", 0);
+        Assert.Equal(Color.White, Middle());
+        renderer.Parameters.Set("_Strength", 1);
+        renderer.Parameters.Set("_Add", blue);
+        Assert.Equal(new(1, 0, 1), Middle());
+        renderer.Enabled = false;
+        Assert.Equal(Color.White, Middle());
+    }
+
+    [Fact]
+    public void CameraDrawsIntoTextureAndThroughMaterials()
+    {
+        var target = new Texture("screen", 8, 4);
+        var far = world.Create("far camera").Add(new Camera { Target = target, Size = 0.1f, Background = blue, Layers = ["UI"] });
+        far.Transform.Position = new(-0.5f, 0, 0);
+        Square("seen by both", green, layer: "UI");
+        var main = world.Create("camera").Add<Camera>();
+        main.Transform.Position = new(0, 0, -10);
+        Square("seen by one", red, order: 9);
+        Assert.Equal(green, Middle());
+        var pixels = target.ReadPixels();
+        Assert.Equal([0, 0, 255, 255], pixels[..4]);
+        Assert.Equal([0, 255, 0, 255], pixels[^4..]);
+
+        var swap = new Material(new Shader("Swap", "uniform shader _MainTex; half4 main(float2 at) { return _MainTex.eval(at).grba; }"));
+        main.SceneObject.Add(new Effect(swap));
+        Assert.Equal(red, Middle());
+        main.SceneObject.Add(new Effect(swap));
+        Assert.Equal(green, Middle());
+    }
+
+    [Fact]
+    public void PixelsAreWrittenAndReadFromTheBottom()
+    {
+        var texture = new Texture("made", 2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 9, 9, 9, 128]);
+        Assert.Equal([255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 9, 9, 9, 128], texture.ReadPixels());
+        texture.WritePixels(1, 0, 1, 1, [1, 2, 3, 255]);
+        Assert.Equal([255, 0, 0, 255, 1, 2, 3, 255], texture.ReadPixels()[..8]);
+        Assert.Throws<ArgumentOutOfRangeException>(() => texture.WritePixels(1, 1, 2, 1, new byte[8]));
+
+        var renderer = world.Create("made").Add(new SpriteRenderer { Sprite = new("made", texture, new(0, 0, 2, 2)) { PixelsPerUnit = 1 } });
+        renderer.Transform.Position = new(0.5f, 0.5f, 0);
+        Assert.True(Middle().R > 0.8f);
+    }
 }

@@ -1,0 +1,8 @@
+namespace Engine;
+
+/// <summary>A component beside a camera that passes the camera's whole picture through a material.</summary>
+public abstract class CameraEffect : Component
+{
+    /// <summary>Its shader sees the picture as <c>_MainTex</c>. Null leaves the picture as it is.</summary>
+    protected internal abstract Material? Through { get; }
+}
