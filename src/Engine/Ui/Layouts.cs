@@ -21,10 +21,10 @@ public interface ILayoutSize
 /// <summary>Sets sizes and places: of the objects below it, or of its own.</summary>
 public interface ILayoutArranger
 {
-    /// <summary>Own sizes are set before those of children.</summary>
+    /// <summary>Whether it sets its own size. That happens as soon as it is measured, so that the parent already finds it.</summary>
     bool ArrangesItself => false;
 
-    /// <summary>Runs for the parents before the children.</summary>
+    /// <summary>Runs for the parents before the children, once all are measured.</summary>
     void Arrange(Axis axis);
 }
 
@@ -138,11 +138,11 @@ public sealed class Layouts
         foreach (var component in at.ComponentList)
             if (component is ILayoutSize part && component.Enabled)
                 part.Measure(axis);
+        Arrange(at, axis, itself: true);
     }
 
     static void Arrange(SceneObject at, Axis axis)
     {
-        Arrange(at, axis, itself: true);
         Arrange(at, axis, itself: false);
         foreach (var child in at.ChildList)
             if (child.Active)

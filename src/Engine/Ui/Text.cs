@@ -96,6 +96,16 @@ public sealed class Text : Graphic, ILayoutSize
         }
     }
 
+    /// <summary>The caret before a character, as seen from the pivot; its width is 0.</summary>
+    public Rect CaretAt(int index)
+    {
+        var caret = Letters.CaretAt(index);
+        return new(caret.Min / builtScale, caret.Size / builtScale);
+    }
+
+    /// <summary>The place between characters that is nearest to a point, as seen from the pivot.</summary>
+    public int IndexAt(Vector2 point) => Letters.IndexAt(point * builtScale);
+
     /// <summary>Width of the text when nothing wraps it, in units of the canvas.</summary>
     public float PreferredWidth => Measure(content).X;
 

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Something that an object tells. First hear what content bound to it, then what code added, each in its order; who is
-/// added or removed meanwhile counts from the next time on.
+/// added or removed meanwhile counts from the next time on. Destroyed objects hear nothing more.
 /// </summary>
 public abstract class SceneEventBase<TCall> where TCall : Delegate
 {
@@ -68,6 +68,8 @@ public abstract class SceneEventBase<TCall> where TCall : Delegate
     /// <summary>A call that takes the event's arguments and leaves them alone.</summary>
     private protected abstract TCall Ignoring(Action call);
 
+    private protected static bool IsGone(TCall call) => call.Target is EngineObject { IsDestroyed: true };
+
     private protected static void Report(Exception exception, TCall call) =>
         EngineLog.Exception((exception as TargetInvocationException)?.InnerException ?? exception, $"{call.Target}, {call.Method.Name}");
 }
@@ -80,7 +82,8 @@ public class SceneEvent : SceneEventBase<Action>
         foreach (var call in Calls)
             try
             {
-                call();
+                if (!IsGone(call))
+                    call();
             }
             catch (Exception exception)
             {
@@ -102,7 +105,8 @@ public class SceneEvent<T> : SceneEventBase<Action<T>>
         foreach (var call in Calls)
             try
             {
-                call(value);
+                if (!IsGone(call))
+                    call(value);
             }
             catch (Exception exception)
             {
@@ -127,7 +131,8 @@ public class SceneEvent<T1, T2> : SceneEventBase<Action<T1, T2>>
         foreach (var call in Calls)
             try
             {
-                call(first, second);
+                if (!IsGone(call))
+                    call(first, second);
             }
             catch (Exception exception)
             {

@@ -43,6 +43,7 @@ public sealed class SceneObject : EngineObject
     public IReadOnlyList<Component> Components => ComponentList;
 
     /// <summary>The object's own switch. It is in play only when its parents are on too: see <see cref="ActiveInScene"/>.</summary>
+    [Operation]
     public bool Active
     {
         get => active;
