@@ -86,7 +86,8 @@ public sealed class GlyphMesh
             var quad = quads.Slice(i, 4);
             var own = quad[0].Cell;
             var shown = outline > 0 ? GlyphAtlas.FindOutline(own, outline) : own;
-            var shift = offset * own.Key.Size;
+            var zoom = Vector3.Distance(quad[0].Position, quad[3].Position) / own.Size.Y;
+            var shift = offset * own.Key.Size * zoom;
             ref var part = ref PartFor(shown.Page!);
             part.Count += 4;
             for (var corner = 0; corner < 4; corner++, count++)

@@ -45,4 +45,24 @@ public class TextMeshTests
         Assert.Equal(Color.Black, picture[middle, edge + 24]);
         Assert.InRange(text.Bounds.Size.X, 2.3f, 2.5f);
     }
+
+    [Fact]
+    public void TextAndItsFontComeBackFromContent()
+    {
+        var text = new SceneObject("text").Add(new TextMesh { Content = "Home" });
+        text.Settings = text.Settings with { Font = new("Own", FontFile()), FontSize = 50, Color = new(1, 0, 0) };
+        text.Rim = new() { OutlineWidth = 0.1f };
+        var thawed = Bundle.Open("texts", new Freezer().Add("text", text.SceneObject).Write()).Load<SceneObject>("text")!.Clone().Get<TextMesh>()!;
+
+        Assert.Equal((text.Content, text.Rim, text.Bounds), (thawed.Content, thawed.Rim, thawed.Bounds));
+        Assert.Equal("Own", thawed.Settings.Font!.Name);
+    }
+
+    static byte[] FontFile()
+    {
+        using var file = typeof(Font).Assembly.GetManifestResourceStream("OvellRounded-ExtraBold.ttf")!;
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
 }
