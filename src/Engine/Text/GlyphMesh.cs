@@ -33,10 +33,11 @@ public sealed class GlyphMesh
     uint[] colors = [];
     int count;
 
+    float builtScale;
     int drawnVersion;
     SKMatrix drawnPixels;
     bool isSettled;
-    bool isNew = true;
+    bool isNew;
 
     /// <summary>Takes over quads, as <see cref="TextGenerator.Vertices"/> has them; <paramref name="scaleFactor"/> is that of the settings.</summary>
     public void Build(ReadOnlySpan<GlyphVertex> quads, in TextRim rim, float scaleFactor)
@@ -44,6 +45,9 @@ public sealed class GlyphMesh
         count = 0;
         parts.Clear();
         isSettled = false;
+        // For letters of another size the window was resized: that is no movement.
+        isNew |= builtScale != scaleFactor;
+        builtScale = scaleFactor;
         Reserve(quads.Length * 3);
         var hasOutline = rim.OutlineWidth > 0 && rim.OutlineColor.A > 0;
         if (rim.ShadowOffset != default && rim.ShadowColor.A > 0)
