@@ -20,7 +20,7 @@ partial class CTween
         /// <summary>Seconds, as of the last tick.</summary>
         public float TimeLeft => (float)m_Duration;
 
-        public bool IsPlaying => IsTweening && !IsPaused;
+        public bool IsPlaying => IsTweening && !IsDestroyed;
 
         public void Destory(bool complete) => Destroy(complete);
 

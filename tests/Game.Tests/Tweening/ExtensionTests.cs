@@ -39,6 +39,7 @@ public class ExtensionTests
         Check("group alpha", group.DoFade(0, 1), () => group.Alpha, 0.5f, 0);
         Check("group alpha from", group.DOFade(0, 1, 1), () => group.Alpha, 0.5f, 1);
         Check("image alpha", image.DOFade(0, 1), () => image.Color.A, 0.5f, 0);
+        Check("shader colour", image.DOFade(0, 1, "tint"), () => image.Parameters.TryGet("tint", out Vector4 tint) ? tint.W : -1, 0.5f, 0);
         Check("colour", image.DOColor(Color.Black, 1), () => image.Color.G, 0.5f, 0);
         Check("filling", image.DOFillVertical(0f, 1f, 1f), () => image.FillAmount, 0.5f, 1);
 

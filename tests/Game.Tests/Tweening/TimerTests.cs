@@ -40,6 +40,9 @@ public class TimerTests
         timer.Play();
         world.Step(0.25f);
         Assert.Equal(14.75f, timer.TimeLeft);
+        Assert.True(timer.IsPlaying);
+        timer.Destory(false);
+        Assert.False(timer.IsPlaying);
     }
 
     [Fact]

@@ -66,6 +66,18 @@ public static partial class CTweenExtensions
     public static CTween<Color> DOFade(this Renderer image, float from, float to, float duration) =>
         image.DOColor(image.Color.WithAlpha(from), image.Color.WithAlpha(to), duration);
 
+    /// <summary>Fades a colour of the renderer's shader, from what the renderer, its material or else white gives.</summary>
+    public static CTween<Color> DOFade(this Renderer rend, float value, float duration, string key)
+    {
+        if (!rend.Parameters.TryGet(key, out Vector4 color) && rend.Material?.Parameters.TryGet(key, out color) != true)
+            color = Color.White;
+        return CTween.Do(color, ((Color)color).WithAlpha(value), duration, v => rend.Parameters.Set(key, v)).Of(rend);
+    }
+
+    /// <summary>Fades a colour of the renderer's shader, which is white meanwhile.</summary>
+    public static CTween<Color> DOFade(this Renderer rend, float from, float to, float duration, string key) =>
+        CTween.Do(Color.White.WithAlpha(from), Color.White.WithAlpha(to), duration, v => rend.Parameters.Set(key, v)).Of(rend);
+
     public static CTween<float> DOFade(this CanvasGroup cg, float from, float to, float duration) =>
         CTween.Do(from, to, duration, v => cg.Alpha = v).Of(cg);
 
