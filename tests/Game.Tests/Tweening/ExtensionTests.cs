@@ -105,6 +105,8 @@ public class ExtensionTests
     class Listener : Component
     {
         public readonly List<string> Heard = [];
+
+        [Operation]
         public void Ring(string text) => Heard.Add(text);
     }
 
