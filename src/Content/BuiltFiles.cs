@@ -4,29 +4,35 @@ using System.Text;
 namespace Content;
 
 /// <summary>The files that players get. Remembers what each was made from, so that only what has changed is built again.</summary>
-sealed class BuiltFiles
+sealed class BuiltFiles : IDisposable
 {
     const int HashLength = 64;
 
-    static readonly string list = Folders.Built + ".txt";
-
+    readonly string folder;
+    readonly string list;
+    readonly FileStream turn;
     readonly Lock access = new();
     readonly Dictionary<string, string> sources = [];
     readonly HashSet<string> wanted = [];
 
-    public BuiltFiles()
+    public BuiltFiles(string folder)
     {
-        Directory.CreateDirectory(Folders.Built);
-        if (File.Exists(list))
-            foreach (var line in File.ReadLines(list).Where(line => line.Length > HashLength))
-                sources[line[(HashLength + 1)..]] = line[..HashLength];
+        this.folder = folder;
+        list = folder + ".txt";
+        Directory.CreateDirectory(folder);
+        turn = TakeTurn(folder + ".lock");
+        var lines = File.Exists(list) ? File.ReadAllLines(list) : [];
+        foreach (var line in lines.Where(line => line.Length > HashLength))
+            sources[line[(HashLength + 1)..]] = line[..HashLength];
+        if (lines.Length > sources.Count)
+            File.WriteAllLines(list, sources.Select(LineOf));
     }
 
     /// <summary>Builds a file, unless it is there and was made from the same settings and inputs. Callable from any thread.</summary>
     public void Add(string name, string settings, IEnumerable<string> inputs, Func<byte[]> build)
     {
         var source = Hash(settings, inputs);
-        var path = Path.Combine(Folders.Built, name);
+        var path = Path.Combine(folder, name);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         lock (access)
         {
@@ -36,7 +42,7 @@ sealed class BuiltFiles
             // In this order a build that breaks off leaves no file that seems to be made from something else.
             File.Delete(path);
             sources[name] = source;
-            File.AppendAllLines(list, [$"{source} {name}"]);
+            File.AppendAllLines(list, [LineOf(new(name, source))]);
         }
         var content = build();
         File.WriteAllBytes(path + ".part", content);
@@ -44,12 +50,34 @@ sealed class BuiltFiles
         Console.WriteLine($"Built {name}");
     }
 
+    /// <summary>Tells what all files of a folder were made from, for files that depend on them.</summary>
+    public string SourcesOf(string folder) =>
+        string.Join('\n', wanted.Where(name => name.StartsWith(folder)).Order(StringComparer.Ordinal).Select(name => sources[name]));
+
     /// <summary>Removes the files that nothing is built into any more.</summary>
     public void RemoveOthers()
     {
-        foreach (var path in Directory.EnumerateFiles(Folders.Built, "*", SearchOption.AllDirectories))
-            if (!wanted.Contains(Path.GetRelativePath(Folders.Built, path).Replace('\\', '/')))
+        foreach (var path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            if (!wanted.Contains(Path.GetRelativePath(folder, path).Replace('\\', '/')))
                 File.Delete(path);
+    }
+
+    public void Dispose() => turn.Dispose();
+
+    static string LineOf(KeyValuePair<string, string> file) => $"{file.Value} {file.Key}";
+
+    /// <summary>Two builds at the same time would take each other's files away.</summary>
+    static FileStream TakeTurn(string path)
+    {
+        while (true)
+            try
+            {
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(path))
+            {
+                Thread.Sleep(50);
+            }
     }
 
     static string Hash(string settings, IEnumerable<string> inputs)

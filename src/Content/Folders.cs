@@ -7,6 +7,8 @@ static class Folders
 
     public static string Assets => Path.Combine(root, "assets");
     public static string Pictures => Path.Combine(Assets, "pictures");
+    public static string PictureFacts => Path.Combine(Pictures, "facts.txt");
+    public static string Texts => Path.Combine(Assets, "texts");
     public static string Built => Path.Combine(root, "artifacts", "content");
 
     static string FindRoot()

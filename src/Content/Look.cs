@@ -1,80 +1,83 @@
-using System.IO.Enumeration;
+using System.Globalization;
+using System.Numerics;
 using Engine;
-using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Draws what a name stands for into a PNG: <c>look NAME out.png [--size 1280x720]</c>. "ui/icon-*" gives a sheet.</summary>
+/// <summary>
+/// Draws what a name stands for into a PNG, as the game would show it: a scene, a template, a picture, or a sheet of all
+/// pictures that fit "ui/icon-*".
+/// </summary>
 static class Look
 {
-    static readonly SKColor ground = new(0xFF45_6475);
+    public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720]";
+
+    static readonly Color ground = Color.Parse("#456475");
 
     public static void Run(string[] args)
     {
-        if (args is not [var name, var file, ..])
-            throw new ArgumentException("look needs a name and a file to draw to");
-        var (width, height) = Size(args);
-        var pictures = Pictures.Source.LoadAll(typeof(Sprite), "").Cast<Sprite>()
-            .Where(picture => FileSystemName.MatchesSimpleExpression(name, picture.Name, ignoreCase: false))
+        if (args is not [var name, var file, .. var options])
+            throw new ArgumentException(Usage);
+        var (size, time) = (new Vector2(1280, 720), 0f);
+        for (var i = 0; i < options.Length; i += 2)
+            switch (options[i..Math.Min(i + 2, options.Length)])
+            {
+                case ["--time", var seconds]: time = Number(seconds); break;
+                case ["--size", var sides] when sides.Split('x') is [var width, var height]: size = new(Number(width), Number(height)); break;
+                default: throw new ArgumentException(Usage);
+            }
+
+        var world = new World { Resources = ContentFolder.Open() };
+        world.Resize((int)size.X, (int)size.Y);
+        Show(world, name);
+        world.Run(time);
+        using var picture = Picture.Of(world, (int)size.X, (int)size.Y);
+        picture.Save(file);
+    }
+
+    static float Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < 10000 ? number : throw new ArgumentException(Usage);
+
+    static void Show(World world, string name)
+    {
+        var scenes = ContentFolder.OpenScenes(world.Resources);
+        for (var i = 0; i < scenes.Count; i++)
+            if (scenes.NameOf(i) == name)
+            {
+                world.Enter(name, scenes.Build(i));
+                return;
+            }
+
+        world.Create("Camera").Add<Camera>().Background = ground;
+        if (world.Resources.Load<SceneObject>(name) is { } template)
+        {
+            template.Clone();
+            return;
+        }
+        var pictures = world.Resources.LoadAll<Sprite>("")
+            .Where(picture => PictureFacts.IsAbout(name, picture.Name))
             .OrderBy(picture => picture.Name, StringComparer.Ordinal)
             .ToList();
         if (pictures.Count == 0)
             throw new ArgumentException($"Nothing is called {name}");
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        surface.Canvas.Clear(ground);
-        DrawSheet(surface.Canvas, pictures, width, height);
-        using var image = surface.Snapshot();
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        using var output = File.Create(file);
-        png.SaveTo(output);
+        ShowSheet(world, pictures);
     }
 
-    static (int Width, int Height) Size(string[] args)
+    static void ShowSheet(World world, List<Sprite> pictures)
     {
-        var at = Array.IndexOf(args, "--size");
-        if (at < 0)
-            return (1280, 720);
-        var sides = args.ElementAtOrDefault(at + 1)?.Split('x');
-        return sides is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w > 0 && h > 0
-            ? (w, h)
-            : throw new ArgumentException("--size needs a width and a height, such as 1280x720");
-    }
-
-    static void DrawSheet(SKCanvas canvas, List<Sprite> pictures, int width, int height)
-    {
-        var columns = Math.Min(pictures.Count, (int)Math.Ceiling(Math.Sqrt(pictures.Count * (double)width / height)));
+        var view = new Vector2(world.ScreenSize.X / world.ScreenSize.Y, 1) * 2 * new Camera().Size;
+        var columns = Math.Min(pictures.Count, (int)Math.Ceiling(Math.Sqrt(pictures.Count * view.X / view.Y)));
         var rows = (pictures.Count + columns - 1) / columns;
-        var cell = new SKSize(width / (float)columns, height / (float)rows);
-        for (var i = 0; i < pictures.Count; i++)
+        var cell = view / new Vector2(columns, rows);
+        foreach (var (i, picture) in pictures.Index())
         {
-            canvas.Save();
-            canvas.Translate(i % columns * cell.Width, i / columns * cell.Height);
-            var size = pictures[i].Size;
-            var scale = Math.Min(Math.Min(cell.Width / size.X, cell.Height / size.Y) * 0.94f, 2);
-            canvas.Translate((cell.Width - size.X * scale) / 2, (cell.Height - size.Y * scale) / 2);
-            canvas.Scale(scale);
-            DrawPicture(canvas, pictures[i]);
-            canvas.Restore();
-        }
-    }
-
-    static void DrawPicture(SKCanvas canvas, Sprite picture)
-    {
-        var part = picture.Trimmed ?? new(0, 0, picture.Size.X, picture.Size.Y);
-        var region = picture.Region;
-        canvas.DrawImage(picture.Texture.Image,
-            SKRect.Create(region.X, region.Y, region.Width, region.Height),
-            SKRect.Create(part.X, picture.Size.Y - part.Y - part.Height, part.Width, part.Height),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        using var line = new SKPaint { Style = SKPaintStyle.Stroke, Color = SKColors.Yellow, StrokeWidth = 2, IsAntialias = true };
-        foreach (var path in picture.Outline)
-        {
-            using var outline = new SKPathBuilder();
-            outline.AddPoly([.. path.Select(point => new SKPoint(
-                point.X * picture.PixelsPerUnit + picture.Pivot.X * picture.Size.X,
-                picture.Size.Y * (1 - picture.Pivot.Y) - point.Y * picture.PixelsPerUnit))]);
-            using var closed = outline.Detach();
-            canvas.DrawPath(closed, line);
+            var shown = world.Create(picture.Name);
+            shown.Add<SpriteRenderer>().Sprite = picture;
+            var size = picture.Size / picture.PixelsPerUnit;
+            var scale = Math.Min(Math.Min(cell.X / size.X, cell.Y / size.Y) * 0.94f, 2);
+            var middle = cell * new Vector2(i % columns + 0.5f, rows - i / columns - 0.5f) - view / 2;
+            shown.Transform.LocalScale = new(scale);
+            shown.Transform.LocalPosition = new(middle + (picture.Pivot - new Vector2(0.5f)) * size * scale, 0);
         }
     }
 }

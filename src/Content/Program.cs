@@ -4,6 +4,7 @@ using Engine;
 var commands = new Dictionary<string, Action<string[]>>
 {
     ["build"] = _ => Build(),
+    ["check"] = _ => Check.Run(),
     ["look"] = Look.Run,
 };
 
@@ -26,8 +27,10 @@ catch (Exception e)
 
 static void Build()
 {
-    var built = new BuiltFiles();
+    using var built = new BuiltFiles(Folders.Built);
     PictureBuild.Run(built);
     CopiedFiles.Run(built);
+    _ = new World();
+    ObjectBuild.Run(built, typeof(Made).Assembly);
     built.RemoveOthers();
 }

@@ -1,2 +1,4 @@
 // Worlds share the statics of the process, so tests take turns.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+[assembly: Engine.HoldsContentTypes]

@@ -10,7 +10,7 @@ static class PictureBuild
 
     public static void Run(BuiltFiles built)
     {
-        var table = File.ReadAllLines(Path.Combine(Folders.Pictures, "facts.txt"));
+        var table = File.ReadAllLines(Folders.PictureFacts);
         var folders = Directory.GetFiles(Folders.Pictures, "*.svg", SearchOption.AllDirectories)
             .Order(StringComparer.Ordinal)
             .Select(path => (Path: path, Name: NameOf(path), Facts: PictureFacts.Of(NameOf(path), table)))

@@ -16,14 +16,21 @@ sealed record PictureFacts(float Density, float Unit, Vector4 Border, Vector2 Pi
         var facts = unsaid;
         foreach (var line in table)
         {
-            var words = new Queue<string>(line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries));
-            if (!words.TryDequeue(out var names) || !FileSystemName.MatchesSimpleExpression(names, name, ignoreCase: false))
+            var words = Words(line);
+            if (!words.TryDequeue(out var names) || !IsAbout(names, name))
                 continue;
             while (words.TryDequeue(out var fact))
                 facts = facts.With(fact, words, line);
         }
         return facts;
     }
+
+    /// <summary>The names that a line of the table is about, such as "ui/row*"; null if it says nothing.</summary>
+    public static string? NamesIn(string line) => Words(line).TryDequeue(out var names) ? names : null;
+
+    public static bool IsAbout(string names, string name) => FileSystemName.MatchesSimpleExpression(names, name, ignoreCase: false);
+
+    static Queue<string> Words(string line) => new(line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
     PictureFacts With(string fact, Queue<string> words, string line)
     {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A folder of bundles that hold what lies below their own names: "ui/window" is found in the bundle "ui". Each is
-/// opened when something of it is first asked for.
+/// A folder of bundles that hold what lies below their own names, or bears them: "ui/window" is found in the bundle "ui".
+/// Each is opened when something of it is first asked for.
 /// </summary>
 public sealed class BundleFolder : IContentSource
 {
@@ -20,7 +20,7 @@ public sealed class BundleFolder : IContentSource
 
     public EngineObject? Load(Type type, string path)
     {
-        for (var end = path.LastIndexOf('/'); end > 0; end = path.LastIndexOf('/', end - 1))
+        for (var end = path.Length; end > 0; end = path.LastIndexOf('/', end - 1))
             if (bundles.TryGetValue(path[..end], out var bundle) && bundle.Value?.Load(type, path) is { } found)
                 return found;
         return null;

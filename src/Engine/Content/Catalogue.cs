@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Content by lasting keys, wherever it lies: in the game's own folder, in the cache, or still on the content service.
-/// Several lists can be in use; the one added last is asked first.
+/// Several lists can be in use; the one added last is asked first, and the game's own <see cref="Resources"/> last.
 /// </summary>
 public sealed class Catalogue
 {
@@ -47,13 +47,11 @@ public sealed class Catalogue
 
     public ContentHandle Load(Type type, string key)
     {
+        if (Find(key) is not { } entry)
+            return Run(key, () => Task.CompletedTask, () => World.Current.Resources.Load(type, key)
+                ?? throw new ContentException($"neither a catalogue nor the game itself has {type.Name} \"{key}\""));
         Task<Bundle>? bundle = null;
-        CatalogueFile.Entry? entry = null;
-        return Run(key, () =>
-        {
-            entry = Find(key) ?? throw new ContentException($"no catalogue has the key {key}");
-            return bundle = Open(entry.Bundle);
-        }, () => bundle!.Result.Load(type, entry!.Object)
+        return Run(key, () => bundle = Open(entry.Bundle), () => bundle!.Result.Load(type, entry.Object)
             ?? throw new ContentException($"the bundle {entry.Bundle} has no {type.Name} named \"{entry.Object}\""));
     }
 

@@ -7,6 +7,16 @@ public static class ContentFolder
 
     public static string Path => path.Value;
 
+    /// <summary>All templates, records and pictures, for one world: what a run changes in them is gone with it.</summary>
+    public static Resources Open()
+    {
+        var resources = new Resources(Pictures.Source);
+        resources.Add(new BundleFolder(System.IO.Path.Combine(Path, "objects"), resources));
+        return resources;
+    }
+
+    public static ISceneSource OpenScenes(Resources resources) => new SceneFolder(System.IO.Path.Combine(Path, "scenes"), resources);
+
     static string Find()
     {
         var beside = System.IO.Path.Combine(AppContext.BaseDirectory, "content");

@@ -1,0 +1,76 @@
+using Engine;
+
+namespace Content;
+
+/// <summary>Opens all content as the game would and says what is missing or broken.</summary>
+static class Check
+{
+    static readonly string[] languages = ["KEY", "EN", "RU", "JA", "FR", "DE", "ES", "AR"];
+
+    public static void Run()
+    {
+        var problems = new List<string>();
+        // Errors name the object and field that they are about.
+        EngineLog.Written += (message, _, severity) =>
+        {
+            if (severity is not (LogSeverity.Log or LogSeverity.Warning))
+                problems.Add(message);
+        };
+        var world = new World { Resources = ContentFolder.Open() };
+        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world), () => CheckScenes(world)])
+            try
+            {
+                check();
+            }
+            catch (ContentException exception)
+            {
+                problems.Add(exception.Message);
+            }
+        if (problems.Count > 0)
+            throw new ContentException($"{problems.Count} problems\n{string.Join('\n', problems)}");
+        Console.WriteLine("All content is in order.");
+    }
+
+    static void CheckPictures(World world, List<string> problems)
+    {
+        var pictures = world.Resources.LoadAll<Sprite>("").ToList();
+        foreach (var line in File.ReadLines(Folders.PictureFacts))
+            if (PictureFacts.NamesIn(line) is { } names && !pictures.Exists(picture => PictureFacts.IsAbout(names, picture.Name)))
+                problems.Add($"{Folders.PictureFacts}: there is no picture \"{names}\"");
+        foreach (var picture in pictures)
+            if (picture.Border is var border && (border.X + border.Z > picture.Size.X || border.Y + border.W > picture.Size.Y))
+                problems.Add($"{picture.Name}: its borders are larger than the picture");
+    }
+
+    static void CheckTexts(List<string> problems)
+    {
+        foreach (var path in Directory.GetFiles(Folders.Texts, "*.csv"))
+        {
+            var lines = File.ReadAllLines(path);
+            if (lines is not [var head, ..] || head != string.Join(',', languages))
+                problems.Add($"{path}: its first line is not {string.Join(',', languages)}");
+            var keys = new HashSet<string>();
+            foreach (var (number, line) in lines.Index().Skip(1))
+                if (line.Split(',') is not [{ Length: > 0 } key, { Length: > 0 }, ..])
+                    problems.Add($"{path}:{number + 1}: a key and its English text are needed");
+                else if (!keys.Add(key))
+                    problems.Add($"{path}:{number + 1}: there is already a text {key}");
+        }
+    }
+
+    static void CheckObjects(World world)
+    {
+        foreach (var thing in world.Resources.LoadAll<EngineObject>(""))
+            (thing as SceneObject)?.CopyTemplate();
+    }
+
+    static void CheckScenes(World world)
+    {
+        world.SceneSource = ContentFolder.OpenScenes(world.Resources);
+        for (var i = 0; i < world.SceneSource.Count; i++)
+        {
+            world.LoadScene(i);
+            world.Run(1);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using System.Reflection;
+using Engine;
+
+namespace Content;
+
+/// <summary>Freezes templates and records into a bundle for each folder of their paths, and every scene into one of its own.</summary>
+static class ObjectBuild
+{
+    static readonly Type[] code = [typeof(World), typeof(TextKey), typeof(ObjectBuild)];
+
+    public static void Run(BuiltFiles built, Assembly makers)
+    {
+        // Any code may take part in making them, and sizes of pictures too.
+        var settings = built.SourcesOf("pictures/");
+        string[] inputs = [.. code.Select(type => type.Assembly.Location).Append(makers.Location).Distinct()];
+        void Add(string name, Action<Freezer> fill) => built.Add(name + BundleFolder.Ending, settings, inputs, () =>
+        {
+            var freezer = new Freezer(Made.Names);
+            fill(freezer);
+            return freezer.Write();
+        });
+
+        foreach (var folder in Marked<AssetAttribute>(makers).GroupBy(asset => FolderOf(asset.Mark.Path)))
+            Add("objects/" + folder.Key, freezer =>
+            {
+                foreach (var (make, mark) in folder)
+                    freezer.Add(mark.Path, Made.By(make));
+            });
+        foreach (var (make, scene) in Marked<SceneAttribute>(makers))
+            Add($"scenes/{scene.Index} {scene.Name}", freezer =>
+            {
+                foreach (var (number, root) in make.CreateDelegate<Func<IEnumerable<SceneObject>>>()().Index())
+                    freezer.Add($"{number} {root.Name}", root);
+            });
+    }
+
+    static IEnumerable<(MethodInfo Make, T Mark)> Marked<T>(Assembly makers) where T : Attribute =>
+        from type in makers.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        let mark = method.GetCustomAttribute<T>()
+        where mark is not null
+        select (method, mark);
+
+    /// <summary>An asset outside all folders has a bundle of its own.</summary>
+    static string FolderOf(string path) => path.LastIndexOf('/') is > 0 and var end ? path[..end] : path;
+}

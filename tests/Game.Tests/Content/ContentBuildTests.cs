@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using Content;
+using Engine;
+
+namespace Game.Tests.Content;
+
+public sealed class ContentBuildTests : IDisposable
+{
+    public class Gem : Component;
+
+    public class Window : Component
+    {
+        public Gem Gem;
+        public Sprite Picture;
+    }
+
+    public class Prices : Engine.Record
+    {
+        public int Gold;
+    }
+
+    [Asset("Board/Gem")] static SceneObject MakeGem() => new SceneObject("gem").Add<Gem>().SceneObject;
+
+    [Asset("Prices")] static Prices MakePrices() => new() { Gold = 12 };
+
+    [Asset("Windows/Shop")]
+    static SceneObject MakeShop() =>
+        new SceneObject("shop").Add(new Window { Gem = Made.By(MakeGem).Get<Gem>(), Picture = Art.Ui.Window }).SceneObject;
+
+    [Scene(0, "start")]
+    static IEnumerable<SceneObject> MakeStart() => [new("camera"), Made.By(MakeShop).CopyTemplate()];
+
+    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void MadeObjectsComeBackFromTheirBundlesAndKnowEachOther()
+    {
+        using (var built = new BuiltFiles(Path.Combine(folder, "built")))
+            ObjectBuild.Run(built, typeof(ContentBuildTests).Assembly);
+
+        var resources = new Resources(Pictures.Source);
+        resources.Add(new BundleFolder(Path.Combine(folder, "built", "objects"), resources));
+        var shop = resources.Load<Window>("Windows/Shop");
+        Assert.Same(resources.Load<Gem>("Board/Gem"), shop.Gem);
+        Assert.Same(Art.Ui.Window, shop.Picture);
+        Assert.Equal(12, resources.Load<Prices>("Prices").Gold);
+
+        var scenes = new SceneFolder(Path.Combine(folder, "built", "scenes"), resources);
+        Assert.Equal("start", scenes.NameOf(0));
+        Assert.Equal(["camera", "shop"], scenes.Build(0).Select(root => root.Name));
+    }
+
+    [Fact]
+    public void OnlyWhatChangedIsBuiltAgain()
+    {
+        var input = Path.Combine(folder, "input");
+        var target = Path.Combine(folder, "built");
+        var builds = new List<string>();
+        void Build(params string[] names)
+        {
+            builds.Clear();
+            using var built = new BuiltFiles(target);
+            foreach (var name in names)
+                built.Add(name, "", [input], () =>
+                {
+                    builds.Add(name);
+                    return File.ReadAllBytes(input);
+                });
+            built.RemoveOthers();
+        }
+
+        File.WriteAllText(input, "first");
+        Build("a", "b/c");
+        Build("a", "b/c");
+        Assert.Empty(builds);
+
+        File.Delete(Path.Combine(target, "a"));
+        Build("a", "b/c");
+        Assert.Equal(["a"], builds);
+
+        File.WriteAllText(input, "second");
+        Build("b/c");
+        Assert.Equal("second", File.ReadAllText(Path.Combine(target, "b/c")));
+        Assert.False(File.Exists(Path.Combine(target, "a")));
+    }
+
+    [Fact]
+    public void EveryNamedPictureIsThere()
+    {
+        var named = Names(typeof(Art)).ToList();
+        Assert.NotEmpty(named);
+        Assert.DoesNotContain(named, picture => picture.Name == "missing");
+        // Trimmed edges count: parts that share a canvas are laid over each other.
+        Assert.Equal(Art.Goals.CanaryRed.Size, Art.Goals.CanaryRedWing.Size);
+        Assert.Equal(new(72, 72, 72, 72), Art.Ui.Window.Border);
+        Assert.NotEmpty(Art.Rooms.Kitchen.TableA.Outline);
+    }
+
+    static IEnumerable<Sprite> Names(Type type) => type.GetProperties(BindingFlags.Static | BindingFlags.Public)
+        .Select(property => (Sprite)property.GetValue(null))
+        .Concat(type.GetNestedTypes().SelectMany(Names));
+}
