@@ -7,6 +7,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["tweens"] = Tweens.Measure,
     ["content"] = ContentBench.Run,
     ["motion"] = Motion.Measure,
+    ["opening"] = OpeningBench.Measure,
     ["text"] = TextLayout.Measure,
 };
 

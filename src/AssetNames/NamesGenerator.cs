@@ -20,9 +20,9 @@ public sealed class NamesGenerator : IIncrementalGenerator
                 .Select((path, _) => path.Substring(path.LastIndexOf(folder) + folder.Length).Replace(ending, ""))
                 .Collect());
 
-        NameFiles("assets/pictures/", ".svg", "Art", (name, id) => $"static global::Engine.Sprite {id} => global::Engine.Pictures.Get(\"{name}\")");
-        NameFiles("assets/sounds/", ".ogg", "Sounds", (name, id) => $"const string {id} = \"{name}\"");
-        NameFiles("assets/music/", ".ogg", "Tunes", (name, id) => $"const string {id} = \"{name}\"");
+        NameFiles("assets/pictures/", ".svg", "Art", (name, id) => $"static global::Engine.Sprite {id} => global::Engine.Assets.Picture(\"{name}\")");
+        NameFiles("assets/sounds/", ".ogg", "Sounds", (name, id) => $"static global::Engine.SoundClip {id} => global::Engine.Assets.Sound(\"sounds/{name}\")");
+        NameFiles("assets/music/", ".ogg", "Tunes", (name, id) => $"static global::Engine.SoundClip {id} => global::Engine.Assets.Sound(\"music/{name}\")");
         Name(context, "Texts", (name, id) => $"static global::TextKey {id} => new(\"{Table(name)}\", \"{name.Substring(Table(name).Length + 1)}\")", files
             .Where(file => file.Path.EndsWith(".csv"))
             .SelectMany((file, stop) => TextKeys(file.Path, file.GetText(stop)?.ToString() ?? ""))

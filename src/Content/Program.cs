@@ -29,7 +29,9 @@ static void Build()
 {
     using var built = new BuiltFiles(Folders.Built);
     PictureBuild.Run(built);
-    CopiedFiles.Run(built);
+    SoundBuild.Run(built);
+    foreach (var path in Directory.GetFiles(Folders.Texts))
+        built.Add($"texts/{Path.GetFileName(path)}", "", [path], () => File.ReadAllBytes(path));
     _ = new World();
     ObjectBuild.Run(built, typeof(Made).Assembly);
     built.RemoveOthers();

@@ -32,7 +32,7 @@ static class Made
     {
         public string? NameOf(EngineObject thing)
         {
-            if (thing is Sprite && Pictures.Source.Load(typeof(Sprite), thing.Name) == thing)
+            if (thing is Sprite or SoundClip && Assets.Source.Load(thing.GetType(), thing.Name) == thing)
                 return thing.Name;
             var part = (thing as Component)?.SceneObject ?? thing as SceneObject;
             if (!paths.TryGetValue(part?.Root ?? thing, out var path))

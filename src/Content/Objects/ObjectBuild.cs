@@ -11,7 +11,7 @@ static class ObjectBuild
     public static void Run(BuiltFiles built, Assembly makers)
     {
         // Any code may take part in making them, and sizes of pictures too.
-        var settings = built.SourcesOf("pictures/");
+        var settings = built.SourcesOf("assets/");
         string[] inputs = [.. code.Select(type => type.Assembly.Location).Append(makers.Location).Distinct()];
         void Add(string name, Action<Freezer> fill) => built.Add(name + BundleFolder.Ending, settings, inputs, () =>
         {

@@ -16,7 +16,7 @@ static class PictureBuild
             .Select(path => (Path: path, Name: NameOf(path), Facts: PictureFacts.Of(NameOf(path), table)))
             .GroupBy(source => NameOf(Path.GetDirectoryName(source.Path)!));
         Parallel.ForEach(folders, folder => built.Add(
-            $"pictures/{folder.Key}{BundleFolder.Ending}",
+            $"assets/{folder.Key}{BundleFolder.Ending}",
             $"{Version} {string.Join('\n', folder.Select(source => $"{source.Name} {source.Facts}"))}",
             folder.Select(source => source.Path),
             () => Draw(folder.Key, folder.AsParallel().AsOrdered().Select(source => new Drawing(source.Name, source.Path, source.Facts)))));

@@ -26,9 +26,12 @@ public sealed class BundleFolder : IContentSource
         return null;
     }
 
-    public IEnumerable<EngineObject> LoadAll(Type type, string path) => bundles
-        .Where(bundle => Resources.IsWithin(bundle.Key, path) || Resources.IsWithin(path, bundle.Key))
-        .SelectMany(bundle => bundle.Value.Value?.LoadAll(type, path) ?? []);
+    public IEnumerable<EngineObject> LoadAll(Type type, string path)
+    {
+        var found = bundles.Where(bundle => Resources.IsWithin(bundle.Key, path) || Resources.IsWithin(path, bundle.Key)).Select(bundle => bundle.Value).ToList();
+        Parallel.ForEach(found, bundle => _ = bundle.Value);
+        return found.SelectMany(bundle => bundle.Value?.LoadAll(type, path) ?? []);
+    }
 
     public void Unload(EngineObject asset)
     {

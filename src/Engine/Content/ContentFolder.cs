@@ -7,10 +7,10 @@ public static class ContentFolder
 
     public static string Path => path.Value;
 
-    /// <summary>All templates, records and pictures, for one world: what a run changes in them is gone with it.</summary>
+    /// <summary>All templates, records, pictures and sounds, for one world: what a run changes in them is gone with it.</summary>
     public static Resources Open()
     {
-        var resources = new Resources(Pictures.Source);
+        var resources = new Resources(Assets.Source);
         resources.Add(new BundleFolder(System.IO.Path.Combine(Path, "objects"), resources));
         return resources;
     }

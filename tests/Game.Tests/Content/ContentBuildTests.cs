@@ -44,7 +44,7 @@ public sealed class ContentBuildTests : IDisposable
         using (var built = new BuiltFiles(Path.Combine(folder, "built")))
             ObjectBuild.Run(built, typeof(ContentBuildTests).Assembly);
 
-        var resources = new Resources(Pictures.Source);
+        var resources = new Resources(Assets.Source);
         resources.Add(new BundleFolder(Path.Combine(folder, "built", "objects"), resources));
         var shop = resources.Load<Window>("Windows/Shop");
         Assert.Same(resources.Load<Gem>("Board/Gem"), shop.Gem);

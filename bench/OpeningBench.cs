@@ -1,0 +1,22 @@
+using System.Diagnostics;
+using Engine;
+
+namespace Bench;
+
+/// <summary>What the start of the game waits for: all built-in content opened, and the pictures of every screen but the rooms read.</summary>
+static class OpeningBench
+{
+    static readonly string[] folders = ["board", "blockers", "goals", "ui", "characters"];
+
+    public static Figure Measure()
+    {
+        var start = Stopwatch.GetTimestamp();
+        var pictures = ContentFolder.Open().LoadAll<Sprite>("").ToList();
+        Console.WriteLine($"{pictures.Count} pictures known after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+        foreach (var folder in folders)
+            Assets.Prepare(folder);
+        foreach (var texture in pictures.Where(picture => folders.Contains(picture.Name.Split('/')[0])).Select(picture => picture.Texture).Distinct())
+            _ = texture.Image;
+        return new Figure(Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
+    }
+}
