@@ -7,6 +7,10 @@ var snapshot = args is ["--picture", var file, var seconds] ? new Snapshot(file,
 
 return Launcher.Run("Ovell House", (device, storage) =>
 {
-    var world = new World(new SystemClock(), (ulong)DateTime.UtcNow.Ticks) { Device = device, Storage = storage };
+    var world = new World(new SystemClock(), (ulong)DateTime.UtcNow.Ticks)
+    {
+        Device = device, Storage = storage, Resources = ContentFolder.Open(),
+    };
+    world.SceneSource = ContentFolder.OpenScenes(world.Resources);
     return world;
 }, snapshot);
