@@ -3,11 +3,17 @@ using Engine;
 
 namespace Tests;
 
-public class TextGeneratorTests
+public sealed class TextGeneratorTests : IDisposable
 {
     static readonly TextSettings plain = new() { FontSize = 20, Extents = new(300, 200), Pivot = new(0, 1) };
 
     readonly TextGenerator generator = new();
+    readonly SystemFonts fonts = SystemFonts.Current;
+
+    // Whatever fonts the machine has, characters that the game's typeface lacks are boxes here.
+    public TextGeneratorTests() => SystemFonts.Current = new();
+
+    public void Dispose() => SystemFonts.Current = fonts;
 
     [Theory]
     [InlineData("The cat sat by the fire and dreamt of a new sofa", 180, 3)]
@@ -157,10 +163,9 @@ public class TextGeneratorTests
     [Fact]
     public void ACharacterThatNoFontHasShowsAsABoxAndIsReportedOnce()
     {
-        var (fonts, reports) = (SystemFonts.Current, 0);
+        var reports = 0;
         void Count(string message, string trace, LogSeverity severity) => reports++;
         EngineLog.Written += Count;
-        SystemFonts.Current = new();
         try
         {
             Assert.Equal(3, LettersOf("a猫b"));
@@ -170,7 +175,6 @@ public class TextGeneratorTests
         finally
         {
             EngineLog.Written -= Count;
-            SystemFonts.Current = fonts;
         }
     }
 
