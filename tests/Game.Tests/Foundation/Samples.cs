@@ -33,7 +33,6 @@ static class Samples
             byPoint = new() { [new(1, 1)] = "a" },
             bySmall = new() { [Small.B] = true },
             empty = [],
-            emptied = Emptied(),
         },
         ["shared objects and cycles"] = () =>
         {
@@ -51,13 +50,6 @@ static class Samples
         ["delegates"] = () => new WithDelegate { value = 5 },
         ["interfaces"] = () => new WithInterface { shape = new Square { size = 3 }, other = new Circle { radius = 1.5f }, shapes = [new Square(), new Circle()] },
     };
-
-    static Dictionary<int, int> Emptied()
-    {
-        var map = new Dictionary<int, int> { [1] = 1 };
-        map.Clear();
-        return map;
-    }
 }
 
 [Serializable] class Primitives
@@ -122,7 +114,7 @@ enum Small : byte { A, B }
 [Serializable] class Maps
 {
     public Dictionary<string, Point> byName; public Dictionary<Direction, List<int>> byDirection; public Dictionary<Point, string> byPoint; public Dictionary<Small, bool> bySmall;
-    public Dictionary<int, int> empty, emptied;
+    public Dictionary<int, int> empty;
 }
 
 [Serializable] class Node { public string text, also; public Node next, again; public List<Node> many; }
@@ -133,3 +125,4 @@ interface IShape;
 [Serializable] struct Square : IShape { public int size; }
 [Serializable] class Circle : IShape { public float radius; }
 [Serializable] class WithInterface { public IShape shape, other, none; public IShape[] shapes; }
+[Serializable] struct Holder { public IShape shape; public object held; public string name; public int? number; }

@@ -13,7 +13,17 @@ sealed record GraphClass(string Name, string Library, string[] MemberNames, Type
     /// <summary>The library whose types need no library record.</summary>
     public const string CoreLibrary = "mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
 
+    /// <summary>How a graph refers to a type itself.</summary>
+    public static readonly GraphClass TypeReference = new(
+        "System.UnitySerializationHolder", CoreLibrary, ["Data", "UnityType", "AssemblyName"], [typeof(string), typeof(int), typeof(string)]);
+
+    /// <summary>Marks, in such a reference, a type that is complete with its name.</summary>
+    public const int OrdinaryType = 4;
+
     const BindingFlags NonPublic = BindingFlags.Instance | BindingFlags.NonPublic;
+
+    /// <summary>Whether a graph that names the type can be read again.</summary>
+    public bool IsListed { get; init; }
 
     /// <summary>What stands behind each member; nothing behind a delegate, which is never stored.</summary>
     public FieldInfo[] Fields { get; private init; } = [];
@@ -36,14 +46,14 @@ sealed record GraphClass(string Name, string Library, string[] MemberNames, Type
     public bool HasMembersOf(GraphClass other) =>
         ReferenceEquals(this, other) || MemberNames.SequenceEqual(other.MemberNames) && MemberTypes.SequenceEqual(other.MemberTypes);
 
-    public static string LibraryOf(Type type)
+    static string LibraryOf(Type type)
     {
         while (type.HasElementType) type = type.GetElementType();
         if (type.GetCustomAttribute<TypeForwardedFromAttribute>(inherit: false) is { } origin) return origin.AssemblyFullName;
         return type.Assembly == typeof(object).Assembly ? CoreLibrary : type.Assembly.FullName;
     }
 
-    public static string NameOf(Type type)
+    static string NameOf(Type type)
     {
         if (type.IsArray) return $"{NameOf(type.GetElementType())}[{new string(',', type.GetArrayRank() - 1)}]";
         if (!type.IsConstructedGenericType) return type.FullName;

@@ -27,6 +27,7 @@ public sealed class GraphTypes
 
     readonly Dictionary<string, (Module Module, int Token)> marked = [];
     readonly ConcurrentDictionary<Type, GraphClass> classes = [];
+    readonly ConcurrentDictionary<Type, GraphFactory> factories = [];
 
     public GraphTypes(params Assembly[] assemblies)
     {
@@ -55,16 +56,26 @@ public sealed class GraphTypes
             : throw new SerializationException($"{name.FullName} is no type that can be stored.");
     }
 
-    /// <summary>Whether a graph that names the type can be read again.</summary>
-    internal bool Contains(Type type)
+    /// <summary>How objects of a type are stored.</summary>
+    internal GraphClass ClassOf(Type type) =>
+        classes.GetOrAdd(type, static (type, types) => GraphClass.Of(type) with { IsListed = types.IsListed(type) }, this);
+
+    /// <exception cref="SerializationException">A graph that names the type could not be read again.</exception>
+    internal GraphClass ListedClassOf(Type type) =>
+        ClassOf(type) is { IsListed: true } known
+            ? known
+            : throw new SerializationException($"{type} can't be stored: it isn't marked [Serializable], or a part of it isn't.");
+
+    /// <summary>Who makes objects of a type.</summary>
+    internal GraphFactory FactoryOf(Type type) =>
+        factories.GetOrAdd(type, static (type, types) => new GraphFactory(type, types.ClassOf(type)), this);
+
+    bool IsListed(Type type)
     {
-        if (type.IsArray) return Contains(type.GetElementType());
-        if (type.IsConstructedGenericType) return Contains(type.GetGenericTypeDefinition()) && type.GenericTypeArguments.All(Contains);
+        if (type.IsArray) return IsListed(type.GetElementType());
+        if (type.IsConstructedGenericType) return IsListed(type.GetGenericTypeDefinition()) && type.GenericTypeArguments.All(IsListed);
         return Find(type.FullName) == type;
     }
-
-    /// <summary>How objects of a type are stored.</summary>
-    internal GraphClass Of(Type type) => classes.GetOrAdd(type, GraphClass.Of);
 
     Type Find(string name)
     {

@@ -1,10 +1,6 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
-using System.Globalization;
 using System.IO;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using System.Runtime.Serialization;
 using System.Text;
 
@@ -23,13 +19,12 @@ sealed class GraphWriter
         Library = 12, FewNulls = 13, ManyNulls = 14, PrimitiveArray = 15, ObjectArray = 16, TextArray = 17,
     }
 
-    /// <summary>What a class or an array says of its members' or elements' type.</summary>
-    enum Slot : byte { Primitive = 0, Text = 1, Object = 2, CoreClass = 3, Class = 4, ObjectArray = 5, TextArray = 6, PrimitiveArray = 7 }
+    enum ArrayShape : byte { Row = 0, RowOfArrays = 1, Grid = 2 }
 
-    static readonly GraphClass typeReference = new(
-        "System.UnitySerializationHolder", GraphClass.CoreLibrary,
-        ["Data", "UnityType", "AssemblyName"], [typeof(string), typeof(int), typeof(string)]);
-    static readonly object ordinaryType = 4;
+    enum SlotKind : byte { Primitive = 0, Text = 1, Object = 2, CoreClass = 3, Class = 4, ObjectArray = 5, TextArray = 6, PrimitiveArray = 7 }
+
+    /// <summary>What a class says of a member, and an array of its elements.</summary>
+    readonly record struct Slot(SlotKind Kind, byte Primitive = 0, GraphClass Class = null);
 
     readonly GraphTypes types;
     readonly MemoryStream bytes = new();
@@ -50,6 +45,7 @@ sealed class GraphWriter
         output = new BinaryWriter(bytes, new UTF8Encoding(false));
     }
 
+    /// <exception cref="SerializationException">Something in the graph is of a type that can't be stored.</exception>
     public static byte[] Write(object root, GraphTypes types)
     {
         ArgumentNullException.ThrowIfNull(root);
@@ -60,12 +56,13 @@ sealed class GraphWriter
 
     void WriteGraph(object root)
     {
+        var rootId = IdOf(root, out _);
         Begin(Record.Header);
-        output.Write(IdOf(root, out _));
+        output.Write(rootId);
         output.Write(-1);
         output.Write(1);
         output.Write(0);
-        waiting.Enqueue((root, lastId));
+        waiting.Enqueue((root, rootId));
         while (waiting.TryDequeue(out var next))
         {
             switch (next.Value)
@@ -80,11 +77,11 @@ sealed class GraphWriter
 
     void WriteObject(object value, int id)
     {
-        var (type, values) = Outline(value);
-        var library = LibraryId(type);
+        var (type, values) = GraphContent.Of(value, types);
+        var libraryId = LibraryId(type);
         for (var i = 0; i < values.Length; i++)
-            if (PrimitiveCode.Of(type.MemberTypes[i]) == 0)
-                LibraryId(ClassOf(values[i], type.MemberTypes[i]));
+            if (!Primitives.Contains(type.MemberTypes[i]))
+                LibraryId(GraphContent.ClassOf(values[i], type.MemberTypes[i], types));
 
         if (described.TryGetValue(type.Name, out var earlier) && earlier.Class.HasMembersOf(type))
         {
@@ -94,50 +91,54 @@ sealed class GraphWriter
         }
         else
         {
-            Begin(library == 0 ? Record.CoreClass : Record.Class);
+            Begin(libraryId == 0 ? Record.CoreClass : Record.Class);
             output.Write(id);
-            Describe(type, values);
-            if (library != 0) output.Write(library);
+            WriteDescription(type, values);
+            if (libraryId != 0) output.Write(libraryId);
             described.TryAdd(type.Name, (type, id));
         }
 
         for (var i = 0; i < values.Length; i++) WriteSlot(type.MemberTypes[i], values[i]);
     }
 
-    void Describe(GraphClass type, object[] values)
+    void WriteDescription(GraphClass type, object[] values)
     {
         output.Write(type.Name);
         output.Write(values.Length);
         foreach (var name in type.MemberNames) output.Write(name);
-        for (var i = 0; i < values.Length; i++) output.Write((byte)SlotOf(type.MemberTypes[i], values[i]));
-        for (var i = 0; i < values.Length; i++) WriteSlotType(type.MemberTypes[i], values[i]);
+
+        var slots = new Slot[values.Length];
+        for (var i = 0; i < slots.Length; i++) slots[i] = SlotOf(type.MemberTypes[i], values[i]);
+        foreach (var slot in slots) output.Write((byte)slot.Kind);
+        foreach (var slot in slots) WriteDetails(slot);
     }
 
     void WriteArray(Array array, int id)
     {
         var type = array.GetType().GetElementType();
-        var elementClass = types.Of(type);
-        LibraryId(elementClass);
+        LibraryId(types.ListedClassOf(type));
         var slot = SlotOf(type, null);
-        var record = array.Rank > 1 ? Record.Array : slot switch
+        var record = slot.Kind switch
         {
-            Slot.Primitive => Record.PrimitiveArray,
-            Slot.Text => Record.TextArray,
-            Slot.Object => Record.ObjectArray,
+            _ when array.Rank > 1 => Record.Array,
+            SlotKind.Primitive => Record.PrimitiveArray,
+            SlotKind.Text => Record.TextArray,
+            SlotKind.Object => Record.ObjectArray,
             _ => Record.Array,
         };
+
         Begin(record);
         output.Write(id);
         if (record == Record.Array)
         {
-            output.Write((byte)(array.Rank > 1 ? 2 : type.IsArray ? 1 : 0));
+            output.Write((byte)(array.Rank > 1 ? ArrayShape.Grid : type.IsArray ? ArrayShape.RowOfArrays : ArrayShape.Row));
             output.Write(array.Rank);
         }
         for (var i = 0; i < array.Rank; i++) output.Write(array.GetLength(i));
-        if (record == Record.Array) output.Write((byte)slot);
-        if (record is Record.Array or Record.PrimitiveArray) WriteSlotType(type, null);
+        if (record == Record.Array) output.Write((byte)slot.Kind);
+        if (record is Record.Array or Record.PrimitiveArray) WriteDetails(slot);
 
-        if (slot == Slot.Primitive) WritePrimitives(array, type);
+        if (slot.Kind == SlotKind.Primitive) Primitives.WriteAll(output, array);
         else WriteElements(array, type);
     }
 
@@ -151,19 +152,7 @@ sealed class GraphWriter
         WritePendingNulls();
     }
 
-    void WritePrimitives(Array array, Type type)
-    {
-        if (type == typeof(char) || type == typeof(decimal))
-        {
-            foreach (var element in array) WritePrimitive(element);
-            return;
-        }
-        ref var start = ref MemoryMarshal.GetArrayDataReference(array);
-        var length = type.IsPrimitive ? Buffer.ByteLength(array) : array.Length * sizeof(long);
-        output.Write(MemoryMarshal.CreateReadOnlySpan(ref start, length));
-    }
-
-    // What stands in a member or an element: the value itself, or a reference to an object that follows later.
+    // Writes the value itself, or a reference to an object that follows later.
     void WriteSlot(Type declared, object value)
     {
         if (value is null)
@@ -171,16 +160,16 @@ sealed class GraphWriter
             Begin(Record.Null);
             return;
         }
-        if (PrimitiveCode.Of(declared) != 0)
+        if (Primitives.Contains(declared))
         {
-            WritePrimitive(value);
+            Primitives.Write(output, value);
             return;
         }
-        if (PrimitiveCode.Of(value.GetType()) is not 0 and var code)
+        if (Primitives.CodeOf(value.GetType()) is not 0 and var code)
         {
             Begin(Record.Primitive);
             output.Write(code);
-            WritePrimitive(value);
+            Primitives.Write(output, value);
             return;
         }
         if (value is ValueType && declared != typeof(object))
@@ -207,114 +196,25 @@ sealed class GraphWriter
         output.Write(text);
     }
 
-    void WritePrimitive(object value)
-    {
-        switch (value)
-        {
-            case bool flag: output.Write(flag); break;
-            case byte number: output.Write(number); break;
-            case sbyte number: output.Write(number); break;
-            case char letter: output.Write(letter); break;
-            case short number: output.Write(number); break;
-            case ushort number: output.Write(number); break;
-            case int number: output.Write(number); break;
-            case uint number: output.Write(number); break;
-            case long number: output.Write(number); break;
-            case ulong number: output.Write(number); break;
-            case float number: output.Write(number); break;
-            case double number: output.Write(number); break;
-            case decimal number: output.Write(number.ToString(CultureInfo.InvariantCulture)); break;
-            case TimeSpan time: output.Write(time.Ticks); break;
-            case DateTime date: output.Write(Unsafe.BitCast<DateTime, long>(date)); break;
-        }
-    }
-
     Slot SlotOf(Type declared, object value)
     {
-        if (PrimitiveCode.Of(declared) != 0) return Slot.Primitive;
-        if (declared == typeof(string)) return Slot.Text;
-        if (declared == typeof(object) && value is not (ISerializable or Type)) return Slot.Object;
-        if (declared == typeof(object[])) return Slot.ObjectArray;
-        if (declared == typeof(string[])) return Slot.TextArray;
-        if (declared.IsSZArray && declared.GetElementType().IsPrimitive) return Slot.PrimitiveArray;
-        return LibraryId(ClassOf(value, declared)) == 0 ? Slot.CoreClass : Slot.Class;
+        if (Primitives.CodeOf(declared) is not 0 and var code) return new Slot(SlotKind.Primitive, code);
+        if (declared == typeof(string)) return new Slot(SlotKind.Text);
+        if (declared == typeof(object) && value is not (ISerializable or Type)) return new Slot(SlotKind.Object);
+        if (declared == typeof(object[])) return new Slot(SlotKind.ObjectArray);
+        if (declared == typeof(string[])) return new Slot(SlotKind.TextArray);
+        if (declared.IsSZArray && declared.GetElementType() is { IsPrimitive: true } element) return new Slot(SlotKind.PrimitiveArray, Primitives.CodeOf(element));
+        var type = GraphContent.ClassOf(value, declared, types);
+        return new Slot(LibraryId(type) == 0 ? SlotKind.CoreClass : SlotKind.Class, Class: type);
     }
 
-    void WriteSlotType(Type declared, object value)
+    void WriteDetails(Slot slot)
     {
-        switch (SlotOf(declared, value))
-        {
-            case Slot.Primitive:
-                output.Write(PrimitiveCode.Of(declared));
-                break;
-            case Slot.PrimitiveArray:
-                output.Write(PrimitiveCode.Of(declared.GetElementType()));
-                break;
-            case Slot.CoreClass:
-                output.Write(ClassOf(value, declared).Name);
-                break;
-            case Slot.Class:
-                var type = ClassOf(value, declared);
-                output.Write(type.Name);
-                output.Write(LibraryId(type));
-                break;
-        }
+        if (slot.Primitive != 0) output.Write(slot.Primitive);
+        if (slot.Class is null) return;
+        output.Write(slot.Class.Name);
+        if (slot.Kind == SlotKind.Class) output.Write(LibraryId(slot.Class));
     }
-
-    // A value decides itself which class it belongs to; an empty slot goes by its declaration.
-    GraphClass ClassOf(object value, Type declared) => value switch
-    {
-        null => types.Of(declared),
-        Type => typeReference,
-        _ when IsStandardComparer(value) => types.Of(InfoOf(value).ObjectType),
-        _ => types.Of(value.GetType()),
-    };
-
-    (GraphClass Class, object[] Values) Outline(object value)
-    {
-        if (value is Type named)
-        {
-            if (!types.Contains(named)) throw NotStored(named);
-            return (typeReference, [GraphClass.NameOf(named), ordinaryType, GraphClass.LibraryOf(named)]);
-        }
-
-        if (value is ISerializable and IDictionary || IsStandardComparer(value))
-        {
-            var info = InfoOf(value);
-            var names = new string[info.MemberCount];
-            var memberTypes = new Type[info.MemberCount];
-            var values = new object[info.MemberCount];
-            var count = 0;
-            foreach (var entry in info)
-            {
-                (names[count], memberTypes[count], values[count]) = (entry.Name, entry.ObjectType, entry.Value);
-                count++;
-            }
-            return (types.Of(info.ObjectType) with { MemberNames = names, MemberTypes = memberTypes }, values);
-        }
-
-        var type = value.GetType();
-        if (!types.Contains(type)) throw NotStored(type);
-        var own = types.Of(type);
-        return (own, own.ValuesOf(value));
-    }
-
-    // Every map names how it compares its keys. Nothing but the usual way can be read again.
-    static bool IsStandardComparer(object value) =>
-        value is IEqualityComparer && value.GetType() is { BaseType: { IsConstructedGenericType: true } parent } type
-        && parent.GetGenericTypeDefinition() == typeof(EqualityComparer<>) && type.Assembly == typeof(object).Assembly;
-
-#pragma warning disable SYSLIB0050 // Only the maps themselves know their stored members.
-    static SerializationInfo InfoOf(object value)
-    {
-        var info = new SerializationInfo(value.GetType(), new FormatterConverter());
-        (value as ISerializable)?.GetObjectData(info, default);
-        return info;
-    }
-#pragma warning restore SYSLIB0050
-
-    static SerializationException NotStored(Type type) =>
-        new($"{type} can't be stored: it isn't marked [Serializable], or a part of it isn't.");
 
     // As the platform's formatter counted: a second mention spends a number, too, unless it follows at once.
     int IdOf(object value, out bool isNew)

@@ -1,4 +1,5 @@
-using System;
+using System.IO;
+using System.Runtime.Serialization;
 
 namespace Game.Foundation;
 
@@ -6,4 +7,8 @@ namespace Game.Foundation;
 public static class ObjectGraph
 {
     public static byte[] Write(object root, GraphTypes types = null) => GraphWriter.Write(root, types ?? GraphTypes.Game);
+
+    /// <summary>Reads the one graph that the bytes begin with; what follows it is ignored.</summary>
+    /// <exception cref="SerializationException">The bytes are damaged, or name a type that can't be stored.</exception>
+    public static object Read(byte[] bytes, GraphTypes types = null) => GraphReader.Read(new MemoryStream(bytes), types ?? GraphTypes.Game);
 }
