@@ -5,7 +5,7 @@ using Engine;
 namespace Content;
 
 /// <summary>
-/// Draws what a name stands for into a PNG, as the game would show it: a scene, a template, a picture, or a sheet of all
+/// Draws what a name stands for into a PNG, as the game would show it: a scene, a demonstration, a template, a picture, or a sheet of all
 /// pictures that fit "ui/icon-*".
 /// </summary>
 static class Look
@@ -40,6 +40,11 @@ static class Look
 
     static void Show(World world, string name)
     {
+        if (Demonstration.Exists(name))
+        {
+            Demonstration.Enter(world, name);
+            return;
+        }
         var scenes = ContentFolder.OpenScenes(world.Resources);
         for (var i = 0; i < scenes.Count; i++)
             if (scenes.NameOf(i) == name)
