@@ -62,8 +62,7 @@ public sealed unsafe class GameWindow : IDisposable
             Draw(world);
             if (world.Time.RealNow >= snapshot?.After)
             {
-                using (var picture = ReadBack())
-                    picture.Save(snapshot.File);
+                Save(snapshot.File);
                 world.RequestQuit();
             }
             screen.Present();
@@ -71,20 +70,12 @@ public sealed unsafe class GameWindow : IDisposable
         world.Quit();
     }
 
-    /// <summary>The world as the window shows it.</summary>
-    public Picture Show(World world)
-    {
-        Resize(world);
-        Draw(world);
-        var picture = ReadBack();
-        screen.Present();
-        return picture;
-    }
-
-    Picture ReadBack()
+    void Save(string file)
     {
         using var image = screen.Surface.Snapshot(shown);
-        return Picture.Of(image);
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var output = File.Create(file);
+        png.SaveTo(output);
     }
 
     void Draw(World world)

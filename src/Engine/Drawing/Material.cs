@@ -6,19 +6,16 @@ public sealed class Material : EngineObject
     /// <summary>Adds the picture's light to what lies behind.</summary>
     public static Material Additive { get; } = new() { Name = "Additive", IsAdditive = true };
 
-    public Material() { }
-
-    public Material(Shader shader)
+    public Material(Shader? shader = null)
     {
         Shader = shader;
-        Name = shader.Name;
+        Name = shader?.Name ?? "";
     }
 
-    /// <summary>Null for the plain way.</summary>
-    [Stored] public Shader? Shader { get; private init; }
+    public Shader? Shader { get; init; }
 
     /// <summary>Adds light instead of covering what lies behind.</summary>
-    [Stored] public bool IsAdditive { get; init; }
+    public bool IsAdditive { get; init; }
 
     [Stored] public Parameters Parameters { get; } = new();
 

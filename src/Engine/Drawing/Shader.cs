@@ -21,8 +21,6 @@ public sealed class Shader : EngineObject
 
     static readonly List<Shader> all = [];
 
-    [Stored] readonly string source = "";
-
     readonly Lazy<SKRuntimeEffect?> effect;
     Uniform[] uniforms = [];
     string[] textures = [];
@@ -30,16 +28,10 @@ public sealed class Shader : EngineObject
     nint[] pictures = [];
     bool wasUsed;
 
-    public Shader(string name, string source) : this()
+    public Shader(string name, string source)
     {
         Name = name;
-        this.source = source;
-    }
-
-    // For content.
-    Shader()
-    {
-        effect = new(Compile);
+        effect = new(() => Compile(source));
         lock (all)
             all.Add(this);
     }
@@ -99,7 +91,7 @@ public sealed class Shader : EngineObject
 
     static Vector4 SizeOf(Texture texture) => new(texture.Width, texture.Height, 0, 0);
 
-    SKRuntimeEffect? Compile()
+    SKRuntimeEffect? Compile(string source)
     {
         var program = SKRuntimeEffect.CreateShader(source, out var mistakes);
         if (program is null)
