@@ -54,7 +54,7 @@ static class Look
         world.Create("Camera").Add<Camera>().Background = ground;
         if (world.Resources.Load<SceneObject>(name) is { } template)
         {
-            template.Clone();
+            template.Clone(template.Transform is Rectangle ? CreateCanvas(world) : null);
             return;
         }
         if (demos.TryGetValue(name, out var demo))
@@ -69,6 +69,13 @@ static class Look
         if (pictures.Count == 0)
             throw new ArgumentException($"Nothing is called {name}");
         ShowSheet(world, pictures);
+    }
+
+    static SceneObject CreateCanvas(World world)
+    {
+        var canvas = new SceneObject("Canvas", new Rectangle());
+        canvas.Add<Canvas>().CoversView = true;
+        return world.ActiveScene.Add(canvas);
     }
 
     static void ShowSheet(World world, List<Sprite> pictures)
