@@ -6,34 +6,32 @@ namespace Bench;
 /// <summary>What one call of an action costs once it is warm.</summary>
 readonly record struct Cost(double Milliseconds, long Bytes)
 {
-    const int Rounds = 25;
-    const double WarmUpMilliseconds = 300;
-    const double RoundMilliseconds = 20;
+    static readonly TimeSpan enough = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan round = TimeSpan.FromMilliseconds(2);
 
-    /// <summary>The middle one of several rounds, because the machine is shared.</summary>
+    /// <summary>The quickest of many short rounds: compiling, and whatever else runs on the machine, only ever adds to the time.</summary>
     public static Cost Of(Action action)
     {
+        var best = new Cost(double.MaxValue, 0);
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed < enough;)
+        {
+            var next = Round(action);
+            if (next.Milliseconds < best.Milliseconds) best = next;
+        }
+        return best;
+    }
+
+    static Cost Round(Action action)
+    {
         var calls = 0;
-        var warmUp = Stopwatch.StartNew();
-        while (calls == 0 || warmUp.Elapsed.TotalMilliseconds < WarmUpMilliseconds)
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var watch = Stopwatch.StartNew();
+        while (watch.Elapsed < round)
         {
             action();
             calls++;
         }
-
-        var callsPerRound = Math.Max(1, (int)(calls * RoundMilliseconds / warmUp.Elapsed.TotalMilliseconds));
-        var rounds = new Cost[Rounds];
-        for (var i = 0; i < Rounds; i++) rounds[i] = Round(action, callsPerRound);
-        return rounds.OrderBy(round => round.Milliseconds).ElementAt(Rounds / 2);
-    }
-
-    static Cost Round(Action action, int calls)
-    {
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var start = Stopwatch.GetTimestamp();
-        for (var i = 0; i < calls; i++) action();
-        var elapsed = Stopwatch.GetElapsedTime(start);
-        return new Cost(elapsed.TotalMilliseconds / calls, (GC.GetAllocatedBytesForCurrentThread() - bytes) / calls);
+        return new Cost(watch.Elapsed.TotalMilliseconds / calls, (GC.GetAllocatedBytesForCurrentThread() - bytes) / calls);
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Milliseconds:0.####} ms, {Bytes:N0} bytes");

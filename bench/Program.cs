@@ -9,6 +9,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["motion"] = Motion.Measure,
     ["opening"] = OpeningBench.Measure,
     ["text"] = TextLayout.Measure,
+    ["formats"] = Formats.Measure,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

@@ -5,17 +5,14 @@ using Engine;
 namespace Content;
 
 /// <summary>
-/// Draws what a name stands for into a PNG, as the game would show it: a scene, a template, a demonstration, a picture, or a
-/// sheet of all pictures that fit "ui/icon-*".
+/// Draws what a name stands for into a PNG, as the game would show it: a scene, a demonstration, a template, a picture, or a sheet of all
+/// pictures that fit "ui/icon-*".
 /// </summary>
 static class Look
 {
     public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720]";
 
     static readonly Color ground = Color.Parse("#456475");
-
-    /// <summary>Scenes that code moves, which no file can hold.</summary>
-    static readonly Dictionary<string, Action<World>> demos = new() { ["Demos/Motion"] = MotionDemo.Show };
 
     public static void Run(string[] args)
     {
@@ -43,6 +40,11 @@ static class Look
 
     static void Show(World world, string name)
     {
+        if (Demonstration.Exists(name))
+        {
+            Demonstration.Enter(world, name);
+            return;
+        }
         var scenes = ContentFolder.OpenScenes(world.Resources);
         for (var i = 0; i < scenes.Count; i++)
             if (scenes.NameOf(i) == name)
@@ -55,11 +57,6 @@ static class Look
         if (world.Resources.Load<SceneObject>(name) is { } template)
         {
             template.Clone(template.Transform is Rectangle ? CreateCanvas(world) : null);
-            return;
-        }
-        if (demos.TryGetValue(name, out var demo))
-        {
-            demo(world);
             return;
         }
         var pictures = world.Resources.LoadAll<Sprite>("")

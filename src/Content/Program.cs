@@ -6,6 +6,7 @@ var commands = new Dictionary<string, Action<string[]>>
     ["build"] = _ => Build(),
     ["check"] = _ => Check.Run(),
     ["look"] = Look.Run,
+    ["play"] = Play.Run,
 };
 
 if (args is not [var name, ..] || !commands.TryGetValue(name, out var command))

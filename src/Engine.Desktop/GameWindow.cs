@@ -62,7 +62,8 @@ public sealed unsafe class GameWindow : IDisposable
             Draw(world);
             if (world.Time.RealNow >= snapshot?.After)
             {
-                Save(snapshot.File);
+                using (var picture = ReadBack())
+                    picture.Save(snapshot.File);
                 world.RequestQuit();
             }
             screen.Present();
@@ -70,12 +71,20 @@ public sealed unsafe class GameWindow : IDisposable
         world.Quit();
     }
 
-    void Save(string file)
+    /// <summary>The world as the window shows it.</summary>
+    public Picture Show(World world)
+    {
+        Resize(world);
+        Draw(world);
+        var picture = ReadBack();
+        screen.Present();
+        return picture;
+    }
+
+    Picture ReadBack()
     {
         using var image = screen.Surface.Snapshot(shown);
-        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
-        using var output = File.Create(file);
-        png.SaveTo(output);
+        return Picture.Of(image);
     }
 
     void Draw(World world)

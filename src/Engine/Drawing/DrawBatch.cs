@@ -22,6 +22,7 @@ public sealed class DrawBatch
     int indexCount;
 
     readonly SKPaint paint = new();
+    readonly SKPaint shapePaint = new() { BlendMode = SKBlendMode.DstIn };
     readonly World world;
     SKCanvas canvas = null!;
     Texture? texture;
@@ -33,9 +34,6 @@ public sealed class DrawBatch
 
     bool isTinted;
     uint[] tintedColors = [];
-
-    // What is drawn now cuts what was drawn since BeginMasked.
-    bool drawsShape;
 
     /// <summary>Multiplied with all colours from now on; white for none.</summary>
     public Color Tint
@@ -148,8 +146,8 @@ public sealed class DrawBatch
     }
 
     /// <summary>
-    /// What follows is cut to a shape: draw the contents, call <see cref="BeginShape"/>, draw the shape, which must lie
-    /// within the quad given here and not overlap itself, and call <see cref="EndMasked"/>.
+    /// What follows is cut to a shape: draw the contents, call <see cref="BeginShape"/>, draw the shape, of which only what
+    /// lies within the quad given here counts, and call <see cref="EndMasked"/>.
     /// </summary>
     public void BeginMasked(ReadOnlySpan<Vector2> corners)
     {
@@ -160,13 +158,13 @@ public sealed class DrawBatch
     public void BeginShape()
     {
         Flush();
-        drawsShape = true;
+        canvas.SaveLayer(shapePaint);
     }
 
     public void EndMasked()
     {
         Flush();
-        drawsShape = false;
+        canvas.Restore();
         canvas.Restore();
         canvas.Restore();
     }
@@ -207,7 +205,7 @@ public sealed class DrawBatch
             shader.Apply(paint, texture!, Rect.Around(texels), new(parameters, material.Parameters, world));
         else
             paint.Shader = texture!.Shader;
-        paint.BlendMode = drawsShape ? SKBlendMode.DstIn : material is { IsAdditive: true } ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        paint.BlendMode = material is { IsAdditive: true } ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         Skia.DrawTriangles(canvas, points, texels, colors, indices, paint);
     }
 }

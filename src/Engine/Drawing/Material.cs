@@ -6,16 +6,19 @@ public sealed class Material : EngineObject
     /// <summary>Adds the picture's light to what lies behind.</summary>
     public static Material Additive { get; } = new() { Name = "Additive", IsAdditive = true };
 
-    public Material(Shader? shader = null)
+    public Material() { }
+
+    public Material(Shader shader)
     {
         Shader = shader;
-        Name = shader?.Name ?? "";
+        Name = shader.Name;
     }
 
-    public Shader? Shader { get; init; }
+    /// <summary>Null for the plain way.</summary>
+    [Stored] public Shader? Shader { get; private init; }
 
     /// <summary>Adds light instead of covering what lies behind.</summary>
-    public bool IsAdditive { get; init; }
+    [Stored] public bool IsAdditive { get; init; }
 
     [Stored] public Parameters Parameters { get; } = new();
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture of a world, drawn without a window: for tests, and to look at.</summary>
+/// <summary>The pixels of a picture of a world, for tests and to look at.</summary>
 public sealed class Picture : IDisposable
 {
     readonly SKBitmap pixels;
@@ -27,6 +27,16 @@ public sealed class Picture : IDisposable
         using var canvas = new SKCanvas(pixels);
         canvas.Clear();
         world.Draw(canvas);
+        return new(pixels);
+    }
+
+    public static Picture Of(SKImage image)
+    {
+        // Gives the image itself when it is in the computer's memory already.
+        var raster = image.ToRasterImage(ensurePixelData: true);
+        var pixels = SKBitmap.FromImage(raster);
+        if (raster != image)
+            raster.Dispose();
         return new(pixels);
     }
 

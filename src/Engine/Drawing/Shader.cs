@@ -21,6 +21,8 @@ public sealed class Shader : EngineObject
 
     static readonly List<Shader> all = [];
 
+    [Stored] readonly string source = "";
+
     readonly Lazy<SKRuntimeEffect?> effect;
     Uniform[] uniforms = [];
     string[] textures = [];
@@ -28,10 +30,16 @@ public sealed class Shader : EngineObject
     nint[] pictures = [];
     bool wasUsed;
 
-    public Shader(string name, string source)
+    public Shader(string name, string source) : this()
     {
         Name = name;
-        effect = new(() => Compile(source));
+        this.source = source;
+    }
+
+    // For content.
+    Shader()
+    {
+        effect = new(Compile);
         lock (all)
             all.Add(this);
     }
@@ -91,7 +99,7 @@ public sealed class Shader : EngineObject
 
     static Vector4 SizeOf(Texture texture) => new(texture.Width, texture.Height, 0, 0);
 
-    SKRuntimeEffect? Compile(string source)
+    SKRuntimeEffect? Compile()
     {
         var program = SKRuntimeEffect.CreateShader(source, out var mistakes);
         if (program is null)

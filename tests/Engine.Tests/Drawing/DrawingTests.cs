@@ -161,6 +161,12 @@ public class DrawingTests
         Assert.Equal(new(1, 0, 1), Middle());
         renderer.Enabled = false;
         Assert.Equal(Color.White, Middle());
+
+        // All of it belongs to content.
+        var bundle = Bundle.Open("room", new Freezer().Add("first", renderer.SceneObject).Write());
+        other.Enabled = false;
+        bundle.Load<SceneObject>("first")!.Clone().Get<SpriteRenderer>()!.Enabled = true;
+        Assert.Equal(new(1, 0, 1), Middle());
     }
 
     [Fact]

@@ -1,0 +1,66 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Game.Foundation;
+
+/// <summary>Makes objects of one type, and knows which field stands behind which stored member.</summary>
+sealed class GraphFactory
+{
+    const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    readonly bool hasConstructor;
+    readonly FieldInfo listItems;
+    readonly FieldInfo listSize;
+
+    public GraphFactory(Type type, GraphClass members)
+    {
+        Type = type;
+        hasConstructor = type.IsValueType || type.GetConstructor(AnyInstance, Type.EmptyTypes) is not null;
+        Fields = [.. FieldsOf(members)];
+        MapArguments = BaseOf(type, typeof(Dictionary<,>))?.GenericTypeArguments;
+        if (BaseOf(type, typeof(List<>)) is { } list)
+        {
+            listItems = list.GetField("_items", AnyInstance);
+            listSize = list.GetField("_size", AnyInstance);
+        }
+    }
+
+    public Type Type { get; }
+
+    /// <summary>The stored fields, each with the names under which a graph may hold it, the usual one first.</summary>
+    public (FieldInfo Field, string[] Names)[] Fields { get; }
+
+    /// <summary>The types of keys and values, when the type is a map.</summary>
+    public Type[] MapArguments { get; }
+
+    /// <summary>Fields that a graph doesn't mention keep what the constructor gave them.</summary>
+    public object Create() => hasConstructor ? Activator.CreateInstance(Type, nonPublic: true) : RuntimeHelpers.GetUninitializedObject(Type);
+
+    /// <summary>Whether the parts of a list fit together, on which its own code relies.</summary>
+    public bool IsSound(object made) =>
+        listItems is null
+        || listItems.GetValue(made) is Array items && items.GetType() == listItems.FieldType && (uint)(int)listSize.GetValue(made) <= items.Length;
+
+    static IEnumerable<(FieldInfo, string[])> FieldsOf(GraphClass members)
+    {
+        var taken = members.MemberNames.ToHashSet();
+        foreach (var places in members.MemberNames.Zip(members.Fields).Where(member => member.Second is not null).GroupBy(member => member.Second.FieldHandle))
+        {
+            var field = places.First().Second;
+            string[] names = [.. places.Select(place => place.First)];
+            // The field may have moved to a base class since, or stood behind a property or not.
+            if (taken.Add(field.Name)) names = [.. names, field.Name];
+            if (field.Name is ['<', .. var rest] && rest.IndexOf('>') is > 0 and var end && taken.Add(rest[..end])) names = [.. names, rest[..end]];
+            yield return (field, names);
+        }
+    }
+
+    static Type BaseOf(Type type, Type definition)
+    {
+        while (type is not null && !(type.IsConstructedGenericType && type.GetGenericTypeDefinition() == definition)) type = type.BaseType;
+        return type;
+    }
+}

@@ -1,0 +1,187 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Formats.Nrbf;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Runtime.Serialization;
+
+namespace Game.Foundation;
+
+/// <summary>Makes the objects of one graph, which may come from anywhere: only listed types, only their known fields.</summary>
+/// <remarks>
+/// An object that others refer to is made at its first mention and filled when its turn comes, so that neither cycles nor
+/// long chains matter. Maps are filled last of all, when their keys are complete.
+/// </remarks>
+sealed class GraphReader
+{
+    /// <summary>A run of empty elements takes a few bytes however long it is, so arrays may hold this many more than the stream has bytes.</summary>
+    const int SpareElements = 1 << 16;
+    const int MaxClasses = 1024;
+
+    /// <summary>A class as the stream describes it: who makes its objects, and the fields behind those members that we know.</summary>
+    readonly record struct Plan(GraphFactory Factory, (string Member, FieldInfo Field)[] Members);
+
+    readonly GraphTypes types;
+    readonly Dictionary<SerializationRecord, object> made = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<TypeName, Plan> plans = new(ReferenceEqualityComparer.Instance);
+    readonly Queue<(object Target, SerializationRecord Record)> unfilled = [];
+    readonly List<(IDictionary Map, object Key, object Value)> entries = [];
+    long elementsLeft;
+
+    GraphReader(GraphTypes types, long length)
+    {
+        this.types = types;
+        elementsLeft = length + SpareElements;
+    }
+
+    /// <exception cref="SerializationException">The bytes hold no graph that may be read.</exception>
+    public static object Read(Stream stream, GraphTypes types)
+    {
+        try
+        {
+            return new GraphReader(types, stream.Length).ReadGraph(NrbfDecoder.Decode(stream, leaveOpen: true));
+        }
+        catch (Exception error) when (error is not (SerializationException or OutOfMemoryException))
+        {
+            // Damage shows in many ways: text that is none, a value that doesn't fit its field, a key that comes twice.
+            throw new SerializationException($"The object graph is damaged: {error.Message}", error);
+        }
+    }
+
+    object ReadGraph(SerializationRecord rootRecord)
+    {
+        var root = ValueOf(rootRecord, typeof(object));
+        while (unfilled.TryDequeue(out var next))
+        {
+            if (next.Record is ArrayRecord elements) FillArray((Array)next.Target, elements);
+            else Fill(next.Target, (ClassRecord)next.Record);
+        }
+        foreach (var (map, key, value) in entries) map.Add(key, value);
+        return root;
+    }
+
+    object ValueOf(object raw, Type slot) => raw switch
+    {
+        ClassRecord record when slot.IsValueType => MakeValue(record, slot),
+        ClassRecord record => MakeObject(record),
+        ArrayRecord record => MakeArray(record),
+        PrimitiveTypeRecord record => record.Value,
+        null when slot.IsValueType && Nullable.GetUnderlyingType(slot) is null => throw new SerializationException($"A {slot} is missing."),
+        _ => raw,
+    };
+
+    object MakeObject(ClassRecord record)
+    {
+        if (made.TryGetValue(record, out var known)) return known;
+        var value = Make(record, out var isComplete);
+        made.Add(record, value);
+        if (!isComplete) unfilled.Enqueue((value, record));
+        return value;
+    }
+
+    // A value is copied into its slot, so it has to be complete at once. Values nest no deeper than their types do.
+    object MakeValue(ClassRecord record, Type slot)
+    {
+        var type = PlanOf(record).Factory.Type;
+        if (type != (Nullable.GetUnderlyingType(slot) ?? slot)) throw new SerializationException($"A {type} stands in place of a {slot}.");
+        var value = Make(record, out var isComplete);
+        if (!isComplete) Fill(value, record);
+        return value;
+    }
+
+    object Make(ClassRecord record, out bool isComplete)
+    {
+        var factory = PlanOf(record).Factory;
+        isComplete = true;
+        if (factory.Type.IsEnum) return Enum.ToObject(factory.Type, record.GetRawValue("value__"));
+        if (factory.Type == typeof(Type)) return ReadTypeReference(record);
+        isComplete = false;
+        return factory.Create();
+    }
+
+    Type ReadTypeReference(ClassRecord record) =>
+        record.GetInt32("UnityType") == GraphClass.OrdinaryType && TypeName.TryParse(record.GetString("Data"), out var name)
+            ? types.Find(name)
+            : throw new SerializationException("A type is referred to in an unknown way.");
+
+    void Fill(object target, ClassRecord record)
+    {
+        var plan = PlanOf(record);
+        if (plan.Factory.MapArguments is [var keys, var values])
+        {
+            ReadEntries((IDictionary)target, keys, values, record);
+            return;
+        }
+        foreach (var (member, field) in plan.Members)
+            if (member is not null)
+                field.SetValue(target, ValueOf(record.GetRawValue(member), field.FieldType));
+        if (!plan.Factory.IsSound(target)) throw new SerializationException("A list doesn't fit its elements.");
+    }
+
+    void ReadEntries(IDictionary map, Type keys, Type values, ClassRecord record)
+    {
+        if (!record.HasMember("KeyValuePairs")) return;
+        var pairs = record.GetArrayRecord("KeyValuePairs");
+        Spend(pairs);
+        foreach (var pair in ((SZArrayRecord<SerializationRecord>)pairs).GetArray(allowNulls: false).Cast<ClassRecord>())
+            entries.Add((map, ValueOf(pair.GetRawValue("key"), keys), ValueOf(pair.GetRawValue("value"), values)));
+    }
+
+    Array MakeArray(ArrayRecord record)
+    {
+        if (made.TryGetValue(record, out var known)) return (Array)known;
+        Spend(record);
+        var type = types.Find(record.TypeName);
+        var elementType = type.GetElementType();
+        var isComplete = Primitives.Contains(elementType) || elementType == typeof(string);
+        var array = isComplete ? record.GetArray(type) : Array.CreateInstance(elementType, record.Lengths.ToArray());
+        made.Add(record, array);
+        if (!isComplete) unfilled.Enqueue((array, record));
+        return array;
+    }
+
+    void FillArray(Array array, ArrayRecord record)
+    {
+        var type = array.GetType().GetElementType();
+        var elements = record is SZArrayRecord<SerializationRecord> row ? row.GetArray() : record.GetArray(array.GetType());
+        if (array.Rank == 1)
+        {
+            for (var i = 0; i < elements.Length; i++) array.SetValue(ValueOf(elements.GetValue(i), type), i);
+            return;
+        }
+        var index = new int[array.Rank];
+        foreach (var element in elements)
+        {
+            array.SetValue(ValueOf(element, type), index);
+            for (var i = index.Length - 1; i >= 0 && ++index[i] == array.GetLength(i); i--) index[i] = 0;
+        }
+    }
+
+    void Spend(ArrayRecord record)
+    {
+        var count = 1L;
+        foreach (var length in record.Lengths) count = checked(count * length);
+        elementsLeft -= count;
+        if (elementsLeft < 0) throw new SerializationException("The arrays of the graph are too long.");
+    }
+
+    Plan PlanOf(ClassRecord record)
+    {
+        if (plans.TryGetValue(record.TypeName, out var plan)) return plan;
+        if (plans.Count == MaxClasses) throw new SerializationException("The graph has too many classes.");
+        var type = record.TypeName.FullName == GraphClass.TypeReference.Name ? typeof(Type) : types.Find(record.TypeName);
+        var factory = types.FactoryOf(type);
+        var members = new (string, FieldInfo)[factory.Fields.Length];
+        for (var i = 0; i < members.Length; i++)
+        {
+            var (field, names) = factory.Fields[i];
+            members[i] = (Array.Find(names, record.HasMember), field);
+        }
+        plan = new Plan(factory, members);
+        plans.Add(record.TypeName, plan);
+        return plan;
+    }
+}

@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Runtime.Serialization;
+using Engine;
+
+namespace Game.Foundation;
+
+/// <summary>
+/// The closed list of types that a stored object graph may name: what the assemblies mark <see cref="SerializableAttribute"/>,
+/// their enumerations and interfaces, and the few platform types below, also as arguments and elements of each other.
+/// </summary>
+/// <remarks>Nothing is ever looked up among the types that happen to be loaded: graphs come from servers, too.</remarks>
+public sealed class GraphTypes
+{
+    static readonly Dictionary<string, Type> platformTypes = new[]
+    {
+        typeof(bool), typeof(byte), typeof(sbyte), typeof(char), typeof(short), typeof(ushort), typeof(int), typeof(uint),
+        typeof(long), typeof(ulong), typeof(float), typeof(double), typeof(decimal), typeof(DateTime), typeof(TimeSpan),
+        typeof(string), typeof(object), typeof(Type),
+        typeof(Nullable<>), typeof(KeyValuePair<,>), typeof(List<>), typeof(Dictionary<,>),
+    }.ToDictionary(type => type.FullName);
+
+    readonly Dictionary<string, (Module Module, int Token)> marked = [];
+    readonly ConcurrentDictionary<Type, GraphClass> classes = [];
+    readonly ConcurrentDictionary<Type, GraphFactory> factories = [];
+
+    public GraphTypes(params Assembly[] assemblies)
+    {
+        foreach (var assembly in assemblies) AddMarkedTypes(assembly);
+    }
+
+    /// <summary>The types of the game itself.</summary>
+    public static GraphTypes Game { get; } = new(typeof(GraphTypes).Assembly)
+    {
+        FormerNames = { ["Plagins.QVAnalyticsParameter"] = "Plugins.QVAnalyticsParameter" },
+    };
+
+    /// <summary>The full names under which older graphs know types, with the present ones.</summary>
+    public Dictionary<string, string> FormerNames { get; } = [];
+
+    /// <summary>The type that a graph names; the libraries that it gives don't matter.</summary>
+    /// <exception cref="SerializationException">The type isn't on the list.</exception>
+    internal Type Find(TypeName name)
+    {
+        if (name.IsSZArray) return Find(name.GetElementType()).MakeArrayType();
+        if (name.IsArray) return Find(name.GetElementType()).MakeArrayType(name.GetArrayRank());
+        if (name.IsConstructedGenericType)
+            return Find(name.GetGenericTypeDefinition()).MakeGenericType([.. name.GetGenericArguments().Select(Find)]);
+        return name.IsSimple && Find(name.FullName) is { } type
+            ? type
+            : throw new SerializationException($"{name.FullName} is no type that can be stored.");
+    }
+
+    /// <summary>How objects of a type are stored.</summary>
+    internal GraphClass ClassOf(Type type) =>
+        classes.GetOrAdd(type, static (type, types) => GraphClass.Of(type) with { IsListed = types.IsListed(type) }, this);
+
+    /// <exception cref="SerializationException">A graph that names the type could not be read again.</exception>
+    internal GraphClass ListedClassOf(Type type) =>
+        ClassOf(type) is { IsListed: true } known
+            ? known
+            : throw new SerializationException($"{type} can't be stored: it isn't marked [Serializable], or a part of it isn't.");
+
+    /// <summary>Who makes objects of a type.</summary>
+    internal GraphFactory FactoryOf(Type type) =>
+        factories.GetOrAdd(type, static (type, types) => new GraphFactory(type, types.ClassOf(type)), this);
+
+    bool IsListed(Type type)
+    {
+        if (type.IsArray) return IsListed(type.GetElementType());
+        if (type.IsConstructedGenericType) return IsListed(type.GetGenericTypeDefinition()) && type.GenericTypeArguments.All(IsListed);
+        return Find(type.FullName) == type;
+    }
+
+    Type Find(string name)
+    {
+        if (FormerNames.TryGetValue(name, out var presentName))
+        {
+            EngineLog.Info($"BinaryDeserialize fix: Fix Type name from [{name}] to [{presentName}]");
+            name = presentName;
+        }
+        return marked.TryGetValue(name, out var type) ? type.Module.ResolveType(type.Token) : platformTypes.GetValueOrDefault(name);
+    }
+
+    // Reads the assembly's tables: asking it for its types would load them all, which takes longer than reading a save.
+    unsafe void AddMarkedTypes(Assembly assembly)
+    {
+        if (!assembly.TryGetRawMetadata(out var start, out var length))
+            throw new NotSupportedException($"{assembly} has no metadata.");
+        var metadata = new MetadataReader(start, length);
+        foreach (var handle in metadata.TypeDefinitions)
+        {
+            var definition = metadata.GetTypeDefinition(handle);
+            if (IsMarked(metadata, definition)) marked.Add(FullName(metadata, definition), (assembly.ManifestModule, MetadataTokens.GetToken(handle)));
+        }
+    }
+
+    static bool IsMarked(MetadataReader metadata, TypeDefinition type)
+    {
+#pragma warning disable SYSLIB0050 // The flag outlives the formatter that it was made for.
+        if ((type.Attributes & (TypeAttributes.Serializable | TypeAttributes.Interface)) != 0) return true;
+#pragma warning restore SYSLIB0050
+        if (type.BaseType.Kind != HandleKind.TypeReference) return false;
+        var parent = metadata.GetTypeReference((TypeReferenceHandle)type.BaseType);
+        return metadata.StringComparer.Equals(parent.Name, nameof(Enum)) && metadata.StringComparer.Equals(parent.Namespace, nameof(System));
+    }
+
+    static string FullName(MetadataReader metadata, TypeDefinition type)
+    {
+        var name = metadata.GetString(type.Name);
+        if (type.GetDeclaringType() is { IsNil: false } outer) return $"{FullName(metadata, metadata.GetTypeDefinition(outer))}+{name}";
+        return type.Namespace.IsNil ? name : $"{metadata.GetString(type.Namespace)}.{name}";
+    }
+}

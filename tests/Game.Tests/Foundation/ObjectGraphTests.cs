@@ -1,0 +1,116 @@
+using System.Runtime.Serialization;
+using System.Runtime.Serialization.Formatters.Binary;
+using Game.Foundation;
+using GameCore;
+
+namespace Game.Tests.Foundation;
+
+public class ObjectGraphTests
+{
+    static readonly GraphTypes types = new(typeof(ObjectGraphTests).Assembly, typeof(Point).Assembly);
+
+    /// <summary>What the graph of each sample looks like, by what it is there to show.</summary>
+    public static TheoryData<string> SampleNames => [.. Samples.All.Keys];
+
+    [Theory]
+    [MemberData(nameof(SampleNames))]
+    public void Writes_what_the_genuine_formatter_writes(string name)
+    {
+        var sample = Samples.All[name]();
+
+        Assert.Equal(Readable(Judge(sample)), Readable(ObjectGraph.Write(sample, types)));
+    }
+
+    [Theory]
+    [MemberData(nameof(SampleNames))]
+    public void Reads_what_the_genuine_formatter_writes(string name)
+    {
+        var stored = Judge(Samples.All[name]());
+
+        Assert.Equal(Readable(stored), Readable(Judge(ObjectGraph.Read(stored, types))));
+    }
+
+    [Fact]
+    public void Agrees_with_the_genuine_formatter_on_random_graphs()
+    {
+        var seed = Environment.TickCount;
+        for (var i = 0; i < 300; i++)
+        {
+            var graph = new RandomGraph(seed + i).Root;
+            var stored = Judge(graph);
+
+            Assert.True(stored.SequenceEqual(ObjectGraph.Write(graph, types)), $"Written otherwise with seed {seed + i}");
+            Assert.True(stored.SequenceEqual(Judge(ObjectGraph.Read(stored, types))), $"Read otherwise with seed {seed + i}");
+        }
+    }
+
+    [Fact]
+    public void A_long_chain_needs_no_deep_stack()
+    {
+        var first = new Node();
+        var last = first;
+        for (var i = 0; i < 100_000; i++) last = last.next = new Node { text = "link" };
+
+        var read = (Node)ObjectGraph.Read(ObjectGraph.Write(first, types), types);
+
+        var length = 0;
+        while ((read = read.next) is not null) length++;
+        Assert.Equal(100_000, length);
+    }
+
+    [Fact]
+    public void Damaged_graphs_are_refused_without_harm()
+    {
+        var seed = Environment.TickCount;
+        var random = new Random(seed);
+        var graphs = Samples.All.Values.Select(make => ObjectGraph.Write(make(), types)).ToArray();
+        var refused = 0;
+        for (var i = 0; i < 10_000; i++)
+        {
+            var graph = Damage(graphs[random.Next(graphs.Length)], random);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            try
+            {
+                ObjectGraph.Read(graph, types);
+            }
+            catch (SerializationException)
+            {
+                refused++;
+            }
+            catch (Exception other)
+            {
+                Assert.Fail($"{other.GetType()} in round {i} with seed {seed}: {other}");
+            }
+            var used = GC.GetAllocatedBytesForCurrentThread() - before;
+            Assert.True(used < 100_000_000, $"{used:N0} bytes used in round {i} with seed {seed}");
+        }
+        Assert.True(refused > 5_000, $"Only {refused} were refused with seed {seed}");
+    }
+
+    static byte[] Damage(byte[] graph, Random random)
+    {
+        var damaged = graph.ToArray();
+        for (var times = random.Next(1, 5); times > 0; times--)
+        {
+            var place = random.Next(damaged.Length);
+            switch (random.Next(4))
+            {
+                case 0: damaged[place] ^= (byte)(1 << random.Next(8)); break;
+                case 1: damaged[place] = (byte)random.Next(256); break;
+                case 2: random.NextBytes(damaged.AsSpan(place, Math.Min(4, damaged.Length - place))); break;
+                case 3: damaged = [.. damaged[..place], .. damaged[Math.Min(damaged.Length, place + random.Next(1, 9))..], 0]; break;
+            }
+        }
+        return damaged;
+    }
+
+    static byte[] Judge(object root)
+    {
+        using var stream = new MemoryStream();
+        new BinaryFormatter().Serialize(stream, root);
+        return stream.ToArray();
+    }
+
+    static string Readable(byte[] bytes) =>
+        string.Concat(bytes.Select(value => value is >= 32 and < 127 and not (byte)'<' ? ((char)value).ToString() : $"<{value:x2}>"));
+}
