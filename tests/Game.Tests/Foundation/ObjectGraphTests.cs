@@ -1,5 +1,6 @@
 using System.Runtime.Serialization;
 using System.Runtime.Serialization.Formatters.Binary;
+using System.Text;
 using Game.Foundation;
 using GameCore;
 
@@ -42,6 +43,35 @@ public class ObjectGraphTests
             Assert.True(stored.SequenceEqual(ObjectGraph.Write(graph, types)), $"Written otherwise with seed {seed + i}");
             Assert.True(stored.SequenceEqual(Judge(ObjectGraph.Read(stored, types))), $"Read otherwise with seed {seed + i}");
         }
+    }
+
+    [Fact]
+    public void Older_graphs_fill_what_they_know_of_a_class_that_changed()
+    {
+        var later = new GraphTypes(typeof(Shop).Assembly) { FormerNames = { [typeof(EarlierShop).FullName] = typeof(Shop).FullName } };
+
+        var read = (Shop)ObjectGraph.Read(ObjectGraph.Write(new EarlierShop { name = "corner" }, types), later);
+
+        Assert.Equal("corner 3 7 5 True", read.ToString());
+    }
+
+    [Fact]
+    public void Only_listed_types_are_written_or_made()
+    {
+        Assert.Throws<SerializationException>(() => ObjectGraph.Write(new Anything { value = new Unmarked() }, types));
+        Assert.Throws<SerializationException>(() => ObjectGraph.Write(new Anything { value = new List<Unmarked>() }, types));
+        Assert.Throws<SerializationException>(() => ObjectGraph.Write(new Anything { value = typeof(FileInfo) }, types));
+        Assert.Throws<SerializationException>(() => ObjectGraph.Write(new Dictionary<string, int>(StringComparer.OrdinalIgnoreCase), types));
+        Assert.Throws<SerializationException>(() => ObjectGraph.Read(Judge(new Anything { value = new StringBuilder("text") }), types));
+    }
+
+    [Fact]
+    public void What_cannot_be_stored_of_a_player_s_things_does_not_cost_the_rest()
+    {
+        var read = (WithDelegate)ObjectGraph.Read(ObjectGraph.Write(new WithDelegate { action = () => { }, value = 6, name = "half a letter \ud83d" }, types), types);
+
+        Assert.Null(read.action);
+        Assert.Equal((6, "half a letter \ufffd"), (read.value, read.name));
     }
 
     [Fact]

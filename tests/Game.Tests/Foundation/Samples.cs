@@ -120,9 +120,15 @@ enum Small : byte { A, B }
 [Serializable] class Node { public string text, also; public Node next, again; public List<Node> many; }
 [Serializable] class Pair<TFirst, TSecond> { public TFirst first; public TSecond second; }
 [Serializable] class Log : List<Node> { public List<Node> open = []; }
-[Serializable] class WithDelegate { public Action action; public int value; public Action<int, Point> other; }
+[Serializable] class WithDelegate { public Action action; public int value; public string name; public Action<int, Point> other; }
 interface IShape;
 [Serializable] struct Square : IShape { public int size; }
 [Serializable] class Circle : IShape { public float radius; }
 [Serializable] class WithInterface { public IShape shape, other, none; public IShape[] shapes; }
 [Serializable] struct Holder { public IShape shape; public object held; public string name; public int? number; }
+
+class Unmarked;
+
+[Serializable] class EarlierShop { public string name; int price = 3; int gone = 1; protected bool open = true; }
+[Serializable] class Shop : Place { public string name; public int price { get; set; } = 1; int rooms = 7; [NonSerialized] int guests = 5; public override string ToString() => $"{name} {price} {rooms} {guests} {open}"; }
+[Serializable] class Place { protected bool open; }

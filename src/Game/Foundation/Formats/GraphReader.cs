@@ -21,7 +21,7 @@ sealed class GraphReader
     const int SpareElements = 1 << 16;
     const int MaxClasses = 1024;
 
-    /// <summary>A class as the stream describes it: who makes its objects, and the fields behind those members that we know.</summary>
+    /// <summary>A class as the stream describes it: who makes its objects, and which member, if any, each field has there.</summary>
     readonly record struct Plan(GraphFactory Factory, (string Member, FieldInfo Field)[] Members);
 
     readonly GraphTypes types;
@@ -103,8 +103,8 @@ sealed class GraphReader
     }
 
     Type ReadTypeReference(ClassRecord record) =>
-        record.GetInt32("UnityType") == GraphClass.OrdinaryType && TypeName.TryParse(record.GetString("Data"), out var name)
-            ? types.Find(name)
+        record.GetInt32("UnityType") == GraphClass.OrdinaryType
+            ? types.Find(record.GetString("Data"))
             : throw new SerializationException("A type is referred to in an unknown way.");
 
     void Fill(object target, ClassRecord record)
@@ -123,6 +123,7 @@ sealed class GraphReader
 
     void ReadEntries(IDictionary map, Type keys, Type values, ClassRecord record)
     {
+        map.Clear();
         if (!record.HasMember("KeyValuePairs")) return;
         var pairs = record.GetArrayRecord("KeyValuePairs");
         Spend(pairs);
@@ -147,16 +148,11 @@ sealed class GraphReader
     {
         var type = array.GetType().GetElementType();
         var elements = record is SZArrayRecord<SerializationRecord> row ? row.GetArray() : record.GetArray(array.GetType());
-        if (array.Rank == 1)
-        {
-            for (var i = 0; i < elements.Length; i++) array.SetValue(ValueOf(elements.GetValue(i), type), i);
-            return;
-        }
-        var index = new int[array.Rank];
+        var place = new int[array.Rank];
         foreach (var element in elements)
         {
-            array.SetValue(ValueOf(element, type), index);
-            for (var i = index.Length - 1; i >= 0 && ++index[i] == array.GetLength(i); i--) index[i] = 0;
+            array.SetValue(ValueOf(element, type), place);
+            for (var i = place.Length - 1; i >= 0 && ++place[i] == array.GetLength(i); i--) place[i] = 0;
         }
     }
 
@@ -174,13 +170,7 @@ sealed class GraphReader
         if (plans.Count == MaxClasses) throw new SerializationException("The graph has too many classes.");
         var type = record.TypeName.FullName == GraphClass.TypeReference.Name ? typeof(Type) : types.Find(record.TypeName);
         var factory = types.FactoryOf(type);
-        var members = new (string, FieldInfo)[factory.Fields.Length];
-        for (var i = 0; i < members.Length; i++)
-        {
-            var (field, names) = factory.Fields[i];
-            members[i] = (Array.Find(names, record.HasMember), field);
-        }
-        plan = new Plan(factory, members);
+        plan = new Plan(factory, Array.ConvertAll(factory.Fields, field => (Array.Find(field.Names, record.HasMember), field.Field)));
         plans.Add(record.TypeName, plan);
         return plan;
     }

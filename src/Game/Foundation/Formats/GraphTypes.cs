@@ -51,10 +51,14 @@ public sealed class GraphTypes
         if (name.IsArray) return Find(name.GetElementType()).MakeArrayType(name.GetArrayRank());
         if (name.IsConstructedGenericType)
             return Find(name.GetGenericTypeDefinition()).MakeGenericType([.. name.GetGenericArguments().Select(Find)]);
-        return name.IsSimple && Find(name.FullName) is { } type
+        return name.IsSimple && LookUp(name.FullName) is { } type
             ? type
             : throw new SerializationException($"{name.FullName} is no type that can be stored.");
     }
+
+    /// <inheritdoc cref="Find(TypeName)"/>
+    internal Type Find(string name) =>
+        TypeName.TryParse(name, out var parsed) ? Find(parsed) : throw new SerializationException($"\"{name}\" names no type.");
 
     /// <summary>How objects of a type are stored.</summary>
     internal GraphClass ClassOf(Type type) =>
@@ -74,10 +78,10 @@ public sealed class GraphTypes
     {
         if (type.IsArray) return IsListed(type.GetElementType());
         if (type.IsConstructedGenericType) return IsListed(type.GetGenericTypeDefinition()) && type.GenericTypeArguments.All(IsListed);
-        return Find(type.FullName) == type;
+        return LookUp(type.FullName) == type;
     }
 
-    Type Find(string name)
+    Type LookUp(string name)
     {
         if (FormerNames.TryGetValue(name, out var presentName))
         {
@@ -96,7 +100,7 @@ public sealed class GraphTypes
         foreach (var handle in metadata.TypeDefinitions)
         {
             var definition = metadata.GetTypeDefinition(handle);
-            if (IsMarked(metadata, definition)) marked.Add(FullName(metadata, definition), (assembly.ManifestModule, MetadataTokens.GetToken(handle)));
+            if (IsMarked(metadata, definition)) marked.TryAdd(FullName(metadata, definition), (assembly.ManifestModule, MetadataTokens.GetToken(handle)));
         }
     }
 
