@@ -17,6 +17,9 @@ public sealed class Sequence : Tween
     double at;
     int next;
 
+    // The member that holds the earliest thing that has fallen due; null when that is an item yet to begin, or the end of the pass.
+    Tween? due;
+
     public Sequence() => Ease = Ease.Linear;
 
     internal override double Length => length;
@@ -119,36 +122,36 @@ public sealed class Sequence : Tween
 
     bool IsNextDue => !IsBackwards(Pass) && next < items.Count && items[next].Start <= at + Tolerance;
 
-    internal override bool FindDue(double origin, ref Due due)
+    private protected override double NextDue()
     {
-        if (!IsActive || IsFrozen || !HasBegun || IsPlayedOut)
-            return false;
-        var found = false;
-        var start = origin + Pass * Length;
-        if (!IsBackwards(Pass))
-            for (var i = 0; i < next; i++)
-                if (items[i].Tween is { } tween)
-                    found |= tween.FindDue(start + items[i].Start, ref due);
-        if (IsNextDue)
+        due = null;
+        var earliest = double.PositiveInfinity;
+        if (IsBackwards(Pass))
+            return base.NextDue();
+        for (var i = 0; i < next; i++)
+            if (items[i].Tween is { IsActive: true, IsFrozen: false } tween && items[i].Start + tween.DueAt < earliest - Tolerance)
+            {
+                due = tween;
+                earliest = items[i].Start + tween.DueAt;
+            }
+        if (IsNextDue && items[next].Start < earliest - Tolerance)
         {
-            due.Offer(this, start + items[next].Start);
-            return true;
+            due = null;
+            earliest = items[next].Start;
         }
-        return found || base.FindDue(origin, ref due);
+        return earliest < double.PositiveInfinity ? Pass * Length + earliest : base.NextDue();
     }
 
-    internal override void Happen(bool silently)
+    private protected override void Happen(bool silently)
     {
+        if (due is not null)
+        {
+            due.RunNext(silently);
+            return;
+        }
         if (IsNextDue)
         {
-            var item = items[next++];
-            if (item.Tween is { IsActive: true, IsFrozen: false } tween)
-            {
-                tween.Begin(silently);
-                tween.Carry(at - item.Start);
-            }
-            else if (!silently)
-                Call(item.Callback);
+            BeginNext(silently);
             return;
         }
         base.Happen(silently);
@@ -157,6 +160,18 @@ public sealed class Sequence : Tween
         if (!IsBackwards(Pass))
             StartOver();
         Apply();
+    }
+
+    void BeginNext(bool silently)
+    {
+        var item = items[next++];
+        if (item.Tween is { IsActive: true, IsFrozen: false } tween)
+        {
+            tween.Begin(silently);
+            tween.Carry(at - item.Start);
+        }
+        else if (!silently)
+            Call(item.Callback);
     }
 
     void StartOver()
@@ -210,11 +225,12 @@ public sealed class Sequence : Tween
         base.TellEnd();
     }
 
-    internal override void KillOf(EngineObject target)
+    internal override void Tell(EngineObject target, Action<Tween> news)
     {
-        foreach (var item in items)
-            item.Tween?.KillOf(target);
-        base.KillOf(target);
+        // An end action may still add to it.
+        for (var i = 0; i < items.Count; i++)
+            items[i].Tween?.Tell(target, news);
+        base.Tell(target, news);
     }
 
     internal override bool Moves(EngineObject target)

@@ -45,6 +45,9 @@ public abstract class Tween : Wait
     /// <summary>A member that was ended on its own: its sequence passes it over.</summary>
     internal bool IsFrozen;
 
+    /// <summary>When the earliest thing that has fallen due here or below was to happen, in own seconds; infinite when nothing waits.</summary>
+    internal double DueAt = double.PositiveInfinity;
+
     bool hasToldEnd;
     double clock;
 
@@ -79,13 +82,14 @@ public abstract class Tween : Wait
 
     protected internal override bool IsOver(Routine waiting) => !IsActive || IsComplete;
 
+    /// <summary>Stands still until <see cref="Resume"/>. A member of a sequence is moved by that one alone.</summary>
     public void Pause() => IsPaused = true;
     public void Resume() => IsPaused = false;
 
-    /// <summary>Back to the start values, delay included, and paused there.</summary>
+    /// <summary>Back to the start values, delay included, and paused there. A member of a sequence is moved by that one alone.</summary>
     public void Rewind()
     {
-        if (!IsActive)
+        if (!IsActive || Parent is not null)
             return;
         Reset();
         clock = 0;
@@ -159,14 +163,25 @@ public abstract class Tween : Wait
     /// <summary>Runs what falls due, the earliest first. All that had begun before stands at the new time by now.</summary>
     void RunDue(bool silently)
     {
-        while (IsActive)
-        {
-            var due = default(Due);
-            if (!FindDue(0, ref due))
-                return;
-            due.Owner!.Happen(silently);
-        }
+        while (IsActive && DueAt < double.PositiveInfinity)
+            RunNext(silently);
     }
+
+    internal void RunNext(bool silently)
+    {
+        // What ran before may have ended what waited here: then others may come first.
+        var expected = DueAt;
+        FindDue();
+        if (DueAt != expected)
+            return;
+        Happen(silently);
+        FindDue();
+    }
+
+    void FindDue() => DueAt = HasBegun && IsActive && !IsFrozen && !IsPlayedOut ? NextDue() : double.PositiveInfinity;
+
+    private protected virtual double NextDue() =>
+        Position >= Total || Split(Position).Pass > Pass ? (Pass + 1) * Length : double.PositiveInfinity;
 
     internal void Begin(bool silently)
     {
@@ -197,23 +212,13 @@ public abstract class Tween : Wait
         Position = position;
         Apply();
         Call(Stepped);
+        FindDue();
     }
 
     private protected abstract void Apply();
 
-    /// <summary>Looks for the earliest thing that waits to happen here or below; times count from the root's start.</summary>
-    internal virtual bool FindDue(double origin, ref Due due)
-    {
-        if (!IsPassOver)
-            return false;
-        due.Offer(this, origin + (Pass + 1) * Length);
-        return true;
-    }
-
-    private protected bool IsPassOver =>
-        HasBegun && IsActive && !IsFrozen && !IsPlayedOut && (Position >= Total || Split(Position).Pass > Pass);
-
-    internal virtual void Happen(bool silently)
+    /// <summary>Runs the earliest thing that has fallen due: for a single tween the end of a pass.</summary>
+    private protected virtual void Happen(bool silently)
     {
         Pass++;
         if (silently)
@@ -238,6 +243,7 @@ public abstract class Tween : Wait
         HasBegun = IsFrozen = false;
         Pass = 0;
         Position = -1;
+        DueAt = double.PositiveInfinity;
     }
 
     /// <summary>The pass that a position falls into, and the seconds since that pass began.</summary>
@@ -281,10 +287,11 @@ public abstract class Tween : Wait
         Call(Ended);
     }
 
-    internal virtual void KillOf(EngineObject target)
+    /// <summary>Tells it to all tweens of that object, here and below.</summary>
+    internal virtual void Tell(EngineObject target, Action<Tween> news)
     {
         if (ReferenceEquals(Target, target))
-            End();
+            news(this);
     }
 
     internal virtual bool Moves(EngineObject target) => ReferenceEquals(Target, target) && IsActive && !IsComplete;
@@ -300,22 +307,6 @@ public abstract class Tween : Wait
         catch (Exception exception)
         {
             EngineLog.Exception(exception, "tween");
-        }
-    }
-
-    /// <summary>The earliest thing found so far; at equal times the one placed first.</summary>
-    internal struct Due
-    {
-        double time;
-
-        public Tween? Owner { get; private set; }
-
-        public void Offer(Tween owner, double at)
-        {
-            if (Owner is not null && at >= time - Tolerance)
-                return;
-            Owner = owner;
-            time = at;
         }
     }
 }

@@ -92,9 +92,14 @@ public static class TweenMakers
     public static Tween FadeTo(this Renderer renderer, float alpha, float seconds) =>
         Make(renderer, seconds, static r => F(r.Color.A), static (r, v) => r.Color = r.Color.WithAlpha(v.X), To(alpha));
 
-    /// <summary>Changes a named value of a material: a number, or a colour.</summary>
-    public static Tween ParameterTo(this Material material, string name, Vector4 value, float seconds) =>
-        Make(material, seconds, m => m.Parameters.TryGet(name, out Vector4 now) ? now : default, (m, v) => m.Parameters.Set(name, v), new StraightWay(value));
+    /// <summary>Changes a named value for the shader, a number or a colour, wherever the material is used.</summary>
+    public static Tween ParameterTo(this Material material, string name, Vector4 value, float seconds) => Parameter(material.Parameters, name, value, seconds).Of(material);
+
+    /// <summary>Changes a named value for the shader, a number or a colour, for this renderer alone.</summary>
+    public static Tween ParameterTo(this Renderer renderer, string name, Vector4 value, float seconds) => Parameter(renderer.Parameters, name, value, seconds).Of(renderer);
+
+    static Tween Parameter(Parameters parameters, string name, Vector4 value, float seconds) =>
+        Make(parameters, seconds, p => p.TryGet(name, out Vector4 now) ? now : default, (p, v) => p.Set(name, v), new StraightWay(value));
 
     // ---- anything
 

@@ -27,11 +27,19 @@ public sealed class Tweens
         tween.MadeInFrame == world.Time.Frame ? 0 : tween.InRealTime ? world.Time.RealDelta : world.Time.Delta;
 
     /// <summary>Ends all tweens of that object, members of sequences too; the sequences keep their length and go on.</summary>
-    public void KillOf(EngineObject target)
+    public void KillOf(EngineObject target) => Tell(target, static tween => tween.Kill());
+
+    public void CompleteOf(EngineObject target) => Tell(target, static tween => tween.Complete());
+    public void PauseOf(EngineObject target) => Tell(target, static tween => tween.Pause());
+    public void ResumeOf(EngineObject target) => Tell(target, static tween => tween.Resume());
+
+    void Tell(EngineObject target, Action<Tween> news)
     {
-        for (var i = 0; i < running.Count; i++)
+        // Those that the told ones start are not meant.
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
             if (running[i].Parent is null)
-                running[i].KillOf(target);
+                running[i].Tell(target, news);
     }
 
     /// <summary>Ends everything where it is, as at a change of scenes.</summary>
@@ -44,6 +52,6 @@ public sealed class Tweens
     }
 
     /// <summary>Whether a tween changes that object now, or waits to in a sequence.</summary>
-    public bool Move(EngineObject target) =>
+    public bool AnyOf(EngineObject target) =>
         running.Exists(tween => tween.Parent is null && tween.Moves(target));
 }

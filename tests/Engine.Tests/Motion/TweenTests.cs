@@ -193,7 +193,9 @@ public class TweenTests
             .WhenCompleted(Note("completed"));
         world.Step(0.5f);
         gone.SceneObject.DestroyNow();
+        Assert.True(world.Tweens.AnyOf(stopped));
         world.Tweens.KillOf(stopped);
+        Assert.False(world.Tweens.AnyOf(stopped));
         var left = stopped.Position;
         world.Step(0.4f);
         Assert.Empty(Taken());
@@ -201,6 +203,13 @@ public class TweenTests
         Assert.Equal(["callback", "completed"], Taken());
         Assert.Equal(left, stopped.Position);
         Assert.Equal(Vector3.One, other.Position);
+
+        // Also when its end lies in the same frame.
+        new Sequence()
+            .Append(new Sequence().Append(other.MoveTo(Vector3.Zero, 1).WhenCompleted(Note("never"))).WhenCompleted(Note("inner")))
+            .InsertCallback(0.5f, () => world.Tweens.KillOf(other));
+        world.Step(2);
+        Assert.Equal(["inner"], Taken());
     }
 
     [Fact]
