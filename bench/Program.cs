@@ -10,6 +10,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["opening"] = OpeningBench.Measure,
     ["text"] = TextLayout.Measure,
     ["formats"] = Formats.Measure,
+    ["interface"] = Interface.Measure,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

@@ -16,7 +16,7 @@ public abstract class Graphic : Renderer
     double tintSince;
     float tintSeconds;
 
-    /// <summary>Multiplied with all colours, apart from <see cref="Renderer.Color"/>: controls show their states with it.</summary>
+    /// <summary>Multiplied with all colours, apart from <see cref="Renderer.Color"/>: controls show their states with it. Above 1 it lightens.</summary>
     internal Color Tint
     {
         get
@@ -66,16 +66,23 @@ public abstract class Graphic : Renderer
         var tint = Tint;
         if (tint == Color.White)
         {
-            DrawPicture(batch);
+            DrawPicture(batch, Material);
             return;
         }
         var before = batch.Tint;
         batch.Tint = before * tint;
-        DrawPicture(batch);
+        DrawPicture(batch, Material);
+        // Colours can't exceed those of the picture, so what is above 1 is added as light.
+        var light = Vector4.Max((Vector4)tint - Vector4.One, Vector4.Zero);
+        if (light != Vector4.Zero)
+        {
+            batch.Tint = before * new Color(light.X, light.Y, light.Z, tint.A);
+            DrawPicture(batch, Material.Additive);
+        }
         batch.Tint = before;
     }
 
-    protected abstract void DrawPicture(DrawBatch batch);
+    protected abstract void DrawPicture(DrawBatch batch, Material? material);
 
     /// <summary>Whether a point within the rectangle, seen from its pivot, belongs to the picture.</summary>
     protected internal virtual bool IsHit(Vector2 point) => true;

@@ -324,7 +324,7 @@ public sealed class InputField : Selectable, ITypeable, IDraggable, ISubmittable
                 Add(caret, color);
         }
 
-        protected override void DrawPicture(DrawBatch batch) => mesh.Draw(batch, Texture.White, Material, Transform);
+        protected override void DrawPicture(DrawBatch batch, Material? material) => mesh.Draw(batch, Texture.White, material, Transform);
 
         void Add(Rect rect, Color color) =>
             mesh.Add([rect.Min, new(rect.X, rect.Max.Y), rect.Max, new(rect.Max.X, rect.Y)], stackalloc Vector2[4], color.Argb);

@@ -35,7 +35,7 @@ public abstract class LayoutGroup : Component, ILayoutSize, ILayoutArranger
     }
 
     /// <summary>The active children that don't ignore layouts, as they were when the group was last measured.</summary>
-    protected IReadOnlyList<Rectangle> Children => children;
+    protected List<Rectangle> Children => children;
 
     /// <summary>Says how large the group would like to be on that axis. Each child already knows what it asks for.</summary>
     protected abstract LayoutSize MeasureChildren(Axis axis);

@@ -13,7 +13,7 @@ public abstract class QuadGraphic : Graphic
 
     private protected abstract void Build(QuadMesh into);
 
-    protected sealed override void DrawPicture(DrawBatch batch)
+    protected sealed override void DrawPicture(DrawBatch batch, Material? material)
     {
         var size = Rectangle.Size;
         if (!isBuilt || builtSize != size)
@@ -23,7 +23,7 @@ public abstract class QuadGraphic : Graphic
             if (size is { X: > 0, Y: > 0 })
                 Build(mesh);
         }
-        mesh.Draw(batch, Source ?? Texture.White, Material, Transform);
+        mesh.Draw(batch, Source ?? Texture.White, material, Transform);
     }
 
     protected override void OnLooksChanged() => isBuilt = false;

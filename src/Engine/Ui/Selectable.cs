@@ -127,7 +127,7 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
 public sealed class StateLooks
 {
     public Color Normal = Color.White;
-    public Color Hovered = new(0.94f, 0.94f, 0.94f);
+    public Color Hovered = new(1.1f, 1.1f, 1.1f);
     public Color Pressed = new(0.78f, 0.78f, 0.78f);
     public Color Selected = Color.White;
     public Color Disabled = new(0.7f, 0.7f, 0.7f, 0.6f);

@@ -131,12 +131,12 @@ public sealed class Text : Graphic, ILayoutSize
     protected internal override void OnEnabled() => Layouts.Changed(this);
     protected internal override void OnDisabled() => Layouts.Changed(this);
 
-    protected override void DrawPicture(DrawBatch batch)
+    protected override void DrawPicture(DrawBatch batch, Material? material)
     {
         if (content == "")
             return;
         Update();
-        mesh!.Draw(batch, Transform, Material);
+        mesh!.Draw(batch, Transform, material);
     }
 
     void Update()
