@@ -10,7 +10,7 @@ namespace Content;
 /// </summary>
 static class Look
 {
-    public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720]";
+    public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720] [--tap X,Y]";
 
     static readonly Color ground = Color.Parse("#456475");
 
@@ -18,12 +18,13 @@ static class Look
     {
         if (args is not [var name, var file, .. var options])
             throw new ArgumentException(Usage);
-        var (size, time) = (new Vector2(1280, 720), 0f);
+        var (size, time, taps) = (new Vector2(1280, 720), 0f, new List<Vector2>());
         for (var i = 0; i < options.Length; i += 2)
             switch (options[i..Math.Min(i + 2, options.Length)])
             {
                 case ["--time", var seconds]: time = Number(seconds); break;
                 case ["--size", var sides] when sides.Split('x') is [var width, var height]: size = new(Number(width), Number(height)); break;
+                case ["--tap", var place] when place.Split(',') is [var x, var y]: taps.Add(new(Number(x), Number(y))); break;
                 default: throw new ArgumentException(Usage);
             }
 
@@ -31,6 +32,14 @@ static class Look
         world.Resize((int)size.X, (int)size.Y);
         Show(world, name);
         world.Run(time);
+        foreach (var tap in taps)
+        {
+            // Counted from the upper left, as a picture viewer shows it.
+            var pixel = tap with { Y = size.Y - tap.Y };
+            world.Input.Press(pixel);
+            world.Input.Release(pixel);
+            world.Run(0.5f);
+        }
         using var picture = Picture.Of(world, (int)size.X, (int)size.Y);
         picture.Save(file);
     }

@@ -89,6 +89,18 @@ static class Kit
         return made.Add(new Slider { Fill = fill.Rectangle, Handle = handle.Rectangle, Value = value, TargetGraphic = handle.Get<Graphic>() });
     }
 
+    /// <summary>For a list that runs from top to bottom.</summary>
+    public static Slider ScrollBar(this SceneObject parent, float height, float x = 0, float y = 0)
+    {
+        var made = parent.Box("Scroll bar", 24, height, x, y);
+        made.Add(new Image(Art.Ui.ScrollTrack));
+        var track = made.FullBox("Handle area");
+        track.Rectangle.Fill(bottom: 50, top: 50);
+        var thumb = track.Box("Thumb", 24, 100);
+        thumb.Add(new Image(Art.Ui.ScrollThumb));
+        return made.Add(new Slider { Direction = SliderDirection.BottomToTop, Handle = thumb.Rectangle, Value = 1, TargetGraphic = thumb.Get<Graphic>() });
+    }
+
     /// <summary>A bar that shows how far something has come.</summary>
     public static Image Progress(this SceneObject parent, float part, float width, float x = 0, float y = 0)
     {

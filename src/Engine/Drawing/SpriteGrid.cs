@@ -33,14 +33,17 @@ public static class SpriteGrid
         }
     }
 
-    // One axis: where the four lines lie in the area, and in the sprite's own pixels.
+    // One axis: where the four lines lie in the area, and in the sprite's own pixels. Trimmed edges are left out.
     static void Cut(float start, float length, float pixels, float first, float last, float trimmedStart, float trimmedEnd, float unitsPerPixel, Span<float> places, Span<float> cuts)
     {
         var fits = first + last > 0 ? MathF.Min(unitsPerPixel, length / (first + last)) : 0;
-        (cuts[0], cuts[1], cuts[2], cuts[3]) = (trimmedStart, first, pixels - last, trimmedEnd);
-        places[0] = start + trimmedStart * fits;
-        places[1] = start + first * fits;
-        places[2] = start + length - last * fits;
-        places[3] = start + length - (pixels - trimmedEnd) * fits;
+        var middle = pixels - first - last;
+        var stretch = middle > 0 ? (length - (first + last) * fits) / middle : 0;
+        (cuts[0], cuts[1], cuts[2], cuts[3]) = (0, first, pixels - last, pixels);
+        for (var i = 0; i < 4; i++)
+        {
+            var cut = cuts[i] = Math.Clamp(cuts[i], trimmedStart, trimmedEnd);
+            places[i] = start + MathF.Min(cut, first) * fits + Math.Clamp(cut - first, 0, middle) * stretch + MathF.Max(cut - first - middle, 0) * fits;
+        }
     }
 }

@@ -8,17 +8,16 @@ public sealed class Mask : DrawGroup
     /// <summary>Cuts to where this picture is opaque; null for the whole rectangle.</summary>
     public Sprite? Shape;
 
-    readonly QuadMesh mesh = new();
+    internal override bool LetsPointerIn(Vector2 point) => Rectangle.Contains(point);
 
     protected internal override void Begin(DrawBatch batch)
     {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        Rectangle.GetCorners(corners);
-        ReadOnlySpan<Vector2> flat = [Flat(corners[0]), Flat(corners[1]), Flat(corners[2]), Flat(corners[3])];
+        Span<Vector2> corners = stackalloc Vector2[4], texels = stackalloc Vector2[4];
+        Place(corners, texels);
         if (Shape == null)
-            batch.BeginClip(flat);
+            batch.BeginClip(corners);
         else
-            batch.BeginMasked(flat);
+            batch.BeginMasked(corners);
     }
 
     protected internal override void End(DrawBatch batch)
@@ -28,17 +27,21 @@ public sealed class Mask : DrawGroup
             batch.EndClip();
             return;
         }
+        Span<Vector2> corners = stackalloc Vector2[4], texels = stackalloc Vector2[4];
+        Place(corners, texels);
         batch.BeginShape();
-        mesh.Clear();
-        Span<Vector2> corners = stackalloc Vector2[4];
-        Span<Vector2> texels = stackalloc Vector2[4];
-        Shape.Fill(Rectangle.LocalRect, corners, texels);
-        mesh.Add(corners, texels, Color.White.Argb);
-        mesh.Draw(batch, Shape.Texture, null, Transform);
+        batch.Quad(Shape.Texture, null, corners, texels, uint.MaxValue);
         batch.EndMasked();
     }
 
-    internal override bool LetsPointerIn(Vector2 point) => Rectangle.Contains(point);
-
-    static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+    void Place(Span<Vector2> corners, Span<Vector2> texels)
+    {
+        var rect = Rectangle.LocalRect;
+        if (Shape == null)
+            (corners[0], corners[1], corners[2], corners[3]) = (rect.Min, new(rect.X, rect.Max.Y), rect.Max, new(rect.Max.X, rect.Y));
+        else
+            Shape.Fill(rect, corners, texels);
+        foreach (ref var corner in corners)
+            corner = Vector2.Transform(corner, Transform.ToWorld);
+    }
 }

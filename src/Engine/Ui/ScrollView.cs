@@ -26,6 +26,9 @@ public class ScrollView : Component, IDraggable, IScrollable
     /// <summary>Whether it comes to rest with a child in the middle.</summary>
     public bool SnapsToChildren;
 
+    /// <summary>Shows the position, and can be dragged to set it; hidden while all fits into the view.</summary>
+    public Slider? Bar;
+
     /// <summary>Tells the normalized position whenever it changed.</summary>
     public SceneEvent<Vector2> OnScrolled = new();
 
@@ -158,7 +161,17 @@ public class ScrollView : Component, IDraggable, IScrollable
     {
         isDragged = false;
         Stop();
+        if (Bar != null)
+            Bar.OnValueChanged.Add(FollowBar);
     }
+
+    protected internal override void OnDisabled()
+    {
+        if (Bar != null)
+            Bar.OnValueChanged.Remove(FollowBar);
+    }
+
+    void FollowBar(float part) => NormalizedPosition = Vertical ? NormalizedPosition with { Y = part } : NormalizedPosition with { X = part };
 
     protected internal override void OnFrame()
     {
@@ -224,6 +237,12 @@ public class ScrollView : Component, IDraggable, IScrollable
             return;
         isTelling = true;
         var position = NormalizedPosition;
+        if (Bar != null)
+        {
+            var (from, to) = Range();
+            Bar.SceneObject.Active = Vertical ? from.Y < to.Y : from.X < to.X;
+            Bar.SetWithoutNotice(Vertical ? position.Y : position.X);
+        }
         if (position != told)
         {
             told = position;

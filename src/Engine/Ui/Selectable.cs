@@ -141,7 +141,7 @@ public sealed class StateLooks
     /// <summary>No change in any state.</summary>
     public static StateLooks None => new() { Hovered = Color.White, Pressed = Color.White, Disabled = Color.White };
 
-    internal Color TintOf(ControlState state) => state switch
+    public Color TintOf(ControlState state) => state switch
     {
         ControlState.Hovered => Hovered,
         ControlState.Pressed => Pressed,
@@ -150,7 +150,7 @@ public sealed class StateLooks
         _ => Normal,
     };
 
-    internal Sprite? SpriteOf(ControlState state) => state switch
+    public Sprite? SpriteOf(ControlState state) => state switch
     {
         ControlState.Hovered => HoveredSprite,
         ControlState.Pressed => PressedSprite,
