@@ -2,8 +2,19 @@ using System.Globalization;
 using Engine;
 using Engine.Desktop;
 
+// "--show NAME" opens one template alone, such as Tester/Gallery.
 // "--picture FILE SECONDS" writes what the window shows after that time, and ends.
-var snapshot = args is ["--picture", var file, var seconds] ? new Snapshot(file, double.Parse(seconds, CultureInfo.InvariantCulture)) : null;
+var (shown, snapshot) = ((string?)null, (Snapshot?)null);
+for (var i = 0; i < args.Length; i++)
+    switch (args[i..])
+    {
+        case ["--show", var name, ..]:
+            shown = name;
+            break;
+        case ["--picture", var file, var seconds, ..]:
+            snapshot = new(file, double.Parse(seconds, CultureInfo.InvariantCulture));
+            break;
+    }
 
 return Launcher.Run("Ovell House", (device, storage) =>
 {
@@ -12,5 +23,7 @@ return Launcher.Run("Ovell House", (device, storage) =>
         Device = device, Storage = storage, Resources = ContentFolder.Open(),
     };
     world.SceneSource = ContentFolder.OpenScenes(world.Resources);
+    if (shown is not null)
+        (world.Resources.Load<SceneObject>(shown) ?? throw new ArgumentException($"There is no template \"{shown}\"")).Clone();
     return world;
 }, snapshot);
