@@ -1,0 +1,39 @@
+using System.Linq;
+using Engine;
+
+namespace Game.Tests.Tester;
+
+/// <summary>Plays with the gallery of controls as a person would, in windows of several shapes.</summary>
+public class GalleryTests
+{
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void EveryPageOpensAndItsTextsFit(int width, int height)
+    {
+        var world = new World { Resources = ContentFolder.Open() };
+        world.Resize(width, height);
+        var gallery = world.Resources.Load<SceneObject>("Tester/Gallery").Clone();
+        world.Step(0);
+
+        foreach (var tab in gallery.Child("Window/Tabs").FindAll<Toggle>())
+        {
+            Click(world, tab.Transform);
+            Assert.Equal([tab.Name], gallery.Child("Window").Children.Where(child => child.Active && child.Name is not ("Tabs" or "Frame" or "Chosen tab")).Select(page => page.Name));
+            foreach (var text in gallery.FindAll<Text>().Where(text => !text.Settings.BestFit))
+            {
+                var needed = text.Measure(text.Content, text.Rectangle.Width).Y;
+                Assert.True(needed <= text.Rectangle.Height + 0.5f, $"\"{text.Content}\" needs {needed}, has {text.Rectangle.Height}");
+            }
+        }
+    }
+
+    static void Click(World world, Transform on)
+    {
+        var pixel = world.Camera.WorldToScreen(on.Position);
+        world.Input.Press(pixel);
+        world.Input.Release(pixel);
+        world.Step(0.02f);
+    }
+}
