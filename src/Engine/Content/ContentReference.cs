@@ -20,8 +20,9 @@ public sealed class ContentReference
     /// <summary>What was loaded, or null.</summary>
     public object? Asset => Handle?.Result;
 
-    /// <summary>Loads the content. Those who ask while a load runs share it.</summary>
-    public ContentHandle Load<T>() where T : class => handle = Handle ?? World.Current.Catalogue.Load<T>(key);
+    /// <summary>Loads the content. Those who ask while a load runs share it; after a failed one it is tried again.</summary>
+    public ContentHandle Load<T>() where T : class =>
+        handle = Handle is { Status: not ContentStatus.Failed } held ? held : World.Current.Catalogue.Load<T>(key);
 
     public void Release()
     {

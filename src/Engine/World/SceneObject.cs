@@ -245,8 +245,7 @@ public sealed class SceneObject : EngineObject
             return;
         for (var i = 0; i < ComponentList.Count; i++)
             ComponentList[i].Create();
-        for (var i = 0; i < ChildList.Count; i++)
-            ChildList[i].CreateAll();
+        EachChild(static child => child.CreateAll());
     }
 
     internal void RunAll()
@@ -259,8 +258,19 @@ public sealed class SceneObject : EngineObject
         }
         if (!ActiveInScene)
             scene?.World.Routines.StopAll(this);
-        for (var i = 0; i < ChildList.Count; i++)
-            ChildList[i].RunAll();
+        EachChild(static child => child.RunAll());
+    }
+
+    void EachChild(Action<SceneObject> visit)
+    {
+        for (var i = 0; i < ChildList.Count;)
+        {
+            var child = ChildList[i];
+            visit(child);
+            // A child that left has the next one in its place.
+            if (i < ChildList.Count && ReferenceEquals(ChildList[i], child))
+                i++;
+        }
     }
 
     /// <summary>Ends the object and all below it at the end of the frame, or that many seconds of game time later.</summary>

@@ -131,6 +131,9 @@ public class Transform : Component
         LocalScale = other.localScale;
     }
 
+    /// <summary>Copies the placement in the world.</summary>
+    public void CopyWorldFrom(Transform other) => SetWorld(other.Position, other.Rotation, other.Scale);
+
     internal void SetWorld(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var parentScale = Parent?.Scale ?? Vector3.One;

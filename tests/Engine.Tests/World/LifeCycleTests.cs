@@ -62,6 +62,22 @@ public class LifeCycleTests
         Assert.False(Alive.Is((object?)child));
     }
 
+    class Leaver : Component
+    {
+        protected internal override void OnCreated() => World.Keep(SceneObject);
+    }
+
+    [Fact]
+    public void AnObjectThatLeavesItsParentAsItComesDoesNotHoldUpItsSiblings()
+    {
+        var parent = new SceneObject("parent");
+        parent.AddChild("leaver").Add<Leaver>();
+        parent.AddChild("sibling").Add<Teller>();
+        world.Enter("scene", parent);
+        Assert.Equal(["sibling created", "sibling enabled"], Taken());
+        Assert.Equal("leaver", Assert.Single(world.Kept.Roots).Name);
+    }
+
     [Fact]
     public void CopyPointsIntoItselfAndSharesTheOutside()
     {
