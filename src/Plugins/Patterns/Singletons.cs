@@ -1,0 +1,23 @@
+using System.Linq;
+using Engine;
+
+namespace QVPlugins.Patterns;
+
+static class Singletons
+{
+    /// <summary>An active one of any scene, else an inactive one of the active scene, else a new one that survives scene changes.</summary>
+    public static T Find<T>(bool orCreate) where T : Component, new()
+    {
+        var world = World.Current;
+        return world.Find<T>()
+            ?? world.ActiveScene.Roots.Select(root => root.Find<T>(inactiveToo: true)).FirstOrDefault(found => found != null)
+            ?? (orCreate ? Create<T>(world) : null);
+    }
+
+    static T Create<T>(World world) where T : Component, new()
+    {
+        var host = world.Create(typeof(T).Name);
+        world.Keep(host);
+        return host.Add<T>();
+    }
+}

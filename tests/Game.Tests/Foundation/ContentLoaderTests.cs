@@ -1,0 +1,116 @@
+using Engine;
+using QVPlugins.ContentManagement;
+using QVPlugins.Patterns.Factory.Scene;
+
+namespace Game.Tests.Foundation;
+
+public class ContentLoaderTests
+{
+    public class View : Component;
+    public class Prices : Engine.Record;
+
+    readonly World world;
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public ContentLoaderTests()
+    {
+        var template = new SceneObject("view");
+        template.Add<View>();
+        File.WriteAllBytes(Path.Combine(folder, "views"), new Freezer().Add("view", template).Write());
+        world = new World { Catalogue = new Catalogue(folder) };
+        world.Catalogue.Add(new CatalogueFile
+        {
+            Id = "test",
+            Bundles = [new("views", "", 0, null)],
+            Entries = [new("view-key", "views", "view", [])],
+        });
+        world.Resources.Add("Data/Prices", new Prices { Name = "prices" });
+        world.Resources.Add("Views/View", template);
+    }
+
+    void StepUntil(Func<bool> isDone)
+    {
+        for (var i = 0; !isDone(); i++)
+        {
+            Assert.True(i < 1000, "the load never ended");
+            world.Step(0.01f);
+            Thread.Sleep(1);
+        }
+    }
+
+    [Fact]
+    public void A_template_loader_gives_templates_only()
+    {
+        using var log = new LogLines();
+        Assert.True(new ResourcesTemplateLoader { m_ResourcesPath = "Views/View.asset" }.Load(out var view));
+        Assert.IsType<SceneObject>(view);
+        Assert.Empty(log);
+
+        Assert.False(new ResourcesTemplateLoader { m_ResourcesPath = "Data/Prices" }.Load(out _));
+        Assert.False(new ResourcesTemplateLoader { m_ResourcesPath = "Data/Missing.asset" }.Load(out _));
+        Assert.Equal(["Error: There is a Prices at Data/Prices, not an object template!", "Error: Can't find file at path: Data/Missing.asset;"], log);
+    }
+
+    [Fact]
+    public void What_the_validator_rejects_fails_only_the_asynchronous_load()
+    {
+        using var log = new LogLines();
+        var loader = new ResourceObjectLoader(new ContentTypeValidator(typeof(View))) { m_ResourcesPath = "Data/Prices" };
+        Assert.True(loader.Load(out var content));
+        Assert.Contains("type mismatch", Assert.Single(log));
+
+        bool? result = null;
+        loader.LoadAsync((_, isLoaded) => result = isLoaded);
+        world.Run(0.1f);
+        Assert.False(result);
+        Assert.IsType<Prices>(content);
+    }
+
+    [Fact]
+    public void Those_who_ask_while_content_is_on_its_way_share_the_load()
+    {
+        var loader = new AddressableContentLoader { m_AssetReference = new("view-key") };
+        var given = new List<object>();
+        loader.LoadAsync((view, _) => given.Add(view));
+        loader.LoadAsync(world.Create("host").Add<View>(), (view, _) => given.Add(view));
+        StepUntil(() => given.Count == 2);
+        Assert.IsType<SceneObject>(given[0]);
+        Assert.Same(given[0], given[1]);
+        Assert.True(loader.Load(out var now));
+        Assert.Same(given[0], now);
+    }
+
+    [Fact]
+    public void A_view_can_be_had_once_a_failed_load_works()
+    {
+        var loader = new AddressableContentLoader { m_AssetReference = new("late-key") };
+        Assert.False(loader.Load(out _));
+        world.Catalogue.Add(new CatalogueFile { Id = "late", Entries = [new("late-key", "views", "view", [])] });
+        Assert.True(loader.Load(out _));
+    }
+
+    [Fact]
+    public async Task Copies_are_made_by_tasks_until_the_factory_is_disposed()
+    {
+        var parent = world.Create("parent");
+        var factory = new AsyncSceneObjectFactory<View>(new AddressableAsyncSceneObjectLoader { m_AssetGuid = "view-key" });
+        var making = factory.InstantiateAsync(parent.Transform);
+        StepUntil(() => making.IsCompleted);
+        var view = await making;
+        Assert.Same(parent, view.SceneObject.Parent);
+
+        factory.ReleaseInstance(view);
+        world.Step(0.1f);
+        Assert.Empty(parent.Children);
+
+        factory = new(new AddressableAsyncSceneObjectLoader { m_AssetGuid = "view-key" });
+        making = factory.InstantiateAsync(parent.Transform);
+        factory.Dispose();
+        StepUntil(() => making.IsCompleted);
+        Assert.Null(await making);
+
+        var failing = new AddressableAsyncAssetsLoader { m_AssetGuid = "no-key" }.Load();
+        StepUntil(() => failing.IsCompleted);
+        await Assert.ThrowsAsync<ContentException>(() => failing);
+    }
+}
