@@ -1,0 +1,22 @@
+using System;
+using System.Text.RegularExpressions;
+using Engine;
+using SceneManagement.Navigation;
+
+namespace GlobalExtentions;
+
+public static class ScenePath
+{
+    /// <summary>An active object of any scene, else one of this scene, inactive ones included.</summary>
+    public static SceneObject Find(this Scene scene, string path) => scene.World.FindObject(path) ?? Walk(scene, path, string.Equals);
+
+    /// <summary>Each piece of the path is a regular expression, which fits anywhere in a name.</summary>
+    public static SceneObject FindByRegexPath(this Scene scene, string path_of_patterns) => Walk(scene, path_of_patterns, Regex.IsMatch);
+
+    static SceneObject Walk(Scene scene, string path, Func<string, string, bool> fits)
+    {
+        var found = SceneHierarchyController.Walk(scene, path, fits);
+        if (found is null) EngineLog.Error($"Nothing found by given path [{path}]!");
+        return found;
+    }
+}
