@@ -9,6 +9,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["motion"] = Motion.Measure,
     ["opening"] = OpeningBench.Measure,
     ["text"] = TextLayout.Measure,
+    ["frame"] = Frame.Measure,
     ["formats"] = Formats.Measure,
     ["interface"] = Interface.Measure,
 };

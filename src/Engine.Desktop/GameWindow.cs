@@ -35,6 +35,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     public IDevice Device { get; }
 
+    /// <summary>What the window's picture is drawn on.</summary>
+    public SKSurface Surface => screen.Surface;
+
     internal SDL_Window* Handle { get; private set; }
 
     /// <summary>Width and height in the units of the system, which may be larger than pixels.</summary>

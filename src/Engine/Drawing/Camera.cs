@@ -54,7 +54,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>From the world to pixels of a canvas, where y points down.</summary>
-    internal SKMatrix ToPixels()
+    public SKMatrix ToPixels()
     {
         var origin = WorldToScreen(Vector3.Zero);
         var right = WorldToScreen(Vector3.UnitX) - origin;

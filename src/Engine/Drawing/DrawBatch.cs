@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using SkiaSharp;
 
 namespace Engine;
@@ -66,9 +67,10 @@ public sealed class DrawBatch
     {
         Prepare(texture, material, 4, 6);
         var first = pointCount;
-        corners[..4].CopyTo(points.AsSpan(first));
-        texels[..4].CopyTo(this.texels.AsSpan(first));
-        colors.AsSpan(first, 4).Fill(isTinted ? Tinted(color) : color);
+        // Two floats for each of four points: one register.
+        Vector256.Create(MemoryMarshal.Cast<Vector2, float>(corners[..4])).CopyTo(MemoryMarshal.Cast<Vector2, float>(points.AsSpan(first, 4)));
+        Vector256.Create(MemoryMarshal.Cast<Vector2, float>(texels[..4])).CopyTo(MemoryMarshal.Cast<Vector2, float>(this.texels.AsSpan(first, 4)));
+        Vector128.Create(isTinted ? Tinted(color) : color).CopyTo(colors.AsSpan(first, 4));
         var into = indices.AsSpan(indexCount, 6);
         into[0] = into[3] = (ushort)first;
         into[1] = (ushort)(first + 1);

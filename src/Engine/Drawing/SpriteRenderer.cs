@@ -119,8 +119,10 @@ public sealed class SpriteRenderer : Renderer
     void Place()
     {
         ref readonly var toWorld = ref Transform.ToWorld;
-        for (var i = 0; i < local.Length; i++)
-            points[i] = Vector2.Transform(local[i], toWorld);
+        var (right, up, place) = (toWorld.X.AsVector2(), toWorld.Y.AsVector2(), toWorld.W.AsVector2());
+        var into = points.AsSpan(0, local.Length);
+        for (var i = 0; i < into.Length; i++)
+            into[i] = place + right * local[i].X + up * local[i].Y;
         placedVersion = Transform.Version;
     }
 }

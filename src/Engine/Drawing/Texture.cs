@@ -8,6 +8,9 @@ public sealed partial class Texture : EngineObject
     static readonly SKShader nothing = SKShader.CreateEmpty();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    // Memory of the graphics card may only be given back by the thread that draws: holding on keeps the finaliser off.
+    static readonly HashSet<Texture> onCard = [];
+
     /// <summary>A white area, for whoever only wants colour.</summary>
     public static Texture White { get; } = MakeWhite();
 
@@ -46,6 +49,8 @@ public sealed partial class Texture : EngineObject
         Image.Dispose();
         this.image = new(Task.FromResult(image));
         ForgetShader();
+        if (image.IsTextureBacked)
+            onCard.Add(this);
     }
 
     /// <summary>Colours triangles with the picture; with nothing once it is destroyed.</summary>
@@ -67,8 +72,9 @@ public sealed partial class Texture : EngineObject
     public override void DestroyNow()
     {
         if (!IsDestroyed && image.IsValueCreated)
-            image.Value.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+            image.Value.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
         ForgetShader();
+        onCard.Remove(this);
         base.DestroyNow();
     }
 }

@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -11,7 +13,14 @@ public record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Clear = new(0, 0, 0, 0);
 
     /// <summary>The colour as bytes 0xAARRGGBB, clamped; the form that the drawing library takes.</summary>
-    public readonly uint Argb => (uint)(Byte(A) << 24 | Byte(R) << 16 | Byte(G) << 8 | Byte(B));
+    public readonly uint Argb
+    {
+        get
+        {
+            var bytes = Vector128.ConvertToInt32(Vector128.Clamp(Unsafe.BitCast<Color, Vector128<float>>(this), Vector128<float>.Zero, Vector128<float>.One) * 255 + Vector128.Create(0.5f));
+            return (uint)(bytes[3] << 24 | bytes[0] << 16 | bytes[1] << 8 | bytes[2]);
+        }
+    }
 
     public static Color FromArgb(uint argb) =>
         new((argb >> 16 & 255) / 255f, (argb >> 8 & 255) / 255f, (argb & 255) / 255f, (argb >> 24) / 255f);
@@ -46,6 +55,4 @@ public record struct Color(float R, float G, float B, float A = 1)
 
     public static implicit operator Vector4(Color c) => new(c.R, c.G, c.B, c.A);
     public static implicit operator Color(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
-
-    static int Byte(float value) => (int)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 }

@@ -145,9 +145,9 @@ public class Transform : Component
     Matrix4x4 LocalMatrix()
     {
         var matrix = Matrix4x4.CreateFromQuaternion(localRotation);
-        matrix.M11 *= localScale.X; matrix.M12 *= localScale.X; matrix.M13 *= localScale.X;
-        matrix.M21 *= localScale.Y; matrix.M22 *= localScale.Y; matrix.M23 *= localScale.Y;
-        matrix.M31 *= localScale.Z; matrix.M32 *= localScale.Z; matrix.M33 *= localScale.Z;
+        matrix.X *= localScale.X;
+        matrix.Y *= localScale.Y;
+        matrix.Z *= localScale.Z;
         matrix.Translation = LocalPosition;
         return matrix;
     }
