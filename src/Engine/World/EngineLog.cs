@@ -10,6 +10,9 @@ public static class EngineLog
 
     public static bool Enabled { get; set; } = true;
 
+    /// <summary>The log for code that is handed one.</summary>
+    public static ILogger Logger { get; } = new EngineLogger();
+
     public static void Info(string message) => Write(LogSeverity.Log, message);
     public static void Warning(string message) => Write(LogSeverity.Warning, message);
     public static void Error(string message) => Write(LogSeverity.Error, message);
@@ -24,5 +27,11 @@ public static class EngineLog
             written(message, trace ?? "", severity);
         else
             Console.Error.WriteLine(trace is null ? $"{severity}: {message}" : $"{severity}: {message}\n{trace}");
+    }
+
+    sealed class EngineLogger : ILogger
+    {
+        public void Log(LogSeverity severity, object? message) => Write(severity, $"{message}");
+        public void LogException(Exception exception) => Exception(exception);
     }
 }

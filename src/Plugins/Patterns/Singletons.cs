@@ -11,13 +11,6 @@ static class Singletons
         var world = World.Current;
         return world.Find<T>()
             ?? world.ActiveScene.Roots.Select(root => root.Find<T>(inactiveToo: true)).FirstOrDefault(found => found != null)
-            ?? (orCreate ? Create<T>(world) : null);
-    }
-
-    static T Create<T>(World world) where T : Component, new()
-    {
-        var host = world.Create(typeof(T).Name);
-        world.Keep(host);
-        return host.Add<T>();
+            ?? (orCreate ? world.Kept.Add(new SceneObject(typeof(T).Name)).Add<T>() : null);
     }
 }

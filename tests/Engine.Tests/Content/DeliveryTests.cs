@@ -16,21 +16,11 @@ public sealed class DeliveryTests : IDisposable
 
     static byte[] Pack(int number) => new Freezer().Add("Level", new Level { Number = number }).Write();
 
-    void WaitFor(Func<bool> done)
-    {
-        for (var tries = 0; !done(); tries++)
-        {
-            Assert.True(tries < 1000, "it took too long");
-            world.Step(0.01f);
-            Thread.Sleep(5);
-        }
-    }
-
     BundleRequest Request(string hash)
     {
         var request = new BundleRequest(server.Address + "levels", "level pack (1)", hash, cache);
         request.Send();
-        WaitFor(() => request.IsDone);
+        world.StepUntil(() => request.IsDone);
         return request;
     }
 

@@ -1,6 +1,7 @@
 using Engine;
 using QVPlugins.ContentManagement;
 using QVPlugins.Patterns.Factory.Scene;
+using Tests;
 
 namespace Game.Tests.Foundation;
 
@@ -26,16 +27,6 @@ public class ContentLoaderTests
         });
         world.Resources.Add("Data/Prices", new Prices { Name = "prices" });
         world.Resources.Add("Views/View", template);
-    }
-
-    void StepUntil(Func<bool> isDone)
-    {
-        for (var i = 0; !isDone(); i++)
-        {
-            Assert.True(i < 1000, "the load never ended");
-            world.Step(0.01f);
-            Thread.Sleep(1);
-        }
     }
 
     [Fact]
@@ -73,7 +64,7 @@ public class ContentLoaderTests
         var given = new List<object>();
         loader.LoadAsync((view, _) => given.Add(view));
         loader.LoadAsync(world.Create("host").Add<View>(), (view, _) => given.Add(view));
-        StepUntil(() => given.Count == 2);
+        world.StepUntil(() => given.Count == 2);
         Assert.IsType<SceneObject>(given[0]);
         Assert.Same(given[0], given[1]);
         Assert.True(loader.Load(out var now));
@@ -95,7 +86,7 @@ public class ContentLoaderTests
         var parent = world.Create("parent");
         var factory = new AsyncSceneObjectFactory<View>(new AddressableAsyncSceneObjectLoader { m_AssetGuid = "view-key" });
         var making = factory.InstantiateAsync(parent.Transform);
-        StepUntil(() => making.IsCompleted);
+        world.StepUntil(() => making.IsCompleted);
         var view = await making;
         Assert.Same(parent, view.SceneObject.Parent);
 
@@ -106,11 +97,11 @@ public class ContentLoaderTests
         factory = new(new AddressableAsyncSceneObjectLoader { m_AssetGuid = "view-key" });
         making = factory.InstantiateAsync(parent.Transform);
         factory.Dispose();
-        StepUntil(() => making.IsCompleted);
+        world.StepUntil(() => making.IsCompleted);
         Assert.Null(await making);
 
         var failing = new AddressableAsyncAssetsLoader { m_AssetGuid = "no-key" }.Load();
-        StepUntil(() => failing.IsCompleted);
+        world.StepUntil(() => failing.IsCompleted);
         await Assert.ThrowsAsync<ContentException>(() => failing);
     }
 }

@@ -21,20 +21,25 @@ public sealed class StoredDataAttribute : Attribute
 /// <summary>A component whose marked fields can be saved and given back.</summary>
 public abstract class StoredDataBehavior : Component, IStoredData
 {
-    public FieldDataRepository GetData()
-    {
-        var marked = Fields.Where(field => field.IsDefined(typeof(StoredDataAttribute), inherit: false));
-        return new FieldDataRepository([.. marked.Select(field => new FieldData(field.Name, field.FieldType, field.GetValue(this)))], GetType());
-    }
+    public FieldDataRepository GetData() => GetData(this);
 
     /// <summary>Gives back what still has a field, marked or not.</summary>
-    public void SetData(FieldDataRepository repository)
+    public void SetData(FieldDataRepository repository) => SetData(this, repository);
+
+    internal static FieldDataRepository GetData(Component component)
     {
-        var fields = Fields.ToDictionary(field => field.Name);
-        foreach (var data in repository.Fields)
-            if (fields.TryGetValue(data.FieldName, out var field))
-                field.SetValue(this, data.Value);
+        var marked = FieldsOf(component).Where(field => field.IsDefined(typeof(StoredDataAttribute), inherit: false));
+        return new FieldDataRepository([.. marked.Select(field => new FieldData(field.Name, field.FieldType, field.GetValue(component)))], component.GetType());
     }
 
-    FieldInfo[] Fields => GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+    internal static void SetData(Component component, FieldDataRepository repository)
+    {
+        var fields = FieldsOf(component).ToDictionary(field => field.Name);
+        foreach (var data in repository.Fields)
+            if (fields.TryGetValue(data.FieldName, out var field))
+                field.SetValue(component, data.Value);
+    }
+
+    static FieldInfo[] FieldsOf(Component component) =>
+        component.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
 }

@@ -1,0 +1,90 @@
+using Engine;
+using Meta.Core;
+using QVPlugins;
+using QVPlugins.Systems;
+
+namespace Game.Tests.Foundation;
+
+public class LogTests
+{
+    class Shop : ISignatureItem, IVersionDependent
+    {
+        public string Signature => "Shop";
+        public Version TargetVersion => new(1, 4);
+        public Version AppVersion => new(1, 3);
+        public bool ValidateVersion() => false;
+        public override string ToString() => "Shop";
+    }
+
+    readonly World world = new();
+
+    [Theory]
+    [InlineData(LogLevel.Verbose, "Log: [Shop]: open", "Warning: [Shop]: slow", "Error: [Shop]: shut")]
+    [InlineData(LogLevel.Warn, "Warning: [Shop]: slow", "Error: [Shop]: shut")]
+    [InlineData(LogLevel.Assert)]
+    public void Signed_lines_are_written_from_a_level_on(LogLevel level, params string[] written)
+    {
+        using var log = new LogLines();
+        Logger.Init(new LoggerSettings { logLevel = level });
+        var shop = new Shop();
+        shop.Log("open");
+        shop.LogWarning("slow");
+        shop.LogException(new InvalidOperationException("shut"));
+        Assert.Equal(written, log);
+    }
+
+    [Fact]
+    public void The_days_file_gets_what_was_kept_when_the_game_is_paused()
+    {
+        world.Create("log").Add(new LoggerManager { m_LogsCapacity = 2, m_WriteLogOnApplicationPause = true });
+        for (var i = 1; i <= 4; i++)
+            EngineLog.Info($"line {i}");
+        world.SetPaused(true);
+        world.SetPaused(false);
+
+        Assert.EndsWith($"logs.{world.Time.LocalNow:dd-MM-yyyy}.gd", Logger.actualLogPath);
+        var lines = File.ReadAllLines(Logger.actualLogPath);
+        Assert.Equal(["[Log]: line 2", "", "[Log]: line 3", "", "[Log]: line 4", ""], lines[..6]);
+        Assert.Equal(["SESSION STOP", "SESSION PLAY"], lines.Where(line => line.Contains("SESSION")).Select(line => line.Split(':')[0]));
+    }
+
+    [Fact]
+    public void A_full_disk_costs_old_lines_but_no_more()
+    {
+        Logger.Init(new LoggerSettings { receiveLogs = true, autoWriteLog = true, logsCapacity = 2 });
+        foreach (var line in "abcd")
+            EngineLog.Info($"{line}");
+        Assert.Equal(6, File.ReadAllLines(Logger.actualLogPath).Length);
+
+        File.Delete(Logger.actualLogPath);
+        Directory.CreateDirectory(Logger.actualLogPath);
+        foreach (var line in "efgh")
+            EngineLog.Info($"{line}");
+        Directory.Delete(Logger.actualLogPath);
+        Logger.WriteLog();
+        Assert.Equal(["[Log]: f", "[Log]: g", "[Log]: h"], File.ReadAllLines(Logger.actualLogPath).Where(line => line != ""));
+    }
+
+    [Fact]
+    public void Loggers_can_be_wrapped_in_prefixes_and_muted()
+    {
+        using var log = new LogLines();
+        var logger = EngineLog.Logger.WithPrefix("[Asset Bundle Manager]: ").Mutable();
+        logger.Log(LogSeverity.Warning, "slow");
+        logger.Mute();
+        logger.Log(LogSeverity.Log, "unheard");
+        logger.LogException(new InvalidOperationException("broken"));
+        logger.UnMute();
+        logger.Log("back");
+        Assert.Equal(["Warning: [Asset Bundle Manager]: slow", "Exception: broken", "Log: [Asset Bundle Manager]: back"], log);
+    }
+
+    [Fact]
+    public void A_module_says_which_version_it_needs()
+    {
+        using var log = new LogLines();
+        QVLog.VersionMismatch(new Shop());
+        QVLog.LogFormat(QVLog.MessageType.Error, world.Create("channel"), "{0} failed", "request");
+        Assert.Equal(["Warning: Module [Shop] functionality is not available in [1.3] version of the application!The module requires [1.4] version of the application!", "Error: request failed"], log);
+    }
+}
