@@ -1,0 +1,107 @@
+using System;
+using System.Net.Http;
+using System.Text;
+using System.Text.Json;
+using Engine;
+using Game.Services;
+
+/// <summary>The game's clock, the server's, and how dates and durations are written.</summary>
+public static partial class TimeHelper
+{
+    const string LocalTimeKey = "useLocalTimeAsNetTime";
+
+    public class ActualTimeJsonHolder : DefaultServerResponseJson<long>;
+
+    static DateTime _netTime;
+    static TimeSpan _localOffset;
+
+    static TimeHelper() => World.OnNewWorld(() =>
+    {
+        (_netTime, _localOffset) = (default, default);
+        NET_TIME_URL = "https://example.com/api/time";
+        TesterOffset = () => null;
+    });
+
+    /// <summary>The page of the backend that tells the time.</summary>
+    public static string NET_TIME_URL { get; set; }
+
+    /// <summary>How far testers have moved the clock; nothing while their tools are locked, which set this.</summary>
+    public static Func<TimeSpan?> TesterOffset { get; set; }
+
+    /// <summary>The device's date and time.</summary>
+    public static DateTime Now => World.Current.Time.LocalNow + (TesterOffset() ?? default);
+
+    public static DateTime Today => World.Current.Time.LocalNow.Date + (TesterOffset() ?? default);
+
+    /// <summary>Lets the device's clock stand in for the server's. Only testers can change it.</summary>
+    public static bool UseLocalTimeAsNetTime
+    {
+        get => World.Current.Storage.Values.GetInt(LocalTimeKey) == 1;
+        set
+        {
+            if (TesterOffset() is null) return;
+            World.Current.Storage.Values.Set(LocalTimeKey, value ? 1 : 0);
+            World.Current.Storage.Values.Save();
+        }
+    }
+
+    /// <summary>Asks the server for the time and keeps it. Calls back with it in the device's time zone, or with false.</summary>
+    public static void UpdateNetTime(Action<DateTime, bool> onComplete = null) => GetServerTime((time, isKnown) =>
+    {
+        if (isKnown) SetNetTime(time = time.ToLocalTime());
+        onComplete?.Invoke(time, isKnown);
+    });
+
+    /// <summary>Asks the server for the time. Calls back with it as UTC, or with false.</summary>
+    public static void GetServerTime(Action<DateTime, bool> onComplete)
+    {
+        var request = new WebRequest(HttpMethod.Post, NET_TIME_URL, new StringContent("POST", Encoding.UTF8, "application/x-www-form-urlencoded")) { TimeLimit = 15 };
+        request.Completed += _ =>
+        {
+            var isKnown = TryRead(request, out var time, out var error);
+            EngineLog.Info($"Net time updateted with result: {isKnown}!");
+            if (!isKnown) EngineLog.Error($"TIME HELPER LOG: Can't get net time! Error: [{error}]");
+            onComplete?.Invoke(time, isKnown);
+        };
+        request.Send();
+    }
+
+    public static void SetNetTime(DateTime newNetTime)
+    {
+        EngineLog.Info($"TIME HELPER LOG: Setup net time: {newNetTime}; Local time: {Now}");
+        _netTime = newNetTime;
+        _localOffset = Now - newNetTime;
+    }
+
+    /// <summary>
+    /// The server's time when it was last asked for. True while that can be trusted: asked less than 3 minutes ago, and the
+    /// device is online.
+    /// </summary>
+    public static bool StoredNetTime(out DateTime dateTime)
+    {
+        dateTime = default;
+        if (!World.Current.Device.IsOnline) return false;
+        dateTime = UseLocalTimeAsNetTime ? Now : _netTime;
+        return UseLocalTimeAsNetTime || Now - (_netTime + _localOffset) < TimeSpan.FromMinutes(3);
+    }
+
+    static bool TryRead(WebRequest request, out DateTime time, out string error)
+    {
+        time = default;
+        error = request.Error;
+        if (request.Result != WebResult.Success) return false;
+        try
+        {
+            var answer = EngineJson.Read<ActualTimeJsonHolder>(request.Text);
+            error = string.IsNullOrEmpty(answer?.error) ? "there is no time in the answer" : answer.error;
+            if (answer is not { error: null or "", data: > 0 }) return false;
+            time = UnixTimeStampToUtcDateTime(answer.data);
+            return true;
+        }
+        catch (Exception exception) when (exception is JsonException or ArgumentOutOfRangeException)
+        {
+            error = exception.Message;
+            return false;
+        }
+    }
+}
