@@ -1,0 +1,214 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace GameCore.Modules;
+
+/// <summary>The rules of the colour gems: which match, what a match does around it, which moves there are, and how a stuck board is shuffled.</summary>
+/// <remarks>Levels store the fields, by name and in this order, except those marked.</remarks>
+[Serializable]
+public sealed partial class PureColorImagineModule : ImagineModule,
+    ICollapseCauser, ICollapseExtender, ISwapAllower, IWinConditionModule, IGenerationRuleModule, IPossibleMoveCauser
+{
+    static readonly AttributeType[] colorDependentKinds =
+        [AttributeType.FestivalBox, AttributeType.Canary, AttributeType.Vial, AttributeType.Cake];
+
+    public AttributeGenerationRule generation_rule;
+
+    /// <summary>Cells whose gems the level fixes at its start.</summary>
+    public List<Point> locked_colors;
+
+    /// <summary>The level's goals of gems; their special is the colour.</summary>
+    public List<WinCondition> win_conditions;
+
+    [NonSerialized] List<WinConditionKey> keys;
+
+    /// <summary>The board is being prepared: locked gems stay, and cells that can't be dragged take part.</summary>
+    bool hasToExceptSpecial = true;
+
+    [NonSerialized] IGemScore m_EventController;
+
+#pragma warning disable IDE0051, CS0169, CS0414 // Stored levels hold them; the search keeps its places elsewhere.
+    ImagineCell dir1_field;
+    ImagineCell dir2_field;
+#pragma warning restore IDE0051, CS0169, CS0414
+
+    List<Point> swappedList;
+
+    // Used again by every search and every collapse.
+    [NonSerialized] GemField gems;
+    [NonSerialized] List<Point> chained;
+    [NonSerialized] List<Point> line;
+    [NonSerialized] List<PossibleChain> foundMoves;
+
+    public PureColorImagineModule()
+    {
+        var colors = Enum.GetValues<PureGemColors>().Where(color => color != PureGemColors.Garden)
+            .Select(color => new Attribute(AttributeType.PureColor, color)).ToArray();
+        generation_rule = new AttributeGenerationRule(colors);
+        generation_rule.curves.Add(new ColorCurve(1, 10, colors.Length));
+        locked_colors = [];
+        win_conditions = [];
+        Init([]);
+    }
+
+    public override AttributeType Type => AttributeType.PureColor;
+    public int ExecutionOrder => 1;
+    public List<WinCondition> WinConditions => win_conditions;
+    public List<WinConditionKey> AwailableConditions => keys;
+    public AttributeGenerationRule GenerationRule { get => generation_rule; set => generation_rule = value; }
+
+    public override void Init(object[] parametres) =>
+        keys = Enum.GetValues<PureGemColors>()
+            .Select(color => new WinConditionKey(AttributeType.PureColor, (int)color) { description = color.ToString() }).ToList();
+
+    /// <summary>Hands over the running event that counts gems of one colour.</summary>
+    public void SetEventController(IGemScore controller) => m_EventController = controller;
+
+    /// <summary>Counts a gem that another kind's rule took.</summary>
+    public void AddToLeaderboard(CollapseBehaviour purecolorBehaviour)
+    {
+        if (m_EventController is not { EventIsActive: true } || !CountsForEvent(purecolorBehaviour))
+            return;
+        m_EventController.UpdateScore(1);
+        m_EventController.startPoints = [purecolorBehaviour.coordinates];
+    }
+
+    bool CountsForEvent(CollapseBehaviour behaviour) => behaviour.AttributeType == AttributeType.PureColor
+        && behaviour.performed_attribute.ColorSubtype == m_EventController.GetEventColor();
+
+    // ---- the collapse
+
+    public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
+    {
+        chained.Clear();
+        foreach (var chain in collapse.chains)
+            chained.AddRange(chain.coordinates);
+        foreach (var point in chained)
+            table.Perform(InteractionType.Collapsed, point, collapse.behaviours);
+        foreach (var point in table.FieldsAround(chained))
+            table.Perform(InteractionType.Splash, point, collapse.behaviours);
+
+        if (m_EventController is { EventIsActive: true })
+            ScoreForEvent(collapse, starters);
+        if (table.HasModuleOf(colorDependentKinds))
+            TouchColorDependentNeighbours(collapse);
+    }
+
+    /// <summary>The cells next to the points, without the points themselves.</summary>
+    public List<Point> GetSplashedFields(List<Point> chained_coords) => [.. table.FieldsAround(chained_coords)];
+
+    void ScoreForEvent(CollapseResult collapse, CollapseStarter[] starters)
+    {
+        var counted = collapse.behaviours.Where(CountsForEvent).ToArray();
+        if (counted.Length == 0)
+            return;
+        m_EventController.UpdateScore(counted.Length);
+        m_EventController.startPoints = starters.Length > 0
+            ? Array.ConvertAll(starters, starter => starter.point)
+            : Array.ConvertAll(counted, behaviour => behaviour.coordinates);
+    }
+
+    /// <summary>Festival boxes, canaries, cakes and vials answer to the colour that matched beside them.</summary>
+    void TouchColorDependentNeighbours(CollapseResult collapse)
+    {
+        var rainbow = collapse.behaviours.FindAll(behaviour => behaviour.tip.Contains("RainbowChain"));
+        chained.AddRange(rainbow.Select(behaviour => behaviour.coordinates));
+        foreach (var point in GetSplashedFields(chained))
+        {
+            var stack = table[point].attribute_group;
+            var isSplashed = CanSplashColorAttribute(collapse.chains, point) || CanSplashColorAttribute(rainbow, point);
+            if (stack.HasAttributes(AttributeType.FestivalBox, AttributeType.Canary))
+            {
+                if (isSplashed)
+                    table.Perform(InteractionType.Bang, point, collapse.behaviours);
+            }
+            else if (IsOpenFor(stack, AttributeType.Cake, out var cake))
+                TouchColored(cake, point, collapse, rainbow);
+            else if (IsOpenFor(stack, AttributeType.Vial, out var vial))
+            {
+                if (vial.durability > 1)
+                    TouchColored(vial, point, collapse, rainbow);
+                else if (isSplashed)
+                    collapse.behaviours.Add(new CollapseBehaviour(point, vial, ReactionType.Destroy));
+            }
+        }
+    }
+
+    static bool IsOpenFor(AttributeGroup stack, AttributeType type, out Attribute attribute) =>
+        stack.TryGetAttribute(type, out attribute) && !stack.HasBlockedAttribute(type) && !stack.HasHidden();
+
+    /// <summary>The element takes the colour that matched beside it; its own rules, which run later, do the rest.</summary>
+    void TouchColored(Attribute attribute, Point point, CollapseResult collapse, List<CollapseBehaviour> rainbow)
+    {
+        var color = PureGemColors.Red;
+        if (WhatColorSplashedPoint(collapse.chains, point, out var matched))
+            attribute.ColorSubtype = color = matched;
+        else if (WhatColorSplashedPoint(rainbow, point, out _))
+        {
+            var colored = collapse.behaviours.Find(behaviour => behaviour.performed_attribute.IsColorable);
+            if (colored == null)
+                return;
+            attribute.ColorSubtype = color = colored.performed_attribute.ColorSubtype;
+        }
+        if (color != PureGemColors.Garden)
+            collapse.behaviours.Add(new CollapseBehaviour(point, attribute, attribute.durability <= 1 ? ReactionType.Destroy : ReactionType.Decrease));
+    }
+
+    /// <summary>Whether a chain of the cell's own colour lies next to it.</summary>
+    public bool CanSplashColorAttribute(List<CollapseChain> chains, Point point) => table[point].Neighbours.Any(neighbour =>
+        chains.Exists(chain => chain.color == table[point].attribute_group.color && chain.coordinates.Contains(neighbour.coordinates)));
+
+    public bool CanSplashColorAttribute(List<CollapseBehaviour> behaviours, Point point) => table[point].Neighbours.Any(neighbour =>
+        behaviours.Exists(behaviour => behaviour.coordinates == neighbour.coordinates
+            && behaviour.performed_attribute.ColorSubtype == table[point].attribute_group.color));
+
+    /// <summary>The colour of the first chain that lies next to the cell.</summary>
+    public bool WhatColorSplashedPoint(List<CollapseChain> chains, Point point, out PureGemColors color)
+    {
+        var touching = table[point].Neighbours
+            .Select(neighbour => chains.Find(chain => chain.coordinates.Contains(neighbour.coordinates))).FirstOrDefault(chain => chain != null);
+        color = touching?.color ?? default;
+        return touching != null;
+    }
+
+    public bool WhatColorSplashedPoint(List<CollapseBehaviour> behaviours, Point point, out PureGemColors color)
+    {
+        var touching = table[point].Neighbours
+            .Select(neighbour => behaviours.Find(behaviour => behaviour.coordinates == neighbour.coordinates)).FirstOrDefault(behaviour => behaviour != null);
+        color = touching?.performed_attribute.ColorSubtype ?? default;
+        return touching != null;
+    }
+
+    // ---- what a collapse amounts to
+
+    public float ExecutionTime(CollapseResult collapse)
+    {
+        const float shortChainTime = 0.284f, longChainTime = 0.216f, rainbowTime = 0.8f;
+        if (!collapse.behaviours.Exists(behaviour => behaviour.AttributeType == AttributeType.PureColor))
+            return 0;
+        var time = collapse.chains.Exists(chain => chain.Length > 3) ? longChainTime : shortChainTime;
+        if (collapse.behaviours.Exists(behaviour => behaviour.AttributeType == AttributeType.Rainbow))
+            return time + rainbowTime;
+        return time + collapse.behaviours.Where(behaviour => behaviour.AttributeType == AttributeType.BangPowerup)
+            .Select(behaviour => BangPowerupImagineModule.AnimTimeByBangType(behaviour.performed_attribute.PowerupSubtype)).DefaultIfEmpty().Max();
+    }
+
+    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => collapse.behaviours
+        .Where(behaviour => behaviour.AttributeType == AttributeType.PureColor)
+        .GroupBy(behaviour => behaviour.performed_attribute.subtype)
+        .Where(color => win_conditions.Exists(goal => goal.special == color.Key))
+        .Select(color => KeyValuePair.Create(new WinConditionKey(AttributeType.PureColor, color.Key), color.Count())).ToArray();
+}
+
+/// <summary>An event that counts the gems of one colour.</summary>
+public interface IGemScore
+{
+    bool EventIsActive { get; }
+
+    /// <summary>Where the next score may rise from.</summary>
+    Point[] startPoints { set; }
+
+    PureGemColors GetEventColor();
+    void UpdateScore(int value);
+}

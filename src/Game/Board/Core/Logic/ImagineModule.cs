@@ -1,0 +1,45 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace GameCore.Modules;
+
+/// <summary>The rules of one kind of element. Levels store the modules, with their class and field names.</summary>
+[Serializable]
+public class ImagineModule : IInitable
+{
+    [NonSerialized] public ImagineTable table;
+
+    public virtual AttributeType Type => AttributeType.None;
+
+    /// <summary>Gets the board. It stands already, but the modules behind this one in the level are not attached yet.</summary>
+    public virtual void InitLogic(ImagineTable table) => this.table = table;
+
+    public virtual SerrializedModule Serrialize() => new(Type, Library.SerializeToString(this));
+
+    /// <summary>Rebuilds what isn't stored; runs after construction and after reading.</summary>
+    public virtual void Init(object[] parametres) { }
+
+    /// <summary>Gives this kind's elements on the cells colours that make no chain at the start. An element whose special text says so keeps its own.</summary>
+    protected virtual void ChainsCheck(IEnumerable<ImagineCell> cells, List<AttributeWeight> weigthGroup)
+    {
+        var free = cells.Where(cell => !cell.attribute_group.GetAttribute(Type).SpecialBool).ToArray();
+        foreach (var cell in free)
+            cell.attribute_group.GetAttribute(Type).subtype = WeigthUtility.SelectItemFromWeightGroup(weigthGroup).attribute.subtype;
+
+        var allowed = weigthGroup
+            .Where(entry => entry.weight > 0 && entry.attribute.ColorSubtype != PureGemColors.Garden)
+            .Select(entry => entry.attribute.ColorSubtype).ToArray();
+        foreach (var cell in free)
+        {
+            var taken = cell.Neighbours.Where(neighbour => neighbour.attribute_group.HasColor).Append(cell)
+                .Select(seen => seen.attribute_group.color).ToHashSet();
+            var other = Array.FindIndex(allowed, color => !taken.Contains(color));
+            if (other < 0)
+                continue;
+            var element = cell.attribute_group.GetAttribute(Type);
+            element.ColorSubtype = allowed[other];
+            element.SpecialBool = true;
+        }
+    }
+}

@@ -1,0 +1,376 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using GameCore.Modules;
+
+namespace GameCore;
+
+/// <summary>The logic board: computes every turn, fall and cascade at once, and draws nothing.</summary>
+/// <remarks>
+/// A turn: <see cref="CreateTurnResult"/>, then <see cref="StepResult"/> until nothing moves, then again from the start
+/// without starters while <see cref="Collapsable"/>, then the turn finishers, one <see cref="TurnEnd"/> each, then
+/// <see cref="EndTurn"/>.
+/// </remarks>
+public sealed partial class ImagineTable : TableCarcase
+{
+    readonly TransactionCalculator transactions_calculator;
+    readonly TurnRecords records = new();
+    readonly List<PerformedAttribute> performed = [];
+    readonly List<Point> fields = [];
+    readonly CellSet seen;
+
+    List<ImagineModule> modules;
+    readonly List<ITurnFinisher> turnFinishers = [];
+    PureColorImagineModule pure_color_module;
+    BangPowerupImagineModule bang_module;
+    RainbowImagineModule rainbow_module;
+
+    ISwapAllower[] swapAllowers;
+    ISwapBlocker[] swapBlockers;
+    ICollapseExtender[] collapseExtenders;
+    IAfterCollapse[] afterCollapses;
+    ICollapseCauser[] collapseCausers;
+    IPossibleMoveCauser[] moveCausers;
+    IGenerationRuleModule[] generationRules;
+    INestedGenerationRule[] nestedRules;
+    IRespawnRuleModule[] respawnRules;
+    ITurnFinisher[] finishers;
+    ITurnEnd[] turnEnds;
+
+    /// <summary>Takes a copy of the layout, and the modules in the level's order.</summary>
+    public ImagineTable(TableCarcase layout, IEnumerable<ImagineModule> modules) : base(layout)
+    {
+        seen = new CellSet(this);
+        cachedTweens = new Tween[listed_table.Count * AnimationSlots];
+        SetModules(modules);
+        transactions_calculator = new TransactionCalculator(this, Gather<IOverrideMotion>());
+    }
+
+    /// <summary>Seconds within which two taps are one double tap; the board itself doesn't ask.</summary>
+    public float DoubleClickDelay = 0.2f;
+
+    /// <summary>Takes back the records of turns that are over.</summary>
+    public TurnRecords Records => records;
+
+    // ---- modules
+
+    public IReadOnlyList<ImagineModule> Modules => modules;
+
+    public PureColorImagineModule PureColorSModule => pure_color_module ??= Find<PureColorImagineModule>(AttributeType.PureColor);
+    public BangPowerupImagineModule BangSModule => bang_module ??= Find<BangPowerupImagineModule>(AttributeType.BangPowerup);
+    public RainbowImagineModule RainbowSModule => rainbow_module ??= Find<RainbowImagineModule>(AttributeType.Rainbow);
+
+    public void SetModules(IEnumerable<ImagineModule> modules)
+    {
+        this.modules = modules.ToList();
+        GatherCapabilities();
+        foreach (var module in this.modules)
+            module.InitLogic(this);
+    }
+
+    /// <summary>Adds a module to the running level and strews its elements over open gems.</summary>
+    public void AddExtraAttributes(ImagineModule module, int attributesCount)
+    {
+        module.InitLogic(this);
+        modules.Add(module);
+        GatherCapabilities();
+
+        var places = listed_table.Where(cell => cell.attribute_group.HasOpenAttribute(AttributeType.PureColor)
+            && !cell.attribute_group.HasAttribute(AttributeType.Primer));
+        foreach (var cell in LinqExtention.Shuffle(places).Take(attributesCount))
+            cell.attribute_group.AddAttribute(new Attribute(module.Type));
+    }
+
+    void GatherCapabilities()
+    {
+        swapAllowers = Gather<ISwapAllower>();
+        swapBlockers = Gather<ISwapBlocker>();
+        collapseExtenders = InOrder<ICollapseExtender>();
+        afterCollapses = InOrder<IAfterCollapse>();
+        collapseCausers = Gather<ICollapseCauser>();
+        moveCausers = Gather<IPossibleMoveCauser>();
+        generationRules = Gather<IGenerationRuleModule>();
+        nestedRules = Gather<INestedGenerationRule>();
+        respawnRules = Gather<IRespawnRuleModule>();
+        finishers = InOrder<ITurnFinisher>();
+        turnEnds = InOrder<ITurnEnd>();
+    }
+
+    internal bool HasModuleOf(AttributeType[] types)
+    {
+        foreach (var module in modules)
+            if (Array.IndexOf(types, module.Type) >= 0)
+                return true;
+        return false;
+    }
+
+    T[] Gather<T>() => modules.OfType<T>().ToArray();
+
+    // OrderBy keeps the level's order among equals.
+    T[] InOrder<T>() where T : IHasExecutionOrder => modules.OfType<T>().OrderBy(module => module.ExecutionOrder).ToArray();
+
+    ImagineModule Find(AttributeType type) => modules.Find(module => module.Type == type);
+
+    T Find<T>(AttributeType type) where T : ImagineModule => Find(type) as T;
+
+    // ---- may the player do this?
+
+    public bool PermissibleMove(Point relocatable, Direction dir)
+    {
+        var cell1 = this[relocatable];
+        var cell2 = cell1.GetNeigbour(dir);
+        return cell2 != null && cell1.attribute_group.Movable && cell2.attribute_group.Movable
+            && TrySwap(cell1, cell2, out _);
+    }
+
+    /// <summary>The same for the player's drag, with the element that refuses it and its place.</summary>
+    public bool PermissibleMove(Point relocatable, Direction dir, ref Attribute attr, ref Point coord)
+    {
+        var cell1 = this[relocatable];
+        var cell2 = cell1.GetNeigbour(dir);
+        coord = new Point(-1, -1);
+        attr = cell1.attribute_group.DragBlocker;
+        if (attr != null)
+        {
+            coord = relocatable;
+            return false;
+        }
+        if (cell2 == null)
+            return false;
+        attr = cell2.attribute_group.DragBlocker;
+        if (attr != null)
+        {
+            coord = cell2.coordinates;
+            return false;
+        }
+        var allowed = TrySwap(cell1, cell2, out var blocked);
+        if (blocked)
+            coord = cell2.coordinates;
+        return allowed;
+    }
+
+    /// <summary>Asks the modules about the board as it would be after the swap, and swaps back.</summary>
+    bool TrySwap(ImagineCell cell1, ImagineCell cell2, out bool blocked)
+    {
+        SwapMovableAttributes(cell1, cell2);
+        blocked = IsSwapBlocked(cell1, cell2);
+        var allowed = !blocked && Array.Exists(swapAllowers, module => module.SwapAllowed(cell1, cell2));
+        SwapMovableAttributes(cell1, cell2);
+        return allowed;
+    }
+
+    bool IsSwapBlocked(ImagineCell cell1, ImagineCell cell2) =>
+        Array.Exists(swapBlockers, module => module.SwapBlocked(cell1, cell2));
+
+    /// <summary>Whether a tap or a booster may act on the cell.</summary>
+    public bool PermissibleClick(Point clicked, InteractionType interaction, SpecialActionType specialAction)
+    {
+        var stack = this[clicked].attribute_group;
+        if (interaction == InteractionType.Click)
+            return stack.Movable;
+
+        var isTorpedo = specialAction == SpecialActionType.Torpedo;
+        if (stack.GetAttribute(AttributeType.Vial)?.durability == 2 && !stack.HasAttributes(AttributeType.Ice, AttributeType.Chain))
+            return false;
+        if (!isTorpedo && stack.HasOpenAttribute(AttributeType.Faller) && stack.Movable)
+            return false;
+        return isTorpedo || stack.Reacts(interaction) || stack.HasOpenAttribute(AttributeType.Rainbow) && stack.Movable;
+    }
+
+    /// <summary>Whether the cell may be tapped at all, with the element that refuses it and its place.</summary>
+    public bool PermissibleClick(Point clicked, ref Attribute attr, ref Point coord)
+    {
+        var stack = this[clicked].attribute_group;
+        coord = Point.Down;
+        attr = stack.DragBlocker;
+        if (attr == null)
+            return stack.Movable || stack.IsEmpty;
+        coord = clicked;
+        return false;
+    }
+
+    /// <summary>Whether the swap booster may exchange the cells.</summary>
+    public bool PermissibleSwap(Point p1, Point p2)
+    {
+        foreach (var module in swapBlockers)
+            if (((ImagineModule)module).Type != AttributeType.PureColor && module.SwapBlocked(this[p1], this[p2]))
+                return false;
+        return this[p1].attribute_group.DragBlocker == null && this[p2].attribute_group.DragBlocker == null;
+    }
+
+    // ---- the turn
+
+    /// <summary>A turn of the player, or a cascade when nothing started it. The board is left as it is after the collapse.</summary>
+    public TurnScenario CreateTurnResult(CollapseStarter[] starters)
+    {
+        if (starters.Length == 2)
+            SwapMovableAttributes(starters[0].point, starters[1].point);
+        var scenario = records.Scenario();
+        scenario.starters = starters;
+        scenario.result = Collapse(starters);
+        scenario.SetFinalTable(this);
+        return scenario;
+    }
+
+    public CollapseResult Collapse(bool withDrops, CollapseStarter[] starters) => Collapse(starters);
+
+    public CollapseResult Collapse(CollapseStarter[] starters)
+    {
+        var result = records.Result();
+        foreach (var starter in starters)
+        {
+            if (starter.special.Contains("Torpedo"))
+                PerformAction(InteractionType.Bang, BangSModule.GetBangedPoints(starter.point, BangType.Bomb), result.behaviours);
+            else if (starter.special.Contains("Rake"))
+                PerformAction(InteractionType.Bang, GetLinePoints(starter.point), result.behaviours);
+            else if (starter.special.Contains("Swap"))
+                return result; // What the glove lines up collapses in the cascade that follows.
+            else
+                Perform(starter.interaction, starter.point, result.behaviours);
+        }
+
+        PureColorSModule.FindAllChines(result.chains);
+        foreach (var module in collapseExtenders)
+            module.ExtendCollapse(result, starters);
+        foreach (var module in afterCollapses)
+            module.AfterCollapse(result, starters);
+        return result;
+    }
+
+    /// <summary>Does the same to several cells. What collapses also splashes the cells around.</summary>
+    public List<CollapseBehaviour> PerformAction(InteractionType interaction, IReadOnlyList<Point> points)
+    {
+        var behaviours = new List<CollapseBehaviour>();
+        PerformAction(interaction, points, behaviours);
+        return behaviours;
+    }
+
+    void PerformAction(InteractionType interaction, IReadOnlyList<Point> points, List<CollapseBehaviour> behaviours)
+    {
+        if (points == null)
+            return;
+        foreach (var point in points)
+            Perform(interaction, point, behaviours);
+        if (interaction != InteractionType.Collapsed)
+            return;
+
+        // A festival box keeps its splash to itself.
+        var splashing = points.Where(point => !this[point].attribute_group.HasAttribute(AttributeType.FestivalBox)).ToList();
+        foreach (var point in FieldsAround(splashing))
+            Perform(InteractionType.Splash, point, behaviours);
+    }
+
+    /// <summary>Does something to one cell and notes the answers.</summary>
+    internal void Perform(InteractionType interaction, Point point, List<CollapseBehaviour> behaviours)
+    {
+        performed.Clear();
+        this[point].attribute_group.PerformInteraction(interaction, performed);
+        foreach (var answer in performed)
+            behaviours.Add(records.Behaviour(point, answer));
+    }
+
+    /// <summary>The cells next to the points, each once, without the points themselves. Good until the next call.</summary>
+    internal List<Point> FieldsAround(List<Point> points)
+    {
+        fields.Clear();
+        seen.Clear();
+        foreach (var point in points)
+            seen.Add(point);
+        foreach (var point in points)
+            foreach (var offset in splashOffsets)
+            {
+                var field = point + offset;
+                if (PointInArray(field) && seen.Add(field))
+                    fields.Add(field);
+            }
+        return fields;
+    }
+
+    static readonly Point[] splashOffsets = [Point.Up, Point.Right, Point.Left, Point.Down];
+
+    /// <summary>The point with its row and column, from the inside out.</summary>
+    public List<Point> GetLinePoints(Point p)
+    {
+        var points = new List<Point> { p };
+        var walkers = Array.ConvertAll(lineDirections, this[p].GetNeigbour);
+        while (Array.Exists(walkers, cell => cell != null))
+            for (var i = 0; i < walkers.Length; i++)
+            {
+                if (walkers[i] == null)
+                    continue;
+                points.Add(walkers[i].coordinates);
+                walkers[i] = walkers[i].GetNeigbour(lineDirections[i]);
+            }
+        return points;
+    }
+
+    static readonly Direction[] lineDirections = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
+
+    /// <summary>One step of the falls. When its moves are empty, nothing falls any more.</summary>
+    public CollapseResult StepResult()
+    {
+        var result = records.Result();
+        transactions_calculator.BuildDropResult(result.moves);
+        return result;
+    }
+
+    /// <summary>Whether the board collapses again without a move.</summary>
+    public bool Collapsable()
+    {
+        foreach (var module in collapseCausers)
+            if (module.Collapsable())
+                return true;
+        return false;
+    }
+
+    /// <summary>Queues the modules that have a collapse of their own at the end of the turn.</summary>
+    public void ResetFinishers()
+    {
+        turnFinishers.Clear();
+        turnFinishers.AddRange(finishers);
+    }
+
+    public IReadOnlyList<ITurnFinisher> TurnFinishers => turnFinishers;
+
+    /// <summary>Lets the first queued finisher fill the collapse.</summary>
+    public CollapseResult TurnEnd(CollapseResult collapse)
+    {
+        var finisher = turnFinishers[0];
+        finisher.ExtendTurnEndCollapse(collapse);
+        turnFinishers.Remove(finisher);
+        return collapse;
+    }
+
+    public void EndTurn()
+    {
+        foreach (var module in turnEnds)
+            module.ExtendTurnEnd();
+    }
+
+    /// <summary>Every move that the player could make.</summary>
+    public List<PossibleChain> BuildPossibleChainsMap()
+    {
+        var moves = records.Moves();
+        foreach (var module in moveCausers)
+            moves.AddRange(module.GetPossibleMoves());
+        if (swapBlockers.Length > 0)
+            moves.RemoveAll(move => move.GetCollapseStarters() is [var first, var second] && IsSwapBlocked(this[first.point], this[second.point]));
+        return moves;
+    }
+
+    /// <summary>Seconds that a collapse takes on screen; the view times its animations itself.</summary>
+    public float CalculateCollapseTime(CollapseResult result)
+    {
+        const float fallStepTime = 0.116f;
+        var time = collapseExtenders.Aggregate(0f, (longest, module) => Math.Max(longest, module.ExecutionTime(result)));
+        return result.moves.Count > 0 ? Math.Max(time, fallStepTime) : time;
+    }
+
+    /// <summary>Lets content fall where walls or ropes have gone from these sides of cells; they must have left the stacks.</summary>
+    public void RemoveBlockers(IReadOnlyList<Point> pnts, IReadOnlyList<Direction> dirs)
+    {
+        if (pnts.Count > 0)
+            transactions_calculator.FillBlockers();
+    }
+}

@@ -1,0 +1,41 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace GameCore;
+
+/// <summary>What the rules ask of the game around the board. A test fills it in; a new world begins with the game's own answers.</summary>
+public static class LevelFacts
+{
+    static readonly float[] powerupCoefficients = [1, 1.5f, 2.5f, 3, 3.5f];
+
+    static LevelFacts() => World.OnNewWorld(Reset);
+
+    /// <summary>The goals are reached and the final sequence runs.</summary>
+    public static bool IsLevelDone { get; set; }
+
+    /// <summary>The level's opening tutorials still run: a rainbow may only come where they leave room.</summary>
+    public static bool IsRainbowTutorial { get; set; }
+
+    /// <summary>The number of the player's current level.</summary>
+    public static Func<int> GameLevel { get; set; }
+
+    /// <summary>The colours or subtypes that the level's goals of a kind ask for.</summary>
+    public static Func<AttributeType, IReadOnlyList<int>> GoalSubtypes { get; set; }
+
+    /// <summary>How much more each strength of power-up charges the rainbow, with one further entry for a raised one.</summary>
+    public static Func<float[]> PowerupCoefficients { get; set; }
+
+    /// <summary>Told of every rainbow that the meter bought.</summary>
+    public static Action RainbowPlaced { get; set; }
+
+    static void Reset()
+    {
+        IsLevelDone = false;
+        IsRainbowTutorial = false;
+        GameLevel = () => 0;
+        GoalSubtypes = _ => [];
+        PowerupCoefficients = () => powerupCoefficients;
+        RainbowPlaced = () => { };
+    }
+}

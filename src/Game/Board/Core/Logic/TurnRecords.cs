@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+
+namespace GameCore;
+
+/// <summary>
+/// Makes the records that a board hands out, from those that were given back. Who plays many turns gives them back and so
+/// makes no garbage; who doesn't simply leaves them to the collector.
+/// </summary>
+public sealed class TurnRecords
+{
+    readonly Stack<TurnScenario> scenarios = [];
+    readonly Stack<CollapseResult> results = [];
+    readonly Stack<CollapseBehaviour> behaviours = [];
+    readonly Stack<CollapseChain> chains = [];
+    readonly Stack<TransactionGroup> groups = [];
+    readonly Stack<Transaction> transactions = [];
+    readonly Stack<PossibleChain> moves = [];
+    readonly Stack<List<PossibleChain>> moveLists = [];
+
+    /// <summary>Takes back a turn with all that is in it. Nobody may look at any of it again.</summary>
+    public void Recycle(TurnScenario scenario)
+    {
+        Recycle(scenario.result);
+        scenario.result = null;
+        scenario.starters = null;
+        scenario.special_action = SpecialActionType.None;
+        scenarios.Push(scenario);
+    }
+
+    /// <inheritdoc cref="Recycle(TurnScenario)"/>
+    public void Recycle(CollapseResult result)
+    {
+        foreach (var chain in result.chains)
+            chains.Push(chain);
+        foreach (var group in result.moves)
+            Recycle(group);
+        foreach (var behaviour in result.behaviours)
+            behaviours.Push(behaviour);
+        foreach (var behaviour in result.create)
+            behaviours.Push(behaviour);
+        result.chains.Clear();
+        result.moves.Clear();
+        result.behaviours.Clear();
+        result.create.Clear();
+        results.Push(result);
+    }
+
+    /// <inheritdoc cref="Recycle(TurnScenario)"/>
+    public void Recycle(List<PossibleChain> possible)
+    {
+        foreach (var move in possible)
+            moves.Push(move);
+        possible.Clear();
+        moveLists.Push(possible);
+    }
+
+    internal void Recycle(CollapseChain chain) => chains.Push(chain);
+
+    internal void Recycle(PossibleChain move) => moves.Push(move);
+
+    void Recycle(TransactionGroup group)
+    {
+        foreach (var transaction in group.transactions)
+            transactions.Push(transaction);
+        group.transactions.Clear();
+        groups.Push(group);
+    }
+
+    internal TurnScenario Scenario() => scenarios.TryPop(out var scenario) ? scenario : new TurnScenario();
+
+    internal CollapseResult Result()
+    {
+        if (!results.TryPop(out var result))
+            return new CollapseResult();
+        result.collapse_type = CollapseResultType.Simple;
+        result.collapseTime = 0;
+        return result;
+    }
+
+    internal CollapseBehaviour Behaviour(Point coordinates, PerformedAttribute performed) =>
+        Behaviour(coordinates, performed.attribute, performed.perform_type);
+
+    internal CollapseBehaviour Behaviour(Point coordinates, Attribute attribute, ReactionType reaction)
+    {
+        if (!behaviours.TryPop(out var behaviour))
+            return new CollapseBehaviour(coordinates, attribute, reaction);
+        behaviour.coordinates = coordinates;
+        behaviour.performed_attribute = attribute;
+        behaviour.reaction = reaction;
+        behaviour.tip = "";
+        return behaviour;
+    }
+
+    internal CollapseChain Chain(ChainType type, PureGemColors color)
+    {
+        if (!chains.TryPop(out var chain))
+            chain = new CollapseChain();
+        chain.Restart(type, color);
+        return chain;
+    }
+
+    internal List<PossibleChain> Moves() => moveLists.TryPop(out var list) ? list : [];
+
+    internal PossibleChain Move(PureGemColors color, Point to_move, Point move_direction, bool click = false, string tip = "")
+    {
+        if (!moves.TryPop(out var move))
+            move = new PossibleChain();
+        move.all_points.Clear();
+        move.chain_color = color;
+        move.to_move = to_move;
+        move.move_direction = move_direction;
+        move.Click = click;
+        move.tip = tip;
+        return move;
+    }
+
+    internal Transaction Transaction(Point start, Point end, int distance, Transaction.Tag tag)
+    {
+        if (!transactions.TryPop(out var transaction))
+            return new Transaction(start, end, distance, tag);
+        transaction.start = start;
+        transaction.end = end;
+        transaction.distance = distance;
+        transaction.tag = tag;
+        return transaction;
+    }
+
+    /// <summary>A group without moves, that carries copies of the elements.</summary>
+    internal TransactionGroup Group(int speed, ReadOnlySpan<Attribute> moved)
+    {
+        if (!groups.TryPop(out var group))
+            group = new TransactionGroup(speed);
+        group.Restart(speed, moved);
+        return group;
+    }
+}

@@ -1,0 +1,26 @@
+using Engine;
+
+namespace GameCore;
+
+/// <summary>A cell that is busy with an animation of one kind.</summary>
+public readonly struct TweenCell
+{
+    public TweenCell(Point coordinates, AnimationType animationType, Tween tween)
+    {
+        this.coordinates = coordinates;
+        type = animationType;
+        this.tween = tween;
+    }
+
+    public Point coordinates { get; }
+    public AnimationType type { get; }
+    public Tween tween { get; }
+}
+
+public enum AnimationType
+{
+    Transition = 1,
+    Drop = 2,
+    Swap = 3,
+    Collapse = 4,
+}

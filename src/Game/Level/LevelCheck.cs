@@ -1,0 +1,57 @@
+using System;
+using System.Linq;
+using GameCore.Modules;
+
+namespace GameCore;
+
+/// <summary>Levels come from downloads, too: what the board could not play is refused before it gets there.</summary>
+public static class LevelCheck
+{
+    /// <returns>What is wrong with the level, or null.</returns>
+    public static string FindFault(LevelData level)
+    {
+        var layouts = level.TableList.Count > 0 ? level.TableList : [level.SerrializedTable];
+        return layouts.Select(FindFault).Concat(level.modules.Select(FindFault)).FirstOrDefault(fault => fault != null);
+    }
+
+    static string FindFault(TableCarcase layout)
+    {
+        if (layout?.listed_table == null)
+            return "A layout is missing.";
+        var (columns, rows) = (layout.size.x, layout.size.y);
+        if (columns < 1 || rows < 1 || layout.listed_table.Count != (long)columns * rows)
+            return $"A layout of {rows} rows and {columns} columns holds {layout.listed_table.Count} cells.";
+        for (var i = 0; i < layout.listed_table.Count; i++)
+            if (FindFault(layout.listed_table[i], new Point(i % rows, i / rows)) is { } fault)
+                return fault;
+        return null;
+    }
+
+    static string FindFault(ImagineCell cell, Point place)
+    {
+        if (cell?.attribute_group?.attributes == null)
+            return $"Cell {place} is missing.";
+        if (cell.coordinates != place)
+            return $"Cell {place} says that it is {cell.coordinates}.";
+        var wrong = cell.attribute_group.attributes.Find(element => !IsPlayable(element));
+        return wrong == null ? null : $"Cell {place} holds an element that can't be played: {wrong.type} {wrong.subtype}.";
+    }
+
+    static bool IsPlayable(Attribute element) => Enum.IsDefined(element.type)
+        && AttributeManager.Data.GetData(element.type) is { } kind
+        && (!kind.isColorable || Enum.IsDefined(element.ColorSubtype))
+        && (element.type != AttributeType.BangPowerup || Enum.IsDefined(element.PowerupSubtype));
+
+    static string FindFault(SerrializedModule module)
+    {
+        try
+        {
+            RuleModules.Read(module.type, module.DataString);
+            return null;
+        }
+        catch (Exception error) when (error is FormatException or InvalidCastException or System.Runtime.Serialization.SerializationException)
+        {
+            return $"The rules of {module.type} can't be read: {error.Message}";
+        }
+    }
+}
