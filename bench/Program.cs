@@ -12,6 +12,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["frame"] = Frame.Measure,
     ["formats"] = Formats.Measure,
     ["interface"] = Interface.Measure,
+    ["board"] = BoardBench.Measure,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

@@ -1,4 +1,5 @@
 using Engine;
+using GameCore;
 
 namespace Content;
 
@@ -16,8 +17,9 @@ static class Check
             if (severity is not (LogSeverity.Log or LogSeverity.Warning))
                 problems.Add(message);
         };
+        _ = typeof(LevelData).Assembly; // Content names the game's types, so its code has to be loaded.
         var world = new World { Resources = ContentFolder.Open() };
-        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world), () => CheckScenes(world)])
+        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world), () => CheckScenes(world), () => CheckLevels(problems)])
             try
             {
                 check();
@@ -72,5 +74,13 @@ static class Check
             world.LoadScene(i);
             world.Run(1);
         }
+    }
+
+    static void CheckLevels(List<string> problems)
+    {
+        foreach (var path in Directory.GetFiles(Path.Combine(ContentFolder.Path, "levels")))
+            foreach (var level in Bundle.Open(path).LoadAll<LevelData>())
+                if (LevelCheck.FindFault(level) is { } fault)
+                    problems.Add($"{level.Name}: {fault}");
     }
 }

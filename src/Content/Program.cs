@@ -1,4 +1,5 @@
 using Content;
+using Content.Levels;
 using Engine;
 
 var commands = new Dictionary<string, Action<string[]>>
@@ -7,6 +8,7 @@ var commands = new Dictionary<string, Action<string[]>>
     ["check"] = _ => Check.Run(),
     ["look"] = Look.Run,
     ["play"] = Play.Run,
+    ["levels"] = LevelReport.Run,
 };
 
 if (args is not [var name, ..] || !commands.TryGetValue(name, out var command))
@@ -35,5 +37,6 @@ static void Build()
         built.Add($"texts/{Path.GetFileName(path)}", "", [path], () => File.ReadAllBytes(path));
     _ = new World();
     ObjectBuild.Run(built, typeof(Made).Assembly);
+    LevelBuild.Run(built);
     built.RemoveOthers();
 }

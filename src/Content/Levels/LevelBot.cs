@@ -1,0 +1,141 @@
+using Engine;
+using GameCore;
+using GameCore.Modules;
+
+namespace Content.Levels;
+
+/// <summary>Plays a level without a screen, through the same steps as the game: a test of boards, a measure of levels.</summary>
+public sealed class LevelBot
+{
+    const int MostSteps = 1000;
+    const int MostReshuffles = 3;
+
+    readonly ConditionCalculator goals = new();
+    readonly int moveLimit;
+    List<PossibleChain> moves;
+
+    public LevelBot(LevelData level)
+    {
+        level.GetIndex();
+        Table = new ImagineTable(level.TableList[level.TargetTableIndex],
+            level.modules.Select(module => RuleModules.Read(module.type, module.DataString)));
+        goals.nodes.AddRange(Table.Modules.OfType<IWinConditionModule>().SelectMany(module => module.WinConditions)
+            .Select(goal => new WinConditionNode(goal)));
+        LevelFacts.GoalSubtypes = type => [.. goals.nodes.Where(goal => goal.Condition.type == type).Select(goal => goal.Condition.special)];
+        moveLimit = level.lose_condition.value;
+        moves = Table.BuildPossibleChainsMap();
+        Reshuffle();
+    }
+
+    public ImagineTable Table { get; }
+    public int Turns { get; private set; }
+    public bool IsWon => goals.nodes.Count > 0 && goals.AllCompleted;
+
+    /// <summary>Nothing can be moved any more, even after reshuffles.</summary>
+    public bool IsStuck => moves.Count == 0;
+
+    /// <summary>Plays until the level is won or lost.</summary>
+    public bool Play()
+    {
+        while (!IsWon && !IsStuck && Turns < moveLimit)
+            PlayTurn(ChooseMove());
+        return IsWon;
+    }
+
+    /// <summary>Any move that there is.</summary>
+    public PossibleChain AnyMove() => moves[World.Current.Random.Range(0, moves.Count)];
+
+    /// <summary>The move of a player who looks for what the goals ask, but not ahead.</summary>
+    public PossibleChain ChooseMove() => moves.MaxBy(Worth)!;
+
+    int Worth(PossibleChain move)
+    {
+        const int wanted = 4, other = 1, powerup = 6;
+        var stack = Table[move.to_move].attribute_group;
+        if (stack.HasAttribute(AttributeType.Rainbow))
+        {
+            var partner = Table[move.to_move + move.move_direction].attribute_group;
+            return Table.listed_table.Where(cell => cell.attribute_group.MatchColor(partner.color)).Sum(cell => WorthOf(cell.attribute_group));
+        }
+        if (stack.GetAttribute(AttributeType.BangPowerup) is { } bomb)
+            return Table.BangSModule.GetBangedPoints(move.to_move, bomb.PowerupSubtype).Sum(point => WorthOf(Table[point].attribute_group));
+        return move.all_points.Count * (IsWanted(AttributeType.PureColor, (int)move.chain_color) ? wanted : other)
+            + (move.FinalCount - 3) * powerup;
+
+        int WorthOf(AttributeGroup cell) => cell.attributes.Exists(element => IsWanted(element.type, element.subtype)) ? wanted : other;
+    }
+
+    bool IsWanted(AttributeType type, int special) =>
+        goals.nodes.Exists(goal => !goal.Completed && goal.Condition.Key == new WinConditionKey(type, special));
+
+    /// <summary>Makes the move and lets the board come to rest.</summary>
+    /// <exception cref="InvalidOperationException">It doesn't.</exception>
+    public void PlayTurn(PossibleChain move)
+    {
+        Turns++;
+        Collapse(StartersOf(move));
+        Table.Records.Recycle(moves);
+        Table.SetTurn(Turns);
+        Table.SetCompletePercent(goals.CompletePercent);
+        Table.ResetFinishers();
+
+        for (var steps = 0; StepOn(); steps++)
+            if (steps == MostSteps)
+                throw new InvalidOperationException($"Turn {Turns} of seed {World.Current.Random.Seed} doesn't come to rest.");
+
+        Table.EndTurn();
+        moves = Table.BuildPossibleChainsMap();
+        Reshuffle();
+    }
+
+    // A plain tap only selects a piece; the second one sets it off.
+    static CollapseStarter[] StartersOf(PossibleChain move) => move.Click
+        ? [new CollapseStarter(move.to_move, InteractionType.Bang, null, StarterType.Default)]
+        : move.GetCollapseStarters();
+
+    /// <returns>False when the board rests.</returns>
+    bool StepOn()
+    {
+        var fall = Table.StepResult();
+        var isFalling = fall.moves.Count > 0;
+        Table.Records.Recycle(fall);
+        if (isFalling)
+            return true;
+        if (Table.Collapsable())
+            Collapse([]);
+        else if (Table.TurnFinishers.Count > 0)
+            Count(Table.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd }));
+        else
+            return false;
+        return true;
+    }
+
+    void Collapse(CollapseStarter[] starters)
+    {
+        var scenario = Table.CreateTurnResult(starters);
+        Count(scenario.result);
+        Table.Records.Recycle(scenario);
+        Table.RainbowSModule?.ChargeQueue.Clear();
+    }
+
+    void Count(CollapseResult result)
+    {
+        foreach (var behaviour in result.behaviours)
+        {
+            if (behaviour.reaction != ReactionType.Destroy || behaviour.tip == "RainbowCreate")
+                continue;
+            foreach (var goal in goals.nodes)
+                if (goal.Condition.type == behaviour.AttributeType && goal.Condition.special == behaviour.performed_attribute.subtype)
+                    goal.Current++;
+        }
+    }
+
+    void Reshuffle()
+    {
+        for (var tries = 0; moves.Count == 0 && tries < MostReshuffles; tries++)
+        {
+            Table.PureColorSModule.Rebuild();
+            moves = Table.BuildPossibleChainsMap();
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using GameCore;
+using Attribute = GameCore.Attribute;
+
+namespace Game.Tests.Board;
+
+public class FallTests
+{
+    public FallTests() => TestBoard.NewWorld(TestBoard.Wall);
+
+    static string Describe(CollapseResult step) => string.Join(" ", step.moves.Select(group =>
+        string.Concat(group.transactions.Select(move => $"{move.start}{move.end}")) + (group.isDroppingEnds ? " lands" : "")));
+
+    [Fact]
+    public void Falls_grow_faster_and_end_in_a_landing()
+    {
+        var table = TestBoard.Of("r\n-\n-\n-");
+        Assert.Equal("[0,0][1,0]", Describe(table.StepResult()));
+        Assert.Equal("[1,0][2,0][2,0][3,0] lands", Describe(table.StepResult()));
+        Assert.Empty(table.StepResult().moves);
+        Assert.Equal("-\n-\n-\nr", table.Text());
+    }
+
+    [Fact]
+    public void New_gems_enter_at_a_spawner_as_soon_as_the_one_before_has_gone_on()
+    {
+        var layout = new TableCarcase([new AttributeGroup([new Attribute(AttributeType.Spawner)]), new(), new()], new Point(1, 3));
+        var table = new ImagineTable(layout, TestBoard.Of("r").Modules);
+        Assert.Equal("[-1,0][0,0]", Describe(table.StepResult()));
+        Assert.Equal("[0,0][1,0][1,0][2,0] lands [-1,0][0,0]", Describe(table.StepResult()));
+        Assert.Equal("[0,0][1,0] lands [-1,0][0,0] lands", Describe(table.StepResult()));
+        Assert.DoesNotContain("-", table.Text());
+    }
+
+    [Theory]
+    [InlineData("r # g / b - b", "- # g / b r b")]
+    [InlineData("- # g / b - b", "- # - / b g b")]
+    [InlineData("- # - / b - b", "- # - / b - b")]
+    public void An_empty_cell_below_a_hole_fills_from_the_upper_left_or_else_from_the_upper_right(string before, string after)
+    {
+        var table = TestBoard.Of(before.Replace('/', '\n'));
+        while (table.StepResult().moves.Count > 0) { }
+        Assert.Equal(after.Replace(" / ", "\n"), table.Text());
+    }
+
+    [Fact]
+    public void A_wall_below_a_gem_makes_it_slide_and_lets_it_fall_once_it_is_gone()
+    {
+        var stacks = Enumerable.Range(0, 4).Select(_ => new AttributeGroup()).ToList();
+        stacks[0].AddAttribute(new Attribute(AttributeType.Wall) { SpecialDirection = Direction.Down });
+        stacks[0].AddAttribute(new Attribute(AttributeType.PureColor));
+        var table = new ImagineTable(new TableCarcase(stacks, new Point(2, 2)), TestBoard.Of("r").Modules);
+        Assert.Equal("[0,0][1,1] lands", Describe(table.StepResult()));
+
+        table[0, 0].attribute_group.RemoveAttribute(AttributeType.Wall);
+        table.RemoveBlockers([new Point(0, 0)], [Direction.Down]);
+        table[0, 0].attribute_group.AddAttribute(new Attribute(AttributeType.PureColor));
+        Assert.Equal("[0,0][1,0] lands", Describe(table.StepResult()));
+    }
+
+    [Fact]
+    public void A_spawner_gives_its_queue_of_colours_first()
+    {
+        var spawner = new Attribute(AttributeType.Spawner) { special = "2|4" };
+        var table = new ImagineTable(new TableCarcase([new AttributeGroup([spawner])], new Point(1, 1)), TestBoard.Of("r").Modules);
+        var colors = Enumerable.Range(0, 2).Select(_ => table.GenerateAttribute(default).Single().ColorSubtype);
+        Assert.Equal([PureGemColors.Blue, PureGemColors.Orange], colors);
+        Assert.Equal("", table[0, 0].attribute_group.attributes.Single().special);
+    }
+}
