@@ -29,6 +29,9 @@ public static class LevelFacts
     /// <summary>Told of every rainbow that the meter bought.</summary>
     public static Action RainbowPlaced { get; set; }
 
+    /// <summary>Told of every reshuffle.</summary>
+    public static Action BoardShuffled { get; set; }
+
     static void Reset()
     {
         IsLevelDone = false;
@@ -37,5 +40,6 @@ public static class LevelFacts
         GoalSubtypes = _ => [];
         PowerupCoefficients = () => powerupCoefficients;
         RainbowPlaced = () => { };
+        BoardShuffled = () => { };
     }
 }

@@ -1,0 +1,145 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+
+namespace GameCore;
+
+/// <summary>Shows falls, one step of the rules at a time. The next step begins while the last one still lands.</summary>
+partial class RealTable
+{
+    // From fall_box; seconds, and units of the board.
+    float tr_time, down_dist, down_time, down_scale_x, down_scale_y, up_time, normalize_time;
+
+    void InitAnimatrionParameters()
+    {
+        tr_time = fall_box.GetValue("transaction_time");
+        down_dist = fall_box.GetValue("down_dist");
+        down_time = fall_box.GetValue("down_time");
+        down_scale_x = fall_box.GetValue("down_scale_x");
+        down_scale_y = fall_box.GetValue("down_scale_y");
+        up_time = fall_box.GetValue("up_time");
+        normalize_time = fall_box.GetValue("normalize_time");
+    }
+
+    public Sequence PlayFall(List<TransactionGroup> transactionGroups)
+    {
+        var fall = new Sequence();
+        fall.InsertCallback(tr_time, () =>
+        {
+            OnResetResult?.Invoke();
+            OnStepTurnEnded?.Invoke();
+        });
+        SwitchGenerators(transactionGroups, turnOff: false);
+        foreach (var group in transactionGroups.OrderByDescending(static group => group.transactionOrder))
+            fall.Insert(0, CreateSingleFallTween(group));
+        return fall.AppendCallback(() =>
+        {
+            if (Math.Abs(fall.Duration - tr_time) < 1e-5f)
+                return;
+            OnStepTurnEnded?.Invoke();
+            SwitchGenerators(transactionGroups, turnOff: true);
+        });
+    }
+
+    /// <summary>The way of one cell's content in this step.</summary>
+    public Sequence CreateSingleFallTween(TransactionGroup group)
+    {
+        var sequence = new Sequence();
+        var cell = this[group.EndPoint];
+        var created = group.StartsFromOutside ? Enter(group, cell, sequence) : null;
+        if (created == null)
+        {
+            var start = this[group.StartPoint];
+            cell.SwapMovable(start);
+            start.Movable.Center();
+        }
+
+        var step = tr_time / group.Distance;
+        var content = cell.MoveTrans;
+        for (var i = 0; i < group.transactions.Count; i++)
+        {
+            var transaction = group.transactions[i];
+            if (transaction.tag == Transaction.Tag.Teleport)
+            {
+                foreach (var module in modules_dict.Values)
+                    sequence.Append(module.OverrideMotion(group, i, this, step));
+                continue;
+            }
+            if (transaction.IsOutside)
+            {
+                step -= 0.01f;
+                var time = step;
+                sequence.AppendInterval(step * (transaction.distance - 1)).AppendCallback(() => Reveal(created, time));
+            }
+            sequence.Append(content.MoveTo(this[transaction.end].Transform.Position, step).Eased(Ease.Linear));
+        }
+        if (group.isDroppingBreaks && !group.isDroppingEnds)
+            sequence.Append(content.ScaleTo(1, 0));
+        Occupy(cell.coordinates, AnimationType.Transition, sequence);
+        if (group.isDroppingEnds)
+            sequence.Append(DropAnimation(cell));
+        return sequence;
+    }
+
+    /// <summary>Makes the views of new elements, unseen half a cell above their entry.</summary>
+    RealAttribute Enter(TransactionGroup group, RealCell cell, Sequence sequence)
+    {
+        RealAttribute created = null;
+        cell.Clear();
+        foreach (var attribute in group.moved_attributes)
+            modules_dict[attribute.type].CreateAttributeTween(attribute, cell, out created);
+        cell.Movable.position = this[group.OutsideStartPoint].Transform.PointToWorld(new Vector3(0, cell_size / 2, 0));
+        created.Transform.LocalScale = Vector3.Zero;
+        if (!HasSkeleton(created))
+        {
+            created.Renderer.Color = created.Renderer.Color.WithAlpha(0);
+            sequence.AppendInterval(0.01f);
+        }
+        return created;
+    }
+
+    static void Reveal(RealAttribute created, float time)
+    {
+        if (created == null)
+            return;
+        if (HasSkeleton(created))
+        {
+            created.Transform.ScaleTo(1, time);
+            return;
+        }
+        created.Transform.LocalScale = Vector3.One;
+        created.Renderer.FadeTo(1, time);
+    }
+
+    static bool HasSkeleton(RealAttribute view) => view.SceneObject.Find<Skeleton>() != null;
+
+    /// <summary>What has fallen gives way a little and comes up again.</summary>
+    public Sequence DropAnimation(RealCell cell)
+    {
+        var content = cell.MoveTrans;
+        var up = up_time + normalize_time;
+        var sequence = new Sequence()
+            .Append(content.MoveLocalYTo(down_dist, down_time).Eased(Ease.OutCirc))
+            .Join(content.ScaleTo(new Vector3(down_scale_x, down_scale_y, 0), down_time).Eased(Ease.OutCirc))
+            .AppendCallback(() =>
+            {
+                if (FallSound != null && !FallSound.IsPlaying())
+                    FallSound.Play();
+            })
+            .Append(content.MoveLocalYTo(0, up).Eased(drop_ease_curve))
+            .Join(content.ScaleTo(1, up).Eased(drop_ease_curve));
+        Occupy(cell.coordinates, AnimationType.Drop, sequence);
+        return sequence;
+    }
+
+    /// <summary>Slides out the switches of the generators that feed the step, or back.</summary>
+    public void SwitchGenerators(List<TransactionGroup> transactions, bool turnOff)
+    {
+        foreach (var group in transactions)
+            foreach (var transaction in group.transactions)
+                if (transaction.IsOutside && this[transaction.end].GetAttribute(AttributeType.Generator) is GeneratorRealAttribute generator)
+                    generator.MoveSwitch(turnOff);
+    }
+}

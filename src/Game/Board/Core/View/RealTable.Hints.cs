@@ -1,0 +1,124 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+
+namespace GameCore;
+
+/// <summary>Shows a player who does nothing what he could do.</summary>
+partial class RealTable
+{
+    /// <summary>The colour that lights a gem up; its alpha is how much.</summary>
+    public const string redraw = "_RedrawColor";
+
+    /// <summary>How far the glare has come across a gem, 0 to 1.</summary>
+    public const string GemGlareCenter = "_GemGlareCenter";
+
+    Routine wait_for_tip;
+    PossibleChain lastTip;
+    Tween current_tip_tween;
+
+    public void SetTipActive(bool isActive)
+    {
+        if (isActive)
+        {
+            WaitForTip();
+            return;
+        }
+        if (wait_for_tip == null)
+            return;
+        wait_for_tip.Stop();
+        m_Coroutines.Remove(wait_for_tip);
+        wait_for_tip = null;
+        lastTip = null;
+        BreakTipAnimation();
+    }
+
+    /// <summary>Begins to wait for the player anew.</summary>
+    public void WaitForTip()
+    {
+        if (LevelFacts.IsLevelDone)
+            return;
+        SetTipActive(false);
+        wait_for_tip = StartRoutine(ShowTips());
+        m_Coroutines.Add(wait_for_tip);
+    }
+
+    IEnumerator ShowTips()
+    {
+        yield return Wait.Seconds(5);
+        while (possible_moves.Count > 0)
+        {
+            if (lastTip == null || !possible_moves.Contains(lastTip))
+                lastTip = possible_moves[World.Random.Range(0, possible_moves.Count)];
+            var tip = ShowMove(lastTip);
+            if (World.Random.Range(0, 5) == 0)
+                tip.Append(GlareTween());
+            else
+                tip.AppendInterval(1);
+            current_tip_tween = tip;
+            yield return Wait.Seconds(tip.Duration);
+        }
+    }
+
+    /// <summary>Brings the hint that plays to its end.</summary>
+    public void BreakTipAnimation() => current_tip_tween?.Kill(completes: true);
+
+    /// <summary>Makes the move that begins on these cells the next hint.</summary>
+    public void SetShowingTip(Point[] tipStarters)
+    {
+        lastTip = possible_moves.Find(move => isSimilar(Array.ConvertAll(move.GetCollapseStarters(), starter => starter.point), tipStarters)) ?? lastTip;
+    }
+
+    public static bool isSimilar(Point[] arr1, Point[] arr2) => arr1.AsSpan().SequenceEqual(arr2);
+
+    /// <summary>The piece nudges to where it should go, and its line lights up.</summary>
+    public Sequence ShowMove(PossibleChain chain)
+    {
+        const float step = 0.3f;
+        const int steps = 4;
+
+        var cell = this[chain.to_move];
+        var mover = cell.Movable;
+        var sequence = new Sequence();
+        if (cell.GetMovableAttribute() is { } view && view.Type is not (AttributeType.BangPowerup or AttributeType.Rainbow))
+        {
+            var target = chain.to_move + chain.move_direction;
+            foreach (var gem in chain.all_points.Where(point => point != target).Select(point => this[point].GetMovableAttribute()).Append(view).Distinct())
+                if (gem != null && gem.Renderer != null && gem.SceneObject.Find<Skeleton>() == null)
+                    sequence.Insert(0, SetGemLight(gem.Renderer, 0, 0.6f, step).Looped(steps, LoopKind.ThereAndBack));
+        }
+
+        var above = mover.SceneObject.Add<SortingGroup>();
+        above.Layer = GameDefines.AttributesSortingLayerName;
+        above.Order = 1;
+        return sequence
+            .Insert(0, mover.Transform.MoveLocalTo(chain.move_direction.ToVector3() / 5, step).Looped(steps, LoopKind.ThereAndBack))
+            .WhenCompleted(() =>
+            {
+                mover.Transform.LocalScale = System.Numerics.Vector3.One;
+                above.DestroyNow();
+            });
+    }
+
+    public static Tween SetGemLight(SpriteRenderer rend, float from, float to, float time) =>
+        GemLight.Shine(rend, Tween.Value(from, to, time, value => rend.Parameters.Set(redraw, Color.White.WithAlpha(value))));
+
+    /// <summary>A glare runs over the gems that the goals ask for, or over all when there are none.</summary>
+    public Tween GlareTween()
+    {
+        const float time = 3;
+        var goals = LevelUIPanel.Instance.level_condition.GetWinConditionViews(AttributeType.PureColor);
+        var gems = imagine.listed_table.FindAll(cell => cell.attribute_group.HasAttribute(AttributeType.PureColor));
+        var wanted = gems.FindAll(cell => Array.Exists(goals, goal => goal.condition_special == (int)cell.attribute_group.color));
+
+        var sequence = new Sequence();
+        foreach (var cell in wanted.Count > 0 ? wanted : gems)
+            if (this[cell.coordinates].GetMovableAttribute() is { } gem && gem.Renderer is { } renderer)
+                sequence.Insert(0, GemLight.Shine(renderer, Tween.Value(0, 1, time, value => renderer.Parameters.Set(GemGlareCenter, value))));
+        return sequence;
+    }
+
+    public void Glare() => GlareTween();
+}

@@ -1,0 +1,281 @@
+using System;
+using System.Numerics;
+using Engine;
+using MatchAudio;
+
+namespace GameCore;
+
+/// <summary>Turns the player's hand into turns. Whether a move is allowed, the logic board says.</summary>
+partial class RealTable
+{
+    const float refusedSwapTime = 0.39f;
+    const float refusedMoveTime = 0.26f;
+
+    /// <summary>A second tap on a selected power-up sets it off.</summary>
+    public bool isDoubleTapEnabled = true;
+
+    RealCell selectedCell;
+
+    bool IsFree(RealCell cell) => imagine.IsCollapseAvailable(cell.coordinates, false);
+
+    public RealCell GetNeighbourSlotByDir(RealCell cell, Direction dir)
+    {
+        var point = cell.coordinates + Point.FromDirection(dir);
+        return imagine.PointInArray(point) ? this[point] : null;
+    }
+
+    // ---- drags
+
+    public void SlotDragged(RealCell cell, Direction dir)
+    {
+        SetTipActive(false);
+        if (is_playing)
+            return;
+        DeselectCell();
+        if (!TryMove(cell, dir))
+            WaitForTip();
+    }
+
+    /// <summary>Asks for a turn, or shows why there is none.</summary>
+    bool TryMove(RealCell cell, Direction dir)
+    {
+        var other = GetNeighbourSlotByDir(cell, dir);
+        if (!IsFree(cell) || other != null && !(IsFree(other) && other.getCollider.Enabled))
+        {
+            if (other == null)
+                EngineLog.Info("other null");
+            return false;
+        }
+        if (special_action != SpecialActionType.None || other != null && cell.Movable.attributes.Count + other.Movable.attributes.Count == 0)
+            return false;
+
+        Attribute blocker = null;
+        var blockerPoint = default(Point);
+        if (imagine.PermissibleMove(cell.coordinates, dir, ref blocker, ref blockerPoint))
+        {
+            starters.Clear();
+            AddStarter(cell, InteractionType.Move);
+            AddStarter(other, InteractionType.Move);
+            RequestTurn();
+            return true;
+        }
+
+        var moves = imagine[cell.coordinates].attribute_group.Movable && other != null && blockerPoint != other.coordinates
+            && imagine[other.coordinates].attribute_group is { Movable: true } or { IsEmpty: true };
+        if (moves)
+            FakeSwapGems(cell, other, refusedSwapTime);
+        else
+            ShockGems(cell, other, refusedMoveTime, dir, blocker, blockerPoint);
+        return false;
+    }
+
+    void AddStarter(RealCell cell, InteractionType interaction, string special = "", StarterType type = StarterType.Default) =>
+        starters.Add(new CollapseStarter(cell.coordinates, interaction, special, type));
+
+    void RequestTurn() => OnTurnStart?.Invoke(starters.ToArray());
+
+    /// <summary>Both go to the other's place and back.</summary>
+    public Sequence FakeSwapGems(RealCell rc1, RealCell rc2, float time)
+    {
+        var (one, other) = (rc1.MoveTrans, rc2.MoveTrans);
+        var (onesLift, othersLift) = (Lift(one, 1, time), Lift(other, 0, time));
+        PlaySound(WrongSwipe);
+        var sequence = new Sequence()
+            .Insert(0, one.MoveTo(other.Position, time / 2).Looped(2, LoopKind.ThereAndBack))
+            .Insert(0, other.MoveTo(one.Position, time / 2).Looped(2, LoopKind.ThereAndBack))
+            .Insert(0, one.ScaleTo(1.15f, time / 4).Looped(2, LoopKind.ThereAndBack))
+            .Insert(0, other.ScaleTo(0.7f, time / 4).Looped(2, LoopKind.ThereAndBack))
+            .InsertCallback(time / 2, () => (onesLift.Order, othersLift.Order) = (0, 1))
+            .Insert(time / 2, other.ScaleTo(1.15f, time / 4).Looped(2, LoopKind.ThereAndBack))
+            .Insert(time / 2, one.ScaleTo(0.7f, time / 4).Looped(2, LoopKind.ThereAndBack));
+        Tween.After(1.1f * time, () => OnStepTurnStarted?.Invoke());
+        Occupy(rc1.coordinates, AnimationType.Swap, sequence);
+        Occupy(rc2.coordinates, AnimationType.Swap, sequence);
+        return sequence;
+    }
+
+    /// <summary>The content butts against what holds it; or what holds it answers.</summary>
+    public Sequence ShockGems(RealCell sender, RealCell other, float time, Direction dir, Attribute blocker, Point blockerPoint)
+    {
+        var sequence = new Sequence();
+        var ropeCell = other == null || imagine[sender.coordinates].attribute_group.GetAttribute(AttributeType.Rope)?.SpecialDirection == dir ? sender : other;
+        if (ropeCell.GetAttribute(AttributeType.Rope) is { } rope)
+            sequence.InsertCallback(0, () => rope.BlockDrag());
+
+        var answer = blocker == null ? null : this[blockerPoint].GetAttribute(blocker.type)?.BlockDrag();
+        if (blocker != null && blockerPoint == sender.coordinates)
+        {
+            sequence.Insert(0, answer);
+            Occupy(sender.coordinates, AnimationType.Swap, sequence);
+            return sequence;
+        }
+
+        var content = sender.MoveTrans;
+        var way = Point.FromDirection(dir).ToVector3() / 2;
+        var squeezed = way.X == 0 ? new Vector3(1, 0.8f, 1) : new Vector3(0.8f, 1, 1);
+        sequence
+            .Append(content.MoveLocalTo(content.LocalPosition + way, time / 2))
+            .Join(content.ScaleTo(squeezed, time / 2))
+            .Append(content.MoveLocalTo(content.LocalPosition, time / 2))
+            .Join(content.ScaleTo(1, time / 2))
+            .AppendCallback(() => PlaySound(BlockSwipe));
+        if (blocker != null && other != null)
+        {
+            sequence.Insert(0, answer);
+            Occupy(other.coordinates, AnimationType.Swap, sequence);
+        }
+        Occupy(sender.coordinates, AnimationType.Swap, sequence);
+        return sequence;
+    }
+
+    // ---- taps
+
+    public void SlotClicked(RealCell cell)
+    {
+        if (is_playing)
+            return;
+        starters.Clear();
+        if (special_action != SpecialActionType.None)
+        {
+            UseBooster(cell);
+            return;
+        }
+
+        Attribute blocker = null;
+        var blockerPoint = default(Point);
+        if (!imagine.PermissibleClick(cell.coordinates, ref blocker, ref blockerPoint))
+        {
+            if (blocker != null)
+                this[blockerPoint].GetAttribute(blocker.type)?.BlockDrag();
+            return;
+        }
+        if (selectedCell == null)
+        {
+            Select(cell);
+            return;
+        }
+        if (imagine[selectedCell.coordinates].IsNeighbour(imagine[cell.coordinates]))
+        {
+            SlotDragged(selectedCell, (cell.coordinates - selectedCell.coordinates).ToDirection);
+            return;
+        }
+        var isSecondTap = selectedCell == cell;
+        DeselectCell();
+        if (isSecondTap && isDoubleTapEnabled && cell.GetMovableAttribute()?.Type == AttributeType.BangPowerup)
+        {
+            AddStarter(cell, InteractionType.Bang);
+            RequestTurn();
+        }
+        else
+            Select(cell);
+    }
+
+    void Select(RealCell cell)
+    {
+        if (!imagine[cell.coordinates].attribute_group.IsEmpty)
+            SelectCell(cell);
+    }
+
+    public void SelectCell(RealCell cell)
+    {
+        if (imagine.HasAnyTween(cell.coordinates, false))
+            return;
+        selectedCell = cell;
+        if (cell.GetMovableAttribute() == null)
+            SetCell(cell, imagine[cell.coordinates].attribute_group);
+        cell.GetMovableAttribute()?.Active();
+        foreach (var view in cell.GetMovableAttributes())
+            view.OnClick();
+
+        World.Tweens.KillOf(selectedCellSprite);
+        selectedCellSprite.Transform.Position = cell.Transform.Position;
+        selectedCellSprite.FadeTo(1, 0.9f).Looped(-1, LoopKind.ThereAndBack);
+    }
+
+    public void DeselectCell()
+    {
+        if (selectedCell == null)
+            return;
+        selectedCell.GetMovableAttribute()?.DeActive();
+        World.Tweens.KillOf(selectedCellSprite);
+        selectedCellSprite.Color = selectedCellSprite.Color.WithAlpha(0);
+        selectedCell = null;
+    }
+
+    // ---- boosters
+
+    void UseBooster(RealCell cell)
+    {
+        var point = cell.coordinates;
+        switch (special_action)
+        {
+            case SpecialActionType.Hammer when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
+                AddStarter(cell, InteractionType.Bang, "Hammer", StarterType.Hammer);
+                PlayBooster(CleanUp(cell), m_VacuumCleaner.ComebackInterval);
+                break;
+            case SpecialActionType.Torpedo when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.Torpedo):
+                AddStarter(cell, InteractionType.Bang, "Torpedo", StarterType.Torpedo);
+                var flight = m_Torpedo.TorpedoTween(cell.Transform.Position, LevelUIPanel.Instance.ability_buttons[1].icon, listed_table);
+                BlockTable(flight.Duration);
+                PlayBooster(flight, 0);
+                break;
+            case SpecialActionType.Rake when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
+                AddStarter(cell, InteractionType.Bang, "Rake");
+                PlayBooster(m_Rake.RakeTween(cell.Transform.Position), m_VacuumCleaner.ComebackInterval);
+                break;
+            case SpecialActionType.Swap:
+                UseGlove(cell);
+                break;
+        }
+    }
+
+    Sequence CleanUp(RealCell cell)
+    {
+        var cleaning = m_VacuumCleaner.VacuumAttackTween(cell, LevelUIPanel.Instance.ability_buttons[0].icon);
+        BlockTable(cleaning.Duration);
+        return cleaning;
+    }
+
+    /// <summary>Keeps the player's hand off the board until the booster has done its work and its turn begins.</summary>
+    void PlayBooster(Sequence booster, float comeback)
+    {
+        SetCollidersEnabled(false);
+        BoosterInUseAndAnimated = true;
+        booster.WhenCompleted(() =>
+        {
+            RequestTurn();
+            SetCollidersEnabled(true);
+            Tween.After(comeback, () => BoosterInUseAndAnimated = false);
+        });
+    }
+
+    void SetCollidersEnabled(bool enabled)
+    {
+        foreach (var cell in listed_table)
+            cell.getCollider.Enabled = enabled;
+    }
+
+    void UseGlove(RealCell cell)
+    {
+        var chosen = m_SwapGlove.Cells;
+        m_SwapGlove.AddCellToSelected(cell);
+        if (chosen.Count == 1)
+        {
+            if (imagine[cell.coordinates].attribute_group.Movable)
+                SelectCell(cell);
+            else
+                chosen.Clear();
+            return;
+        }
+
+        DeselectCell();
+        var (first, second) = (chosen[0].coordinates, cell.coordinates);
+        var isAllowed = imagine[first].IsNeighbour(imagine[second]) && imagine.PermissibleSwap(first, second);
+        if (isAllowed)
+            foreach (var one in chosen)
+                AddStarter(one, InteractionType.Move, "Swap");
+        chosen.Clear();
+        if (isAllowed)
+            RequestTurn();
+    }
+}

@@ -1,0 +1,124 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+
+namespace GameCore;
+
+/// <summary>The end of a turn: looks for moves, and shuffles a board that has none.</summary>
+partial class RealTable
+{
+    const int MostReshuffles = 3;
+
+    /// <summary>Reshuffles since there was a move.</summary>
+    int m_RebuildCount;
+
+    public void TurnEnds()
+    {
+        if (!LevelFacts.IsLevelDone)
+        {
+            possible_moves = imagine.BuildPossibleChainsMap();
+            if (possible_moves.Count == 0)
+            {
+                EndWithoutMoves();
+                return;
+            }
+            m_RebuildCount = 0;
+        }
+        NoMoves();
+    }
+
+    void EndWithoutMoves()
+    {
+        if (m_RebuildCount == MostReshuffles)
+        {
+            RebuildLose();
+            return;
+        }
+        m_RebuildCount++;
+        new Sequence().Append(ShowRebuild(null)).AppendCallback(TurnEnds);
+    }
+
+    public void RebuildLose()
+    {
+        EngineLog.Info("Lose Game!");
+        new Sequence().AppendCallback(() => NoPossibleMoves?.Invoke());
+    }
+
+    /// <summary>Nothing moves any more: the turn is over.</summary>
+    public void NoMoves()
+    {
+        WaitForTip();
+        OnTurnEnd?.Invoke();
+    }
+
+    /// <summary>Shuffles with a word to the player.</summary>
+    public Sequence ShowRebuild(CollapseResult result) => new Sequence()
+        .AppendCallback(() =>
+        {
+            is_playing = true;
+            rebuilding.Content = m_NoMovesText;
+        })
+        .Append(ShowRebuildingTip())
+        .AppendCallback(() => rebuilding.Content = m_RebuildingText)
+        .Append(ShowRebuildingTip())
+        .Append(Rebuild(result))
+        .AppendCallback(() => is_playing = false);
+
+    public Sequence ShowRebuildingTip()
+    {
+        var caption = rebuilding.Transform;
+        return new Sequence()
+            .InsertCallback(0, () =>
+            {
+                rebuilding.Color = Color.White.WithAlpha(0);
+                rebuilding.SceneObject.Active = true;
+                caption.LocalScale = new Vector3(0.5f);
+            })
+            .AppendInterval(0.1f)
+            .Append(rebuilding.FadeTo(1, 0.3f))
+            .Join(caption.ScaleTo(1, 0.3f).Eased(Ease.OutBack, 3))
+            .AppendInterval(0.5f)
+            .Append(rebuilding.FadeTo(0, 0.2f))
+            .Join(caption.ScaleTo(0.5f, 0.2f).Eased(Ease.OutBack, 2))
+            .AppendCallback(() => rebuilding.SceneObject.Active = false);
+    }
+
+    /// <summary>Shuffles, or shows a shuffle that was made before.</summary>
+    public Sequence Rebuild(CollapseResult result)
+    {
+        EngineLog.Info("-------------------- Rebuild");
+        LevelFacts.BoardShuffled();
+        return new Sequence()
+            .AppendCallback(() => ShowShuffle(result ?? imagine.PureColorSModule.Rebuild()))
+            .AppendInterval(GameDefines.rebuild_time);
+    }
+
+    /// <summary>Every old view flies to a new place and fades, while the new one comes from there.</summary>
+    void ShowShuffle(CollapseResult result)
+    {
+        const float time = 0.3f;
+        var delay = 2.5f / result.behaviours.Count;
+        // Always the same pairs: the eye follows them better than chance would have it.
+        var pairs = LinqExtention.Shuffle(result.behaviours, 10).Zip(LinqExtention.Shuffle(result.create, 20)).ToArray();
+        foreach (var (gone, come) in pairs)
+        {
+            var (from, to) = (this[gone.coordinates], this[come.coordinates]);
+            if (from.GetAttribute(gone.AttributeType) is { } old)
+            {
+                old.Transform.MoveTo(to.Transform.Position, time).Eased(Ease.InOutCirc).Delayed(delay);
+                Tween.After(delay + time, old.Destroy).Of(old);
+                if (old.Renderer != null)
+                    old.Renderer.FadeTo(0, time).Delayed(delay);
+            }
+
+            modules_dict[come.AttributeType].CreateAttributeTween(come.performed_attribute, to, out var real);
+            real.Transform.Position = from.Transform.Position;
+            real.Transform.MoveTo(to.Transform.Position, time).Eased(Ease.InOutCirc).Delayed(delay);
+            if (real.Renderer == null)
+                continue;
+            real.Renderer.Color = Color.White.WithAlpha(0);
+            real.Renderer.FadeTo(1, time).Delayed(delay);
+        }
+    }
+}

@@ -1,0 +1,157 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using MatchAudio;
+
+namespace GameCore;
+
+/// <summary>Shows turns: the swap and what it sets off.</summary>
+partial class RealTable
+{
+    readonly List<CollapseStarter> starters = [];
+
+    /// <summary>The latest collapse; earlier ones play on by themselves.</summary>
+    Sequence collapse_seq;
+
+    /// <summary>Plays a turn of the player, or a cascade.</summary>
+    public void StartTurn(TurnScenario scenario)
+    {
+        SetTipActive(false);
+        starters.Clear();
+        if (scenario.starters is not [var first, var second])
+        {
+            PlayScenarioStep(scenario);
+            return;
+        }
+
+        foreach (var starter in scenario.starters)
+            Occupy(starter.point, AnimationType.Swap, Tween.After(GameDefines.swap_time, Nothing));
+        foreach (var point in PointsOf(scenario.result))
+            Occupy(point, AnimationType.Swap, Tween.After(GameDefines.swap_time, Nothing));
+
+        var (one, other) = (this[first.point], this[second.point]);
+        if (one.GetAttribute(AttributeType.Rainbow) != null && other.GetAttribute(AttributeType.Rainbow) != null)
+        {
+            PlayScenarioStep(scenario);
+            return;
+        }
+        var swap = special_action == SpecialActionType.Swap
+            ? m_SwapGlove.SwapSlotGems(one, other, LevelUIPanel.Instance.ability_buttons[2].icon, CorrectSwipe)
+            : SwapSlotGems(one, other);
+        swap.WhenCompleted(() => PlayScenarioStep(scenario));
+    }
+
+    static readonly Action Nothing = static () => { };
+
+    static IEnumerable<Point> PointsOf(CollapseResult result) => result.behaviours.Concat(result.create).Select(static behaviour => behaviour.coordinates);
+
+    /// <summary>Keeps the rules and the player off a cell until the animation ends.</summary>
+    internal void Occupy(Point point, AnimationType type, Tween tween) => OnAnimationStarted?.Invoke(new TweenCell(point, type, tween));
+
+    // ---- the swap
+
+    public Sequence SwapSlotGems(Point first, Point second) => SwapSlotGems(this[first], this[second]);
+
+    /// <summary>The first one goes over the second.</summary>
+    public Sequence SwapSlotGems(RealCell first, RealCell second)
+    {
+        const float time = GameDefines.swap_time;
+        var (one, other) = (first.MoveTrans, second.MoveTrans);
+        World.Tweens.KillOf(one);
+        World.Tweens.KillOf(other);
+        one.LocalScale = other.LocalScale = Vector3.One;
+        Lift(one, 1, time);
+        Lift(other, 0, time);
+        PlaySound(CorrectSwipe);
+
+        var sequence = new Sequence()
+            .Insert(0, one.MoveTo(second.Transform.Position, time))
+            .Insert(0, other.MoveTo(first.Transform.Position, time))
+            .Insert(0, one.ScaleTo(1.3f, time / 2).Looped(2, LoopKind.ThereAndBack))
+            .Insert(0, other.ScaleTo(0.7f, time / 2).Looped(2, LoopKind.ThereAndBack))
+            .InsertCallback(time, () =>
+            {
+                first.SwapMovable(second);
+                first.Movable.Center();
+                second.Movable.Center();
+            });
+        Occupy(first.coordinates, AnimationType.Swap, sequence);
+        Occupy(second.coordinates, AnimationType.Swap, sequence);
+        return sequence;
+    }
+
+    /// <summary>Draws all of a group together for a while, at an order among the elements.</summary>
+    static SortingGroup Lift(Transform group, int order, float time)
+    {
+        var lift = group.SceneObject.Add<SortingGroup>();
+        lift.Layer = GameDefines.AttributesSortingLayerName;
+        lift.Order = order;
+        lift.Destroy(after: time);
+        return lift;
+    }
+
+    static void PlaySound(SoundController sound)
+    {
+        if (sound != null)
+            sound.Play();
+    }
+
+    // ---- the collapse
+
+    /// <summary>Plays what the turn set off, and keeps its cells busy.</summary>
+    public void PlayScenarioStep(TurnScenario scenario)
+    {
+        var collapse = Collapse(scenario.result);
+        foreach (var point in PointsOf(scenario.result))
+            Occupy(point, AnimationType.Collapse, collapse);
+    }
+
+    public Sequence Collapse(CollapseResult result)
+    {
+        OnCollapseStart?.Invoke(result);
+        var sequence = collapse_seq = new Sequence();
+        switch (result.collapse_type)
+        {
+            case CollapseResultType.Rebuild:
+                sequence.Append(ShowRebuild(result));
+                break;
+            case CollapseResultType.TurnEnd:
+                JoinAll(sequence, result);
+                break;
+            // The rainbow and the boom box show the whole board's part in it themselves.
+            case var _ when result.behaviours.Exists(behaviour => behaviour.tip == RainbowBang):
+                sequence.Join(GetModule(AttributeType.Rainbow).ExecuteCollapse(result, this));
+                break;
+            case var _ when result.behaviours.Exists(behaviour => behaviour is { AttributeType: AttributeType.BoomBox, reaction: ReactionType.Destroy }):
+                sequence.Join(GetModule(AttributeType.BoomBox).ExecuteCollapse(result, this));
+                break;
+            default:
+                JoinAll(sequence, result);
+                foreach (var created in result.create)
+                    sequence.Join(GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, this[created.coordinates]));
+                break;
+        }
+        return sequence.WhenEnded(() => CollapseEnded(result));
+    }
+
+    const string RainbowBang = "RainbowBang";
+
+    void JoinAll(Sequence sequence, CollapseResult result)
+    {
+        foreach (var module in modules_dict.Values)
+            sequence.Join(module.ExecuteCollapse(result, this));
+    }
+
+    public void CollapseEnded(CollapseResult result) => OnCollapseEnd?.Invoke(result);
+
+    /// <summary>Keeps the whole board busy, then asks for the next step.</summary>
+    public void BlockTable(float time)
+    {
+        var block = Tween.After(time, Nothing);
+        foreach (var cell in listed_table)
+            Occupy(cell.coordinates, AnimationType.Collapse, block);
+        new Sequence().Insert(0, block).AppendInterval(0.05f).WhenCompleted(() => OnStepTurnStarted?.Invoke());
+    }
+}

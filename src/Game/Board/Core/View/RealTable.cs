@@ -1,0 +1,271 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using GameCore.Modules;
+using MatchAudio;
+
+namespace GameCore;
+
+/// <summary>The board on the screen: shows what the logic board computes, and turns the player's hand into turns.</summary>
+/// <remarks>
+/// It computes nothing itself. Whoever leads the level answers <see cref="OnTurnStart"/> with <see cref="StartTurn"/>, and
+/// each call for a next step with <see cref="PlayFall"/>, <see cref="StartTurn"/>, <see cref="Collapse"/> or <see cref="TurnEnds"/>.
+/// </remarks>
+public sealed partial class RealTable : Component
+{
+    // ---- what happens
+
+    /// <summary>The player asks for a turn.</summary>
+    public event Action<CollapseStarter[]> OnTurnStart;
+
+    /// <summary>The next step of a turn may be computed.</summary>
+    public event Action OnStepTurnStarted;
+
+    /// <summary>A fall has come far enough for the next step.</summary>
+    public event Action OnStepTurnEnded;
+
+    public event Action OnTurnEnd;
+
+    /// <summary>The fall step that was handed out last no longer stands in the way of the next.</summary>
+    public event Action OnResetResult;
+
+    public event Action<CollapseResult> OnCollapseEnd;
+
+    /// <summary>A collapse is about to be shown.</summary>
+    public event Action<CollapseResult> OnCollapseStart;
+
+    /// <summary>A cell is busy until this animation ends.</summary>
+    public event Action<TweenCell> OnAnimationStarted;
+
+    /// <summary>Nothing can be moved any more, even after reshuffles.</summary>
+    public event Action NoPossibleMoves;
+
+    // ---- what the scene gives
+
+    public SoundController CorrectSwipe;
+    public SoundController BlockSwipe;
+    public SoundController WrongSwipe;
+    public SoundController FallSound;
+
+    public ConditionInterface conditionInterface;
+    public TutorialManager TutorialManager;
+    public VacuumCleaner m_VacuumCleaner;
+    public SwapGlove m_SwapGlove;
+    public Rake m_Rake;
+    public Torpedo m_Torpedo;
+
+    /// <summary>Every cell is a copy of it.</summary>
+    public RealCell field_slot_prefab;
+
+    public TableBoreders TableBoreder;
+
+    /// <summary>Says that the board is shuffled.</summary>
+    public TextMesh rebuilding;
+
+    public string m_NoMovesText;
+    public string m_RebuildingText;
+
+    /// <summary>How content falls and lands.</summary>
+    public BehDataBox fall_box;
+
+    /// <summary>How content comes up again from a landing.</summary>
+    public Curve drop_ease_curve;
+
+    /// <summary>Lies over the selected cell.</summary>
+    public SpriteRenderer selectedCellSprite;
+
+    // ---- the board
+
+    /// <summary>The logic board.</summary>
+    [NotStored] public ImagineTable imagine;
+
+    RealCell[,] cells_grid;
+
+    /// <summary>Column by column, as the logic board's.</summary>
+    List<RealCell> listed_table;
+
+    /// <summary>x: columns, y: rows.</summary>
+    Point size;
+
+    float cell_size;
+
+    // Nothing is ever removed from these, so they keep the order in which they were filled.
+    Dictionary<AttributeType, Module> modules_dict;
+
+    /// <summary>The module that makes the views of a kind: its own, or one that looks after others too.</summary>
+    Dictionary<AttributeType, Module> createModules;
+
+    List<PossibleChain> possible_moves = [];
+
+    /// <summary>The player's hand is not heard.</summary>
+    bool is_playing;
+
+    bool isAsyncCotnrolEnabled = true;
+    SpecialActionType special_action;
+
+    public List<RealCell> ListedTable => listed_table;
+
+    public float CellSize => cell_size;
+
+    public bool IsPlaying { get => is_playing; set => is_playing = value; }
+
+    /// <summary>The player may start a turn while another one still plays.</summary>
+    public bool IsAsyncControlEnabled => isAsyncCotnrolEnabled;
+
+    /// <summary>The booster in the player's hand.</summary>
+    public SpecialActionType SpecialAction { get => special_action; set => special_action = value; }
+
+    /// <summary>A booster is at work on the board.</summary>
+    [NotStored] public bool BoosterInUseAndAnimated { get; set; }
+
+    public RealCell this[int x, int y]
+    {
+        get
+        {
+            if (x >= 0 && x < size.y && y >= 0 && y < size.x)
+                return cells_grid[x, y];
+            EngineLog.Error($"Invalid input index at point:[{x}, {y}]");
+            return null;
+        }
+    }
+
+    public RealCell this[Point point] => this[point.x, point.y];
+
+    /// <summary>The view module of a kind, or null.</summary>
+    public Module GetModule(AttributeType type) => modules_dict.GetValueOrDefault(type switch
+    {
+        AttributeType.BalloonRope => AttributeType.Balloon,
+        AttributeType.IvyUpper => AttributeType.Ivy,
+        _ => type,
+    });
+
+    public void LockPlayerActions() => is_playing = true;
+
+    public void UnlockPlayerActions() => is_playing = false;
+
+    /// <summary>The level is won or lost.</summary>
+    public void EndTheGame()
+    {
+        is_playing = true;
+        SetTipActive(false);
+    }
+
+    // ---- set-up
+
+    public void Init(LevelData level, List<Module> modules)
+    {
+        modules_dict = [];
+        createModules = [];
+        foreach (var module in modules)
+        {
+            modules_dict.Add(module.Type, module);
+            createModules.Add(module.Type, module);
+            if (module.BaseImagineModule is IControlAnotherTypes others)
+                foreach (var type in others.OhterTypes)
+                    createModules.Add(type, module);
+        }
+        isAsyncCotnrolEnabled = !modules.Exists(module => module.BaseImagineModule is ITurnFinisher);
+
+        size = level.Size;
+        cell_size = field_slot_prefab.bounds.Size.X;
+        cells_grid = new RealCell[size.y, size.x];
+        listed_table = [];
+        for (var column = 0; column < size.x; column++)
+            for (var row = 0; row < size.y; row++)
+                listed_table.Add(cells_grid[row, column] = CreateCell(new Point(row, column)));
+
+        foreach (var module in createModules.Values)
+            (module as ILastInit)?.LastInitModule();
+        TableBoreder.CreateAllBorders(imagine, size, 1, cell_size, listed_table);
+        World.ShaderParameters.Set(GemGlareCenter, 0);
+        InitAnimatrionParameters();
+        LevelFacts.IsLevelDone = false;
+    }
+
+    RealCell CreateCell(Point place)
+    {
+        var cell = field_slot_prefab.SceneObject.Clone(SceneObject).Get<RealCell>();
+        cell.Name = $"Cell {place.x} {place.y}";
+        cell.Transform.LocalPosition = cell_size * (place.ToVector3() - new Vector3(size.x - 1, 1 - size.y, 0) / 2);
+        cell.Transform.LocalScale = Vector3.One;
+        cell.OnDragPerformed += SlotDragged;
+        cell.OnClick += SlotClicked;
+        cell.coordinates = place;
+        cell.Init();
+        SetCell(cell, imagine[place].attribute_group);
+        return cell;
+    }
+
+    /// <summary>Shows the stack on the cell anew.</summary>
+    public void SetCell(RealCell cell, AttributeGroup group)
+    {
+        cell.Clear();
+        cell.Movable.Center();
+        foreach (var attribute in group.attributes.OrderBy(static attribute => attribute.data.order))
+        {
+            if (!createModules.TryGetValue(attribute.type, out var module))
+                continue;
+            module.CreateAttribute(attribute, cell);
+            if (attribute.data.floating_attribute && group.HasAttribute(other => other.type != attribute.type && other.data.hides_child_visuals))
+                module.HideAttributeOnTable(attribute, cell);
+        }
+    }
+
+    /// <summary>Shows the whole logic board anew.</summary>
+    public void ForceUpdate()
+    {
+        for (var i = 0; i < listed_table.Count; i++)
+            SetCell(listed_table[i], imagine.listed_table[i].attribute_group);
+    }
+
+    public void Undo()
+    {
+        possible_moves = imagine.BuildPossibleChainsMap();
+        ForceUpdate();
+    }
+
+    // ---- the start of the level
+
+    readonly List<Routine> m_Coroutines = [];
+
+    /// <summary>No tutorial runs any more: moves count from now on.</summary>
+    [NotStored] public bool isTutorialShowed { get; private set; }
+
+    /// <summary>Leads from the standing board to the player's first move.</summary>
+    public IEnumerator StartInitialization(LevelData level)
+    {
+        is_playing = true;
+        yield return Wait.Seconds(0.2f);
+        yield return Wait.Until(() => conditionInterface.Loading);
+
+        TutorialManager.Initilize(level.Tutorials);
+        isTutorialShowed = !TutorialManager.StartNextTutorial();
+        if (!isTutorialShowed)
+        {
+            is_playing = false;
+            TutorialManager.OnTutorialEnds += EndTutorial;
+            yield return Wait.Until(() => isTutorialShowed);
+        }
+
+        LevelFacts.IsRainbowTutorial = false;
+        is_playing = false;
+        possible_moves = imagine.BuildPossibleChainsMap();
+        SetTipActive(true);
+    }
+
+    void EndTutorial()
+    {
+        isTutorialShowed = true;
+        LevelFacts.IsRainbowTutorial = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var routine in m_Coroutines)
+            routine.Stop();
+        m_Coroutines.Clear();
+    }
+}

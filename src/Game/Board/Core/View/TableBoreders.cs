@@ -1,0 +1,163 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+
+namespace GameCore;
+
+/// <summary>Frames the cells that are played on: straight pieces along the edges, corners where they meet.</summary>
+public sealed class TableBoreders : Component
+{
+    static readonly Direction[] allSides = [Direction.Up, Direction.Right, Direction.Down, Direction.Left];
+
+    public Transform border_parent;
+
+    /// <summary>The piece for a right edge.</summary>
+    public Sprite border_sprite;
+
+    public Sprite corner_sprite;
+    public Sprite inversed_corner_sprite;
+
+    float cell_scale;
+    float cell_size;
+
+    /// <summary>Makes a straight piece as long as a cell.</summary>
+    float scale;
+
+    /// <summary>Every piece, in the order in which they were made.</summary>
+    [NotStored] public List<Boreders> BoredersTransform = [];
+
+    public void CreateAllBorders(ImagineTable imagine, Point size, float cell_scale, float cell_size, List<RealCell> cells)
+    {
+        this.cell_scale = cell_scale;
+        this.cell_size = cell_size;
+        scale = cell_size / HeightOf(border_sprite);
+        var infos = imagine.listed_table.ConvertAll(cell => new BorderInfo(cell.coordinates, cell.attribute_group.HasAttribute(AttributeType.Void)));
+        Vector3 PlaceOf(Point point) => cells[imagine.PointToId(point)].Transform.LocalPosition;
+
+        foreach (var hole in infos)
+            foreach (var side in allSides)
+            {
+                var point = hole.coord + Point.FromDirection(side);
+                if (!hole.inside || !imagine.PointInArray(point) || infos[imagine.PointToId(point)] is not { inside: false } neighbour)
+                    continue;
+                var shared = Library.InverseDirection(side);
+                hole.borders[side] = neighbour.borders[shared] = CreateBorder(shared, PlaceOf(point));
+            }
+
+        void CloseEdge(int row, int column, Direction side)
+        {
+            var cell = infos[imagine.PointToId(new Point(row, column))];
+            if (!cell.inside)
+                cell.borders[side] = CreateBorder(side, PlaceOf(cell.coord));
+        }
+        for (var column = 0; column < size.x; column++)
+        {
+            CloseEdge(0, column, Direction.Up);
+            CloseEdge(size.y - 1, column, Direction.Down);
+        }
+        for (var row = 0; row < size.y; row++)
+        {
+            CloseEdge(row, 0, Direction.Left);
+            CloseEdge(row, size.x - 1, Direction.Right);
+        }
+
+        foreach (var cell in infos)
+            foreach (var across in (ReadOnlySpan<Direction>)[Direction.Right, Direction.Left])
+                foreach (var along in (ReadOnlySpan<Direction>)[Direction.Up, Direction.Down])
+                    if (cell.borders.TryGetValue(across, out var one) && cell.borders.TryGetValue(along, out var other))
+                        JoinAtCorner(cell, across, one, along, other, PlaceOf(cell.coord));
+    }
+
+    public Boreders CreateBorder(Direction dir, Vector3 localPosition)
+    {
+        var border = CreatePiece(border_sprite, 100, localPosition + VectorByDir(dir) * cell_size * 0.5f, dir switch
+        {
+            Direction.Up => 90,
+            Direction.Right => 0,
+            Direction.Down => 270,
+            _ => 180,
+        });
+        setBorderScale(border, scale);
+        border.Init(new Vector3(1, scale, 1));
+        return border;
+    }
+
+    /// <summary>An outer corner of the frame or, inside a hole, an inner one.</summary>
+    public Boreders CreateCorner(Direction dir1, Direction dir2, Vector3 localPosition, bool inside)
+    {
+        var turn = (dir1, dir2) switch
+        {
+            (Direction.Right, Direction.Up) => 0,
+            (Direction.Left, Direction.Up) => 90,
+            (Direction.Left, _) => 180,
+            _ => 270,
+        };
+        var corner = CreatePiece(inside ? inversed_corner_sprite : corner_sprite, 101,
+            localPosition + (VectorByDir(dir1) + VectorByDir(dir2)) * cell_size * 0.5f, inside ? turn + 180 : turn);
+        corner.Transform.LocalScale = new Vector3(1, -1, 1);
+        corner.Init(new Vector3(cell_scale));
+        return corner;
+    }
+
+    Boreders CreatePiece(Sprite sprite, int order, Vector3 place, float angle)
+    {
+        var piece = border_parent.SceneObject.AddChild("Border");
+        var renderer = piece.Add<SpriteRenderer>();
+        renderer.Sprite = sprite;
+        renderer.Layer = "Back";
+        renderer.Order = order;
+        piece.Transform.LocalPosition = place;
+        piece.Transform.LocalAngles = new Vector3(0, 0, angle);
+        var border = piece.Add<Boreders>();
+        BoredersTransform.Add(border);
+        return border;
+    }
+
+    /// <summary>An inner corner covers half of both edges: they draw back.</summary>
+    void JoinAtCorner(BorderInfo cell, Direction across, Boreders one, Direction along, Boreders other, Vector3 place)
+    {
+        var corner = CreateCorner(across, along, place, cell.inside);
+        if (!cell.inside)
+            return;
+        corner.Transform.LocalScale *= cell_size / 2 / HeightOf(inversed_corner_sprite);
+        Shorten(one, along);
+        Shorten(other, across);
+    }
+
+    void Shorten(Boreders border, Direction side)
+    {
+        border.Transform.LocalPosition -= VectorByDir(side) * cell_size * 0.25f;
+        setBorderScale(border, border.Transform.LocalScale.Y - scale * 0.5f);
+    }
+
+    /// <summary>Stretches a piece along its edge; one that is all but gone is hidden.</summary>
+    public static void setBorderScale(Boreders border, float scale)
+    {
+        if (scale < 0.1f)
+            border.SceneObject.Active = false;
+        else
+            border.Transform.LocalScale = new Vector3(1, scale, 1);
+    }
+
+    public static Vector3 VectorByDir(Direction dir) => dir switch
+    {
+        Direction.Up => Vector3.UnitY,
+        Direction.Right => Vector3.UnitX,
+        Direction.Left => -Vector3.UnitX,
+        _ => -Vector3.UnitY,
+    };
+
+    static float HeightOf(Sprite sprite) => sprite.Size.Y / sprite.PixelsPerUnit;
+
+    sealed class BorderInfo(Point coord, bool inside)
+    {
+        /// <summary>The pieces on the cell's own edges; for a hole, those that it shares with its neighbours.</summary>
+        public readonly Dictionary<Direction, Boreders> borders = [];
+
+        public readonly Point coord = coord;
+
+        /// <summary>The cell is a hole.</summary>
+        public readonly bool inside = inside;
+    }
+}
