@@ -11,6 +11,19 @@ namespace GameCore;
 // The least that the board needs of parts of the level that are still to be built. Whoever builds one takes its class out of
 // here; the board itself needn't change.
 
+/// <summary>The level that the player is at.</summary>
+public static class LevelManager
+{
+    public static LevelData CurrentLevel { get; private set; }
+
+    static LevelManager() => World.OnNewWorld(() => CurrentLevel = null);
+
+    /// <summary>Takes a level from its pack.</summary>
+    public static void SetLevel(int number) =>
+        CurrentLevel = Bundle.Open(System.IO.Path.Combine(ContentFolder.Path, "levels", "0-100" + BundleFolder.Ending)).Load<LevelData>($"Level {number}")
+            ?? throw new ArgumentException($"There is no level {number}");
+}
+
 /// <summary>The goals and the moves, as plain text in a corner.</summary>
 public sealed class LevelCondition : Component
 {

@@ -11,6 +11,9 @@ public static class RuleModules
         [AttributeType.PureColor] = Read<PureColorImagineModule>,
         [AttributeType.BangPowerup] = Read<BangPowerupImagineModule>,
         [AttributeType.Rainbow] = Read<RainbowImagineModule>,
+        [AttributeType.Void] = _ => new VoidImagineModule(),
+        [AttributeType.PhysicalVoid] = Read<PhysicalVoidImagineModule>,
+        [AttributeType.Bushes] = Read<BushesImagineModule>,
     };
 
     /// <summary>The module of a kind; an empty text gives one with its defaults. A kind without rules of its own gets a plain module.</summary>

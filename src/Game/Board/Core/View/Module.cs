@@ -29,16 +29,16 @@ public class Module : Component
     // ---- set-up
 
     /// <summary>Called on the template: the level's own module, with its rules read from the level.</summary>
-    public virtual Module Init(SceneObject parent, string data)
+    public virtual Module Init(Transform parent, string data)
     {
         var module = Create(parent);
         module.imagine_module = InitModule(data);
         return module;
     }
 
-    protected Module Create(SceneObject parent)
+    protected Module Create(Transform parent)
     {
-        var copy = SceneObject.Clone(parent);
+        var copy = SceneObject.Clone(parent.SceneObject);
         copy.Transform.LocalPosition = Vector3.Zero;
         copy.Transform.LocalScale = Vector3.One;
         copy.Transform.Rotation = Quaternion.Identity;

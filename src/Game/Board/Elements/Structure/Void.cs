@@ -1,0 +1,12 @@
+using Engine;
+using GameCore.Modules;
+
+namespace GameCore;
+
+/// <summary>A hole in the board.</summary>
+public sealed class VoidModule : Module
+{
+    public override ImagineModule InitModule(string data) => new VoidImagineModule();
+}
+
+public sealed class VoidRealAttribute : RealAttribute;
