@@ -1,13 +1,22 @@
 using System.Globalization;
 using Engine;
 using Engine.Desktop;
+using GameCore;
 
+// "--level N" chooses the level, "--seed N" fixes all chance.
 // "--show NAME" opens one template alone, such as Tester/Gallery.
 // "--picture FILE SECONDS" writes what the window shows after that time, and ends.
 var (shown, snapshot) = ((string?)null, (Snapshot?)null);
+var (level, seed) = (1, (ulong)DateTime.UtcNow.Ticks);
 for (var i = 0; i < args.Length; i++)
     switch (args[i..])
     {
+        case ["--level", var number, ..]:
+            level = int.Parse(number, CultureInfo.InvariantCulture);
+            break;
+        case ["--seed", var number, ..]:
+            seed = ulong.Parse(number, CultureInfo.InvariantCulture);
+            break;
         case ["--show", var name, ..]:
             shown = name;
             break;
@@ -18,12 +27,17 @@ for (var i = 0; i < args.Length; i++)
 
 return Launcher.Run("Ovell House", (device, storage) =>
 {
-    var world = new World(new SystemClock(), (ulong)DateTime.UtcNow.Ticks)
+    var world = new World(new SystemClock(), seed)
     {
         Device = device, Storage = storage, Resources = ContentFolder.Open(),
     };
     world.SceneSource = ContentFolder.OpenScenes(world.Resources);
     if (shown is not null)
         (world.Resources.Load<SceneObject>(shown) ?? throw new ArgumentException($"There is no template \"{shown}\"")).Clone();
+    else
+    {
+        LevelManager.SetLevel(level);
+        world.LoadScene(0);
+    }
     return world;
 }, snapshot);

@@ -1,3 +1,4 @@
+using Content.Board;
 using GameCore;
 
 namespace Content.Levels;
@@ -9,6 +10,7 @@ static class CoreKinds
     static AttributeData Gem() => new()
     {
         type = AttributeType.PureColor,
+        module = Made.By(ElementModules.Gems).Get<Module>(),
         title = "Gem",
         floating_attribute = true,
         fit_slot = true,
@@ -21,6 +23,7 @@ static class CoreKinds
     static AttributeData Powerup() => new()
     {
         type = AttributeType.BangPowerup,
+        module = Made.By(ElementModules.Powerups).Get<Module>(),
         title = "Power-up",
         floating_attribute = true,
         fit_slot = true,
@@ -32,6 +35,7 @@ static class CoreKinds
     static AttributeData Rainbow() => new()
     {
         type = AttributeType.Rainbow,
+        module = Made.By(ElementModules.Rainbows).Get<Module>(),
         title = "Rainbow",
         floating_attribute = true,
         fit_slot = true,
@@ -45,6 +49,7 @@ static class CoreKinds
     static AttributeData Hole() => new()
     {
         type = AttributeType.Void,
+        module = Made.By(ElementModules.Holes).Get<Module>(),
         title = "Hole",
         order = 100,
         fit_slot = true,

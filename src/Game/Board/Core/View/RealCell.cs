@@ -25,6 +25,10 @@ public sealed class RealCell : Component, IDraggable, IClickable
     public Transform static_parent;
 
     public SpriteRenderer cellBackground;
+
+    /// <summary>The ground of every second cell.</summary>
+    public Sprite m_OtherBackground;
+
     public SpriteRenderer m_BackFlash;
 
     Collider cellCollider;
@@ -37,7 +41,12 @@ public sealed class RealCell : Component, IDraggable, IClickable
     Vector2 begin_drag_point;
     bool drag_performed;
 
-    public void Init() => cellCollider = Get<BoxCollider>();
+    public void Init()
+    {
+        cellCollider = Get<BoxCollider>();
+        if ((coordinates.x + coordinates.y) % 2 == 1)
+            cellBackground.Sprite = m_OtherBackground;
+    }
 
     public MovableGroup Movable => movable_group;
     public Transform MoveTrans => movable_group.Transform;

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine;
+using GameCore;
+using Meta;
+
+namespace Content.Board;
+
+/// <summary>The scene in which levels are played.</summary>
+static class GameScene
+{
+    // Half of what a window of the usual shape sees, in units: a board of nine rows with its frame.
+    const float Height = 7.7f;
+    const float Width = 12;
+
+    [Scene(0, "Game")]
+    public static IEnumerable<SceneObject> Make()
+    {
+        var panels = Panels();
+        var board = Board();
+        var camera = new SceneObject("Camera");
+        camera.Add(new Camera { Size = Height, Background = Color.Parse("#94603E") });
+        var level = new SceneObject("Level");
+        level.Add(new MainController
+        {
+            real_table = board.Get<RealTable>(),
+            ui_panel = panels.Get<LevelUIPanel>(),
+            m_CameraResizer = camera.Add(new CameraViewResizer { m_HorizontalSize = Width, m_VerticalSize = Height }),
+        });
+        return [camera, Background(), board, panels, level];
+    }
+
+    static SceneObject Background()
+    {
+        var background = new SceneObject("Background");
+        background.Add(new SpriteRenderer { Sprite = Art.Backgrounds.Level, Order = -1000 });
+        return background;
+    }
+
+    static SceneObject Board()
+    {
+        var board = new SceneObject("Board");
+        var frame = board.AddChild("Frame");
+        var caption = board.AddChild("Caption");
+        caption.Active = false;
+        board.Add(new RealTable
+        {
+            field_slot_prefab = Made.By(CellTemplate.Make).Get<RealCell>(),
+            TableBoreder = frame.Add(new TableBoreders
+            {
+                border_parent = frame.Transform,
+                border_sprite = Art.Board.BorderEdge,
+                corner_sprite = Art.Board.BorderCornerOuter,
+                inversed_corner_sprite = Art.Board.BorderCornerInner,
+            }),
+            selectedCellSprite = board.AddChild("Selection").Add(new SpriteRenderer { Sprite = Art.Board.BoardSelect, Layer = "GameAttributes", Order = 500, Color = Color.White.WithAlpha(0) }),
+            rebuilding = caption.Add(new TextMesh
+            {
+                Layer = "GameAttributes",
+                Order = RealAttribute.FlyingOrder,
+                Settings = new() { FontSize = 120, Style = FontStyle.Bold, Anchor = TextAnchor.MiddleCenter },
+                Rim = new() { },
+            }),
+            m_NoMovesText = "No moves left",
+            m_RebuildingText = "Shuffling",
+            fall_box = Made.By(Tuning.Falls),
+            drop_ease_curve = Curve.Through((0, 0), (0.6f, 1.15f), (1, 1)),
+            conditionInterface = board.Add<ConditionInterface>(),
+            TutorialManager = board.Add<TutorialManager>(),
+            m_VacuumCleaner = board.Add<VacuumCleaner>(),
+            m_SwapGlove = board.Add<SwapGlove>(),
+            m_Rake = board.Add<Rake>(),
+            m_Torpedo = board.Add<Torpedo>(),
+        });
+        return board;
+    }
+
+    /// <summary>Moves and goals as plain text in the corner.</summary>
+    static SceneObject Panels()
+    {
+        var panels = new SceneObject("Panels", new Rectangle());
+        panels.Add(new Canvas { CoversView = true, Layer = "UI" });
+        var condition = panels.Add(new LevelCondition { label = Line(panels, 0) });
+        condition.win_condition_views = [Goal(panels, 1), Goal(panels, 2)];
+        panels.Add(new LevelUIPanel { level_condition = condition });
+        return panels;
+    }
+
+    static Text Line(SceneObject parent, int number)
+    {
+        var place = new Rectangle(220, 36) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), AnchoredPosition = new(24, -24 - 40 * number) };
+        return parent.AddChild($"Line {number}", place).Add(new Text("", 26, TextAnchor.MiddleLeft) { Color = Color.Parse("#7A431C") });
+    }
+
+    static WinConditionView Goal(SceneObject parent, int number)
+    {
+        var label = Line(parent, number);
+        return label.SceneObject.Add(new WinConditionView { count_label = label, fly_point = label.Transform });
+    }
+}
