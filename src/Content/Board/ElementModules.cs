@@ -31,7 +31,7 @@ static class ElementModules
 
     static T View<T>(Sprite? sprite = null, bool disablesBack = false) where T : RealAttribute, new()
     {
-        var view = new SceneObject(typeof(T).Name);
+        var view = new SceneObject(sprite?.Name ?? typeof(T).Name);
         if (sprite is not null)
             view.Add(new SpriteRenderer { Sprite = sprite });
         return view.Add(new T { disable_back = disablesBack });

@@ -14,7 +14,7 @@ namespace GameCore;
 /// <summary>The level that the player is at.</summary>
 public static class LevelManager
 {
-    public static LevelData CurrentLevel { get; private set; }
+    public static LevelData CurrentLevel { get; set; }
 
     static LevelManager() => World.OnNewWorld(() => CurrentLevel = null);
 

@@ -16,6 +16,8 @@ public sealed class RainbowModule : Module
         foreach (var behaviour in collapse.behaviours)
             if (behaviour.reaction == ReactionType.Destroy)
                 sequence.Insert(0, table[behaviour.coordinates].GetAttribute(behaviour.AttributeType)?.Destruction(0));
+        foreach (var created in collapse.create)
+            sequence.Join(table.GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, table[created.coordinates]));
         return sequence;
     }
 }

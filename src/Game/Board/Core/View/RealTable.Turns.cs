@@ -20,28 +20,24 @@ partial class RealTable
     {
         SetTipActive(false);
         starters.Clear();
-        if (scenario.starters is not [var first, var second])
+        if (scenario.starters is not [var first, var second] || AreRainbows(first.point, second.point))
         {
             PlayScenarioStep(scenario);
             return;
         }
 
-        foreach (var starter in scenario.starters)
-            Occupy(starter.point, AnimationType.Swap, Tween.After(GameDefines.swap_time, Nothing));
-        foreach (var point in PointsOf(scenario.result))
+        foreach (var point in PointsOf(scenario.result).Append(first.point).Append(second.point))
             Occupy(point, AnimationType.Swap, Tween.After(GameDefines.swap_time, Nothing));
-
         var (one, other) = (this[first.point], this[second.point]);
-        if (one.GetAttribute(AttributeType.Rainbow) != null && other.GetAttribute(AttributeType.Rainbow) != null)
-        {
-            PlayScenarioStep(scenario);
-            return;
-        }
         var swap = special_action == SpecialActionType.Swap
             ? m_SwapGlove.SwapSlotGems(one, other, LevelUIPanel.Instance.ability_buttons[2].icon, CorrectSwipe)
             : SwapSlotGems(one, other);
         swap.WhenCompleted(() => PlayScenarioStep(scenario));
     }
+
+    /// <summary>Two rainbows come together in a way of their own.</summary>
+    bool AreRainbows(Point first, Point second) =>
+        this[first].GetAttribute(AttributeType.Rainbow) != null && this[second].GetAttribute(AttributeType.Rainbow) != null;
 
     static readonly Action Nothing = static () => { };
 

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+using GameCore;
+
+namespace Content.Board;
+
+/// <summary>Plays the game's own scene with a pointer, as a person would: for tests and measurements.</summary>
+public sealed class ScenePlayer
+{
+    const float Frame = 1 / 60f;
+
+    bool hasTurnEnded;
+
+    public ScenePlayer(LevelData level, ulong seed)
+    {
+        World = new World(seed: seed) { Resources = ContentFolder.Open() };
+        LevelManager.CurrentLevel = level;
+        var scenes = ContentFolder.OpenScenes(World.Resources);
+        World.Enter("Game", scenes.Build(Enumerable.Range(0, scenes.Count).First(i => scenes.NameOf(i) == "Game")));
+        Table = World.Find<RealTable>()!;
+        World.Step(Frame);
+        Table.OnTurnEnd += () => hasTurnEnded = true;
+        while (Table.IsPlaying)
+            World.Step(Frame);
+    }
+
+    public World World { get; }
+    public RealTable Table { get; }
+    public ImagineTable Logic => Table.imagine;
+
+    /// <summary>Runs after every frame.</summary>
+    public Action AfterFrame { get; init; } = () => { };
+
+    /// <summary>Whether no turn plays and nothing on the board moves.</summary>
+    public bool IsAtRest => hasTurnEnded && !Table.IsPlaying && Logic.listed_table.TrueForAll(cell => Logic.IsCollapseAvailable(cell.coordinates, false));
+
+    /// <summary>Begins a move with the pointer; a power-up is sometimes set off where it stands.</summary>
+    public void Begin(PossibleChain move)
+    {
+        hasTurnEnded = false;
+        if (move.Click || Logic[move.to_move].attribute_group.HasPowerup && World.Random.Range(0, 3) == 0)
+        {
+            Tap(move.to_move);
+            Tap(move.to_move);
+        }
+        else
+            Drag(move.to_move, move.move_direction);
+    }
+
+    public void Tap(Point cell)
+    {
+        var at = PixelOf(cell);
+        World.Input.Press(at);
+        Step();
+        World.Input.Release(at);
+        Step();
+    }
+
+    public void Drag(Point cell, Point direction)
+    {
+        var from = PixelOf(cell);
+        var to = PixelOf(cell + direction);
+        World.Input.Press(from);
+        Step();
+        for (var i = 1; i <= 3; i++)
+        {
+            World.Input.Move(Vector2.Lerp(from, to, i / 3f));
+            Step();
+        }
+        World.Input.Release(to);
+        Step();
+    }
+
+    /// <summary>Lets time pass until the board is at rest.</summary>
+    /// <returns>The seconds that it took; no more than the limit.</returns>
+    public float Settle(float limit)
+    {
+        var start = World.Time.Now;
+        while (!IsAtRest && World.Time.Now - start < limit)
+            Step();
+        return (float)(World.Time.Now - start);
+    }
+
+    public void Step()
+    {
+        World.Step(Frame);
+        AfterFrame();
+    }
+
+    Vector2 PixelOf(Point cell)
+    {
+        var size = Table.CellSize;
+        var middle = new Vector3(Logic.size.x - 1, 1 - Logic.size.y, 0) / 2;
+        return World.Camera.WorldToScreen(Table.Transform.PointToWorld((cell.ToVector3() - middle) * size));
+    }
+}
