@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using GameCore;
+using MatchAudio;
 using Meta;
 
 namespace Content.Board;
@@ -26,7 +27,7 @@ static class GameScene
             ui_panel = panels.Get<LevelUIPanel>(),
             m_CameraResizer = camera.Add(new CameraViewResizer { m_HorizontalSize = Width, m_VerticalSize = Height }),
         });
-        return [camera, Background(), board, panels, level];
+        return [camera, Background(), board, panels, level, Players.Music(Tunes.Level, MusicType.GameFon)];
     }
 
     static SceneObject Background()
@@ -40,6 +41,7 @@ static class GameScene
     {
         var board = new SceneObject("Board");
         var frame = board.AddChild("Frame");
+        var sounds = board.AddChild("Sounds");
         var caption = board.AddChild("Caption");
         caption.Active = false;
         board.Add(new RealTable
@@ -64,6 +66,10 @@ static class GameScene
             m_RebuildingText = "Shuffling",
             fall_box = Made.By(Tuning.Falls),
             drop_ease_curve = Curve.Through((0, 0), (0.6f, 1.15f), (1, 1)),
+            CorrectSwipe = Players.Sound(sounds, Sounds.Swap, 0.6f),
+            WrongSwipe = Players.Sound(sounds, Sounds.SwapRefused),
+            BlockSwipe = Players.Sound(sounds, Sounds.SwapRefused),
+            FallSound = Players.Sound(sounds, Sounds.FallLanding, 0.35f),
             conditionInterface = board.Add<ConditionInterface>(),
             TutorialManager = board.Add<TutorialManager>(),
             m_VacuumCleaner = board.Add<VacuumCleaner>(),

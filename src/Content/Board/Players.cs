@@ -1,0 +1,25 @@
+using Engine;
+using MatchAudio;
+
+namespace Content.Board;
+
+/// <summary>Makes the objects that play sounds.</summary>
+static class Players
+{
+    /// <summary>Plays one sound, from an object of its own below the parent.</summary>
+    public static SoundController Sound(SceneObject parent, SoundClip clip, float volume = 0.8f)
+    {
+        var player = parent.AddChild(clip.Name);
+        player.Add(new SoundSource { Clip = clip });
+        return player.Add(new SoundController { LocalVolume = volume });
+    }
+
+    /// <summary>A track that plays on until it is stopped, also in other scenes.</summary>
+    public static SceneObject Music(SoundClip tune, MusicType type)
+    {
+        var player = new SceneObject($"Music {type}");
+        player.Add(new SoundSource { Clip = tune, PlaysOnCreation = true });
+        player.Add(new MusicController { music_type = type, Loop = true, LocalVolume = 0.6f });
+        return player;
+    }
+}
