@@ -9,6 +9,8 @@ namespace GameCore;
 public sealed class TableBoreders : Component
 {
     static readonly Direction[] allSides = [Direction.Up, Direction.Right, Direction.Down, Direction.Left];
+    static readonly Vector3 shadowOffset = new(0.03f, -0.12f, 0);
+    static readonly Color shadowColor = new(0.1f, 0.05f, 0.02f, 0.3f);
 
     public Transform border_parent;
 
@@ -67,6 +69,21 @@ public sealed class TableBoreders : Component
                 foreach (var along in (ReadOnlySpan<Direction>)[Direction.Up, Direction.Down])
                     if (cell.borders.TryGetValue(across, out var one) && cell.borders.TryGetValue(along, out var other))
                         JoinAtCorner(cell, across, one, along, other, PlaceOf(cell.coord));
+        CastShadows();
+    }
+
+    /// <summary>The frame stands off the wall: every piece darkens what lies below it and beyond the cells.</summary>
+    void CastShadows()
+    {
+        foreach (var piece in BoredersTransform.ToArray())
+        {
+            if (!piece.SceneObject.Active)
+                continue;
+            var shadow = CreatePiece(piece.Get<SpriteRenderer>().Sprite, -1, piece.Transform.LocalPosition + shadowOffset * cell_size, 0);
+            shadow.Transform.LocalRotation = piece.Transform.LocalRotation;
+            shadow.Transform.LocalScale = piece.Transform.LocalScale;
+            shadow.Get<SpriteRenderer>().Color = shadowColor;
+        }
     }
 
     public Boreders CreateBorder(Direction dir, Vector3 localPosition)
