@@ -10,7 +10,6 @@ public class ObjectGraphTests
 {
     static readonly GraphTypes types = new(typeof(ObjectGraphTests).Assembly, typeof(Point).Assembly);
 
-    /// <summary>What the graph of each sample looks like, by what it is there to show.</summary>
     public static TheoryData<string> SampleNames => [.. Samples.All.Keys];
 
     [Theory]
@@ -28,7 +27,8 @@ public class ObjectGraphTests
     {
         var stored = Judge(Samples.All[name]());
 
-        Assert.Equal(Readable(stored), Readable(Judge(ObjectGraph.Read(stored, types))));
+        // A file that was written over a longer one keeps its tail.
+        Assert.Equal(Readable(stored), Readable(Judge(ObjectGraph.Read([.. stored, 7, 7, 7], types))));
     }
 
     [Fact]

@@ -6,16 +6,20 @@ using System.Runtime.CompilerServices;
 
 namespace Game.Foundation;
 
+/// <summary>One stored member. No field stands behind a delegate, which is never stored, and behind what a type itself tells of its objects.</summary>
+readonly record struct GraphMember(string Name, Type Type, FieldInfo Field = null);
+
 /// <summary>How the objects of one type are stored: the name of their class, its library, and its members.</summary>
 /// <param name="Name">Namespace, dot and name; a nested type hangs on its outer type with a plus sign.</param>
-sealed record GraphClass(string Name, string Library, string[] MemberNames, Type[] MemberTypes)
+sealed record GraphClass(string Name, string Library, GraphMember[] Members)
 {
     /// <summary>The library whose types need no library record.</summary>
     public const string CoreLibrary = "mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
 
     /// <summary>How a graph refers to a type itself.</summary>
     public static readonly GraphClass TypeReference = new(
-        "System.UnitySerializationHolder", CoreLibrary, ["Data", "UnityType", "AssemblyName"], [typeof(string), typeof(int), typeof(string)]);
+        "System.UnitySerializationHolder", CoreLibrary,
+        [new("Data", typeof(string)), new("UnityType", typeof(int)), new("AssemblyName", typeof(string))]);
 
     /// <summary>Marks, in such a reference, a type that is complete with its name.</summary>
     public const int OrdinaryType = 4;
@@ -25,26 +29,11 @@ sealed record GraphClass(string Name, string Library, string[] MemberNames, Type
     /// <summary>Whether a graph that names the type can be read again.</summary>
     public bool IsListed { get; init; }
 
-    /// <summary>What stands behind each member; nothing behind a delegate, which is never stored.</summary>
-    public FieldInfo[] Fields { get; private init; } = [];
+    public static GraphClass Of(Type type) => new(NameOf(type), LibraryOf(type), [.. MembersOf(type)]);
 
-    public static GraphClass Of(Type type)
-    {
-        var members = MembersOf(type).ToArray();
-        return new GraphClass(
-            NameOf(type),
-            LibraryOf(type),
-            [.. members.Select(member => member.Name)],
-            [.. members.Select(member => member.Field.FieldType)])
-        {
-            Fields = [.. members.Select(member => typeof(Delegate).IsAssignableFrom(member.Field.FieldType) ? null : member.Field)],
-        };
-    }
+    public object[] ValuesOf(object owner) => Array.ConvertAll(Members, member => member.Field?.GetValue(owner));
 
-    public object[] ValuesOf(object owner) => Array.ConvertAll(Fields, field => field?.GetValue(owner));
-
-    public bool HasMembersOf(GraphClass other) =>
-        ReferenceEquals(this, other) || MemberNames.SequenceEqual(other.MemberNames) && MemberTypes.SequenceEqual(other.MemberTypes);
+    public bool HasMembersOf(GraphClass other) => ReferenceEquals(this, other) || Members.AsSpan().SequenceEqual(other.Members);
 
     static string LibraryOf(Type type)
     {
@@ -62,17 +51,20 @@ sealed record GraphClass(string Name, string Library, string[] MemberNames, Type
     }
 
     // First what the type itself can see, then what its bases hold, under their names: protected fields stand there twice.
-    static IEnumerable<(string Name, FieldInfo Field)> MembersOf(Type type)
+    static IEnumerable<GraphMember> MembersOf(Type type)
     {
         foreach (var field in StoredFields(type, NonPublic | BindingFlags.Public))
-            yield return (field.Name, field);
+            yield return MemberOf(field, field.Name);
 
         var bases = BasesOf(type).ToArray();
         var shortNamesDiffer = bases.DistinctBy(parent => parent.Name).Count() == bases.Length;
         foreach (var parent in bases)
             foreach (var field in StoredFields(parent, NonPublic))
-                yield return ($"{(shortNamesDiffer ? parent.Name : parent.FullName)}+{field.Name}", field);
+                yield return MemberOf(field, $"{(shortNamesDiffer ? parent.Name : parent.FullName)}+{field.Name}");
     }
+
+    static GraphMember MemberOf(FieldInfo field, string name) =>
+        new(name, field.FieldType, typeof(Delegate).IsAssignableFrom(field.FieldType) ? null : field);
 
     static IEnumerable<Type> BasesOf(Type type)
     {

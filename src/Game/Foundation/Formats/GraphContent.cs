@@ -34,16 +34,15 @@ readonly record struct GraphContent(GraphClass Class, object[] Values)
     static GraphContent AsDescribedByItself(object value, GraphClass known)
     {
         var info = InfoOf(value);
-        var names = new string[info.MemberCount];
-        var types = new Type[info.MemberCount];
+        var members = new GraphMember[info.MemberCount];
         var values = new object[info.MemberCount];
         var i = 0;
         foreach (var entry in info)
         {
-            (names[i], types[i], values[i]) = (entry.Name, entry.ObjectType, entry.Value);
-            i++;
+            members[i] = new GraphMember(entry.Name, entry.ObjectType);
+            values[i++] = entry.Value;
         }
-        return new GraphContent(known with { MemberNames = names, MemberTypes = types }, values);
+        return new GraphContent(known with { Members = members }, values);
     }
 
     // Every map names how it compares its keys. One that doesn't do it in the usual way could not be read again.

@@ -15,11 +15,11 @@ sealed class GraphFactory
     readonly FieldInfo listItems;
     readonly FieldInfo listSize;
 
-    public GraphFactory(Type type, GraphClass members)
+    public GraphFactory(Type type, GraphClass stored)
     {
         Type = type;
         hasConstructor = type.IsValueType || type.GetConstructor(AnyInstance, Type.EmptyTypes) is not null;
-        Fields = [.. FieldsOf(members)];
+        Fields = [.. FieldsOf(stored.Members)];
         MapArguments = BaseOf(type, typeof(Dictionary<,>))?.GenericTypeArguments;
         if (BaseOf(type, typeof(List<>)) is { } list)
         {
@@ -44,18 +44,22 @@ sealed class GraphFactory
         listItems is null
         || listItems.GetValue(made) is Array items && items.GetType() == listItems.FieldType && (uint)(int)listSize.GetValue(made) <= items.Length;
 
-    static IEnumerable<(FieldInfo, string[])> FieldsOf(GraphClass members)
+    // A field that a base class shares stands behind several members, each with the same value.
+    static IEnumerable<(FieldInfo, string[])> FieldsOf(GraphMember[] members)
     {
-        var taken = members.MemberNames.ToHashSet();
-        foreach (var places in members.MemberNames.Zip(members.Fields).Where(member => member.Second is not null).GroupBy(member => member.Second.FieldHandle))
+        var taken = members.Select(member => member.Name).ToHashSet();
+        foreach (var places in members.Where(member => member.Field is not null).GroupBy(member => member.Field.FieldHandle))
         {
-            var field = places.First().Second;
-            string[] names = [.. places.Select(place => place.First)];
-            // The field may have moved to a base class since, or stood behind a property or not.
-            if (taken.Add(field.Name)) names = [.. names, field.Name];
-            if (field.Name is ['<', .. var rest] && rest.IndexOf('>') is > 0 and var end && taken.Add(rest[..end])) names = [.. names, rest[..end]];
-            yield return (field, names);
+            var field = places.First().Field;
+            yield return (field, [.. places.Select(place => place.Name), .. OtherNamesOf(field).Where(taken.Add)]);
         }
+    }
+
+    // The field may have moved to a base class since, and what is a property now may have been a plain field.
+    static IEnumerable<string> OtherNamesOf(FieldInfo field)
+    {
+        yield return field.Name;
+        if (field.Name is ['<', .. var rest]) yield return rest[..rest.IndexOf('>')];
     }
 
     static Type BaseOf(Type type, Type definition)

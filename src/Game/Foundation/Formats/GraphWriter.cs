@@ -80,8 +80,8 @@ sealed class GraphWriter
         var (type, values) = GraphContent.Of(value, types);
         var libraryId = LibraryId(type);
         for (var i = 0; i < values.Length; i++)
-            if (!Primitives.Contains(type.MemberTypes[i]))
-                LibraryId(GraphContent.ClassOf(values[i], type.MemberTypes[i], types));
+            if (!Primitives.Contains(type.Members[i].Type))
+                LibraryId(GraphContent.ClassOf(values[i], type.Members[i].Type, types));
 
         if (described.TryGetValue(type.Name, out var earlier) && earlier.Class.HasMembersOf(type))
         {
@@ -98,17 +98,17 @@ sealed class GraphWriter
             described.TryAdd(type.Name, (type, id));
         }
 
-        for (var i = 0; i < values.Length; i++) WriteSlot(type.MemberTypes[i], values[i]);
+        for (var i = 0; i < values.Length; i++) WriteSlot(type.Members[i].Type, values[i]);
     }
 
     void WriteDescription(GraphClass type, object[] values)
     {
         output.Write(type.Name);
         output.Write(values.Length);
-        foreach (var name in type.MemberNames) output.Write(name);
+        foreach (var member in type.Members) output.Write(member.Name);
 
         var slots = new Slot[values.Length];
-        for (var i = 0; i < slots.Length; i++) slots[i] = SlotOf(type.MemberTypes[i], values[i]);
+        for (var i = 0; i < slots.Length; i++) slots[i] = SlotOf(type.Members[i].Type, values[i]);
         foreach (var slot in slots) output.Write((byte)slot.Kind);
         foreach (var slot in slots) WriteDetails(slot);
     }
