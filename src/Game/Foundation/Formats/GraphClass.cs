@@ -6,7 +6,7 @@ using System.Runtime.CompilerServices;
 
 namespace Game.Foundation;
 
-/// <summary>One stored member. No field stands behind a delegate, which is never stored, and behind what a type itself tells of its objects.</summary>
+/// <summary>One stored member. No field stands behind a delegate, which is never stored, or behind what objects tell of themselves.</summary>
 readonly record struct GraphMember(string Name, Type Type, FieldInfo Field = null);
 
 /// <summary>How the objects of one type are stored: the name of their class, its library, and its members.</summary>

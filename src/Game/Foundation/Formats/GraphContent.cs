@@ -19,7 +19,9 @@ readonly record struct GraphContent(GraphClass Class, object[] Values)
         if (IsStandardComparer(value)) return new GraphContent(ClassOf(value, null, types), []);
 
         var known = types.ListedClassOf(value.GetType());
-        return value is ISerializable and (IDictionary or DateTime) ? AsDescribedByItself(value, known) : new GraphContent(known, known.ValuesOf(value));
+        return value is ISerializable and (IDictionary or DateTime)
+            ? AsToldByItself(value, known)
+            : new GraphContent(known, known.ValuesOf(value));
     }
 
     /// <summary>The class that a slot names: that of its value, or what it is declared as when it is empty.</summary>
@@ -31,7 +33,7 @@ readonly record struct GraphContent(GraphClass Class, object[] Values)
         _ => types.ClassOf(value.GetType()),
     };
 
-    static GraphContent AsDescribedByItself(object value, GraphClass known)
+    static GraphContent AsToldByItself(object value, GraphClass known)
     {
         var info = InfoOf(value);
         var members = new GraphMember[info.MemberCount];

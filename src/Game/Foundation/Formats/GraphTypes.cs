@@ -100,7 +100,8 @@ public sealed class GraphTypes
         foreach (var handle in metadata.TypeDefinitions)
         {
             var definition = metadata.GetTypeDefinition(handle);
-            if (IsMarked(metadata, definition)) marked.TryAdd(FullName(metadata, definition), (assembly.ManifestModule, MetadataTokens.GetToken(handle)));
+            if (IsMarked(metadata, definition))
+                marked.TryAdd(FullName(metadata, definition), (assembly.ManifestModule, MetadataTokens.GetToken(handle)));
         }
     }
 

@@ -203,7 +203,8 @@ sealed class GraphWriter
         if (declared == typeof(object) && value is not (ISerializable or Type)) return new Slot(SlotKind.Object);
         if (declared == typeof(object[])) return new Slot(SlotKind.ObjectArray);
         if (declared == typeof(string[])) return new Slot(SlotKind.TextArray);
-        if (declared.IsSZArray && declared.GetElementType() is { IsPrimitive: true } element) return new Slot(SlotKind.PrimitiveArray, Primitives.CodeOf(element));
+        if (declared.IsSZArray && declared.GetElementType() is { IsPrimitive: true } element)
+            return new Slot(SlotKind.PrimitiveArray, Primitives.CodeOf(element));
         var type = GraphContent.ClassOf(value, declared, types);
         return new Slot(LibraryId(type) == 0 ? SlotKind.CoreClass : SlotKind.Class, Class: type);
     }

@@ -2,7 +2,7 @@ using GameCore;
 
 #pragma warning disable CS0414, CS0649 // Only the formats read and write these fields.
 
-namespace Game.Tests.Foundation;
+namespace Game.Tests.Foundation.Formats;
 
 /// <summary>Small object graphs, each with one or a few of the things that graphs are made of.</summary>
 static class Samples
@@ -13,19 +13,38 @@ static class Samples
         ["text as root"] = () => "привет",
         ["number as root"] = () => 5,
         ["empty class"] = () => new Empty(),
-        ["points and directions"] = () => new Board { start = new Point(1, 2), way = Direction.Down, cells = [new(3, 4), new(5, 6)], path = [new(7, 8)] },
+        ["points and directions"] = () => new Route
+        {
+            start = new Point(1, 2), way = Direction.Down, cells = [new(3, 4), new(5, 6)], others = [new(7, 8)],
+        },
         ["inherited fields"] = () => new Derived(),
         ["bases of the same name"] = () => new Namesake.Base(),
-        ["objects in object slots"] = () => new Anything { value = new Point(1, 2), other = Direction.Left, number = 7, text = "a", list = new List<int> { 1, 2, 3 } },
-        ["more objects in object slots"] = () => new Anything { value = new DateTime(2020, 2, 3, 4, 5, 6, DateTimeKind.Local), other = new Dictionary<string, int> { ["a"] = 1 }, number = new object(), text = 'x', list = new[] { "a", null } },
+        ["values in object slots"] = () => new Anything
+        {
+            value = new Point(1, 2), other = Direction.Left, number = 7, text = 'x', list = new DateTime(2020, 2, 3, 4, 5, 6, DateTimeKind.Local),
+        },
+        ["objects in object slots"] = () => new Anything
+        {
+            value = new object(), other = new Dictionary<string, int> { ["a"] = 1 }, number = new[] { "a", null }, text = "a", list = new List<int> { 1, 2, 3 },
+        },
         ["optional values"] = () => new Optional { number = 3, point = new Point(1, 2) },
         ["empty slots of all kinds"] = () => new Everything(),
         ["arrays"] = () => new Everything
         {
-            bytes = [1, 2, 3], letters = ['a', 'ж'], prices = [1.5m, -2m], dates = [new(2020, 1, 1), default], flags = [true, false], texts = ["a", null, "a", null, null], things = [1, "b", null, Direction.Up, new Point(), new Empty()],
-            boxes = [new Empty(), null, new Fuller()], rows = [[1, 2], null, []], grid = new int[,] { { 1, 2 }, { 3, 4 } }, points = new Point[,] { { new(1, 2) } }, optional = [1, null, 3],
+            bytes = [1, 2, 3],
+            letters = ['a', 'ж'],
+            prices = [1.5m, -2m],
+            dates = [new(2020, 1, 1), default],
+            flags = [true, false],
+            texts = ["a", null, "a", null, null],
+            things = [1, "b", null, Direction.Up, new Point(), new Empty()],
+            boxes = [new Empty(), null, new Fuller()],
+            rows = [[1, 2], null, []],
+            grid = new int[,] { { 1, 2 }, { 3, 4 } },
+            points = new Point[,] { { new(1, 2) } },
+            optional = [1, null, 3],
         },
-        ["many empty elements"] = () => new object[] { new object[255], new object[256], new object[257], (object[])[null, null, 5, .. new object[297]] },
+        ["many empty elements"] = () => new[] { new object[255], new object[256], new object[257], [null, null, 5, .. new object[297]] },
         ["maps"] = () => new Maps
         {
             byName = new() { ["a"] = new Point(1, 2), ["b"] = new Point(3, 4) },
@@ -77,13 +96,7 @@ static class Samples
 [Serializable] class Empty;
 [Serializable] class Fuller : Empty { public int extra = 1; }
 
-[Serializable] class Board
-{
-    public Point start;
-    public Direction way;
-    public List<Point> cells;
-    public Point[] path;
-}
+[Serializable] class Route { public Point start; public Direction way; public List<Point> cells; public Point[] others; }
 
 [Serializable] class Ancestor { public int open = 1; protected int family = 2; int own = 3; internal int near = 4; }
 [Serializable] class Parent : Ancestor { protected int parental = 5; int own = 6; public int Automatic { get; set; } = 7; }
@@ -97,7 +110,7 @@ static class Namesake
 }
 static class Other
 {
-    [Serializable] public class Base : Foundation.Base { int own = 5; }
+    [Serializable] public class Base : Formats.Base { int own = 5; }
 }
 
 [Serializable] class Anything { public object value, other, number, text, list; }
@@ -105,15 +118,31 @@ static class Other
 
 [Serializable] class Everything
 {
-    public byte[] bytes; public char[] letters; public decimal[] prices; public DateTime[] dates; public bool[] flags; public string[] texts; public object[] things;
-    public Empty[] boxes; public int[][] rows; public int[,] grid; public Point[,] points; public int?[] optional; public IList<Point> some; public Empty empty; public Dictionary<int, Empty> map;
+    public byte[] bytes;
+    public char[] letters;
+    public decimal[] prices;
+    public DateTime[] dates;
+    public bool[] flags;
+    public string[] texts;
+    public object[] things;
+    public Empty[] boxes;
+    public int[][] rows;
+    public int[,] grid;
+    public Point[,] points;
+    public int?[] optional;
+    public IList<Point> some;
+    public Empty empty;
+    public Dictionary<int, Empty> map;
 }
 
 enum Small : byte { A, B }
 
 [Serializable] class Maps
 {
-    public Dictionary<string, Point> byName; public Dictionary<Direction, List<int>> byDirection; public Dictionary<Point, string> byPoint; public Dictionary<Small, bool> bySmall;
+    public Dictionary<string, Point> byName;
+    public Dictionary<Direction, List<int>> byDirection;
+    public Dictionary<Point, string> byPoint;
+    public Dictionary<Small, bool> bySmall;
     public Dictionary<int, int> empty;
 }
 
@@ -130,5 +159,14 @@ interface IShape;
 class Unmarked;
 
 [Serializable] class EarlierShop { public string name; int price = 3; int gone = 1; protected bool open = true; }
-[Serializable] class Shop : Place { public string name; public int price { get; set; } = 1; int rooms = 7; [NonSerialized] int guests = 5; public override string ToString() => $"{name} {price} {rooms} {guests} {open}"; }
 [Serializable] class Place { protected bool open; }
+[Serializable] class Shop : Place
+{
+    public string name;
+    int rooms = 7;
+    [NonSerialized] int guests = 5;
+
+    public int price { get; set; } = 1;
+
+    public override string ToString() => $"{name} {price} {rooms} {guests} {open}";
+}

@@ -4,7 +4,7 @@ using System.Text;
 using Game.Foundation;
 using GameCore;
 
-namespace Game.Tests.Foundation;
+namespace Game.Tests.Foundation.Formats;
 
 public class ObjectGraphTests
 {
@@ -68,7 +68,9 @@ public class ObjectGraphTests
     [Fact]
     public void What_cannot_be_stored_of_a_player_s_things_does_not_cost_the_rest()
     {
-        var read = (WithDelegate)ObjectGraph.Read(ObjectGraph.Write(new WithDelegate { action = () => { }, value = 6, name = "half a letter \ud83d" }, types), types);
+        var stored = ObjectGraph.Write(new WithDelegate { action = () => { }, value = 6, name = "half a letter \ud83d" }, types);
+
+        var read = (WithDelegate)ObjectGraph.Read(stored, types);
 
         Assert.Null(read.action);
         Assert.Equal((6, "half a letter \ufffd"), (read.value, read.name));

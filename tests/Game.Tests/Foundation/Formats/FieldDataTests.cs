@@ -3,7 +3,7 @@ using System.Runtime.Serialization;
 using Engine;
 using Game.Foundation;
 
-namespace Game.Tests.Foundation;
+namespace Game.Tests.Foundation.Formats;
 
 public class FieldDataTests
 {
@@ -83,8 +83,11 @@ public class FieldDataTests
         try
         {
             CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
-            foreach (var field in (FieldData[])[new("Count", typeof(int), 5), new("chance", typeof(float), 0.5f), new("is", typeof(bool), true), new("when", typeof(DateTime), new DateTime(2026, 1, 2))])
+            foreach (var value in (object[])[5, 0.5f, true, new DateTime(2026, 1, 2), "text"])
+            {
+                var field = new FieldData("name", value.GetType(), value);
                 Assert.Equal(field, FieldData.FromString(field.ToString()));
+            }
 
             Assert.Equal("chance;System.Single;0,5", new FieldData("chance", typeof(float), 0.5f).ToString());
             Assert.Equal("empty;System.String;", new FieldData("empty", typeof(string), null).ToString());

@@ -1,6 +1,6 @@
 using GameCore;
 
-namespace Game.Tests.Foundation;
+namespace Game.Tests.Foundation.Formats;
 
 /// <summary>Objects that refer to each other at random: again and again, in circles, from all kinds of slots.</summary>
 class RandomGraph
