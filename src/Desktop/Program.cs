@@ -4,7 +4,7 @@ using Engine.Desktop;
 using GameCore;
 
 // "--level N" chooses the level, "--seed N" fixes all chance.
-// "--show NAME" opens one template alone, such as Tester/Gallery.
+// "--show NAME" opens one template alone.
 // "--picture FILE SECONDS" writes what the window shows after that time, and ends.
 var (shown, snapshot) = ((string?)null, (Snapshot?)null);
 var (level, seed) = (1, (ulong)DateTime.UtcNow.Ticks);

@@ -7,6 +7,7 @@ public static class Demonstration
 {
     static readonly SortedDictionary<string, Func<SceneObject>> all = new()
     {
+        ["interface"] = InterfaceDemonstration.Build,
         ["motion"] = MotionDemonstration.Build,
         ["sprites"] = SpriteDemonstration.Build,
     };

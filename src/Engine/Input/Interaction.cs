@@ -28,6 +28,9 @@ public sealed class Interaction
     /// <summary>The object that keys go to.</summary>
     public SceneObject? Selected { get; private set; }
 
+    /// <summary>Whether keys led to the selected object, so that it should stand out.</summary>
+    public bool ShowsSelection { get; private set; }
+
     /// <summary>Every object under a pixel that would catch the pointer, the topmost first.</summary>
     public List<SceneObject> HitsAt(Vector2 pixel)
     {
@@ -123,6 +126,7 @@ public sealed class Interaction
         };
         presses.Add(press);
         HoverOf(happened).Update(press.Target);
+        ShowsSelection = false;
         Select(TakerOfSelection(press.Target));
 
         press.Pressed = PointerMessages.Down.TakerAbove(press.Target);
@@ -212,16 +216,29 @@ public sealed class Interaction
         switch (happened.Key)
         {
             case Engine.Key.Enter or Engine.Key.Space:
-                PointerMessages.Submit.Send(selected, new());
+                if (IsInReach(selected))
+                    PointerMessages.Submit.Send(selected, new());
                 break;
             case Engine.Key.Escape:
                 PointerMessages.Cancel.Send(selected, new());
                 break;
             default:
-                if (selected.Get<Selectable>()?.NeighbourAt(happened.Key, happened.Modifiers) is { } neighbour)
-                    Select(neighbour.SceneObject);
+                if (selected.Get<Selectable>()?.NeighbourAt(happened.Key, happened.Modifiers) is not { } neighbour)
+                    break;
+                ShowsSelection = true;
+                Select(neighbour.SceneObject);
                 break;
         }
+    }
+
+    /// <summary>Whether the pointer would meet the object in its middle: what a window covers can't be used with keys either.</summary>
+    internal bool IsInReach(SceneObject thing)
+    {
+        var middle = thing.Transform is Rectangle rectangle ? rectangle.PointToWorld(new(rectangle.LocalRect.Center, 0)) : thing.Transform.Position;
+        for (var met = hitTest.First(world.Camera.WorldToScreen(middle)); met is not null; met = met.Parent)
+            if (met == thing)
+                return true;
+        return false;
     }
 
     static SceneObject? TakerOfSelection(SceneObject? at)
@@ -242,7 +259,7 @@ public sealed class Interaction
 
         public void Update(SceneObject? target)
         {
-            if (over is [var top, ..] ? top == target : target is null)
+            if (over is [var top, ..] ? ReferenceEquals(top, target) : target is null)
                 return;
             (over, before) = (before, over);
             over.Clear();

@@ -40,6 +40,12 @@ public sealed class Canvas : DrawGroup
     /// <summary>Pixels of the window to a unit of this canvas.</summary>
     public float ScaleFactor => World.Camera is { } camera ? Transform.Scale.Y * camera.PixelSize.Y / (2 * camera.Size) : 1;
 
+    /// <summary>
+    /// The scale that letters are drawn for. It holds still while the camera zooms: on a canvas that covers the view nothing
+    /// changes then, and elsewhere a few sizes of letters must do for all.
+    /// </summary>
+    internal float LetterScale => CoversView ? MathF.Round(ScaleFactor * 256) / 256 : MathF.Pow(2, MathF.Round(MathF.Log2(Math.Max(ScaleFactor, 0.01f)) * 4) / 4);
+
     /// <summary>The nearest canvas on an object or above it, among active ones if the object is active.</summary>
     public static Canvas? Above(SceneObject? at)
     {
@@ -71,13 +77,13 @@ public sealed class Canvas : DrawGroup
 
     protected internal override void OnDisabled() => World.Layouts.Remove(this);
 
-    internal override bool LetsPointerIn(Vector2 point) => !hasOwnOrder || CanvasGroup.At(SceneObject.Parent).BlocksPointer;
+    internal override bool LetsPointerIn(Vector2 point) => !hasOwnOrder || CanvasGroup.At(SceneObject, before: this).BlocksPointer;
 
     // Apart from the hierarchy's order, the groups above still count.
     protected internal override void Begin(DrawBatch batch)
     {
         if (hasOwnOrder)
-            batch.Tint = Color.White.WithAlpha(CanvasGroup.At(SceneObject.Parent).Alpha);
+            batch.Tint = Color.White.WithAlpha(CanvasGroup.At(SceneObject, before: this).Alpha);
     }
 
     protected internal override void End(DrawBatch batch)
@@ -93,7 +99,8 @@ public sealed class Canvas : DrawGroup
         var view = new Vector2(camera.Aspect, 1) * 2 * camera.Size;
         var scale = Math.Min(view.X / ReferenceSize.X, view.Y / ReferenceSize.Y);
         var centre = camera.Transform.Position;
-        Rectangle.LocalScale = new(scale, scale, scale);
+        var above = Rectangle.Parent?.Scale.X is > 0 and var parent ? parent : 1;
+        Rectangle.LocalScale = new(scale / above);
         Rectangle.Size = view / scale;
         Rectangle.Position = Rectangle.Position with { X = centre.X, Y = centre.Y };
     }

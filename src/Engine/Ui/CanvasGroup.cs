@@ -41,18 +41,22 @@ public sealed class CanvasGroup : DrawGroup
 
     protected internal override void End(DrawBatch batch) => batch.Tint = before;
 
-    /// <summary>What the groups on an object and above it make of it together.</summary>
-    internal static (float Alpha, bool Interactable, bool BlocksPointer) At(SceneObject? at)
+    /// <summary>What the groups on an object and above it make of it together; on the object itself only those before a component, if one is given.</summary>
+    internal static (float Alpha, bool Interactable, bool BlocksPointer) At(SceneObject? at, Component? before = null)
     {
         var (alpha, interactable, blocks) = (1f, true, true);
         for (; at is not null; at = at.Parent)
             foreach (var component in at.ComponentList)
+            {
                 if (component is CanvasGroup { Enabled: true } group)
                 {
                     alpha *= Math.Clamp(group.Alpha, 0, 1);
                     interactable &= group.Interactable;
                     blocks &= group.BlocksPointer;
                 }
+                if (ReferenceEquals(component, before))
+                    break;
+            }
         return (alpha, interactable, blocks);
     }
 }

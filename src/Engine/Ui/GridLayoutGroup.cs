@@ -96,9 +96,12 @@ public class GridLayoutGroup : LayoutGroup
         var (usedColumns, usedRows) = isRowWise
             ? (Math.Clamp(columns, 1, count), Math.Clamp(rows, 1, Lines(count, columns)))
             : (Math.Clamp(columns, 1, Lines(count, rows)), Math.Clamp(rows, 1, count));
-        var start = new Vector2(StartOffset(Axis.Horizontal, Needed(usedColumns).X), StartOffset(Axis.Vertical, Needed(usedRows).Y));
+        var perLine = isRowWise ? columns : rows;
+        var start = StartOf(usedColumns, usedRows);
         for (var i = 0; i < count; i++)
         {
+            if (i % perLine == 0 && count - i < perLine)
+                start = StartOfLastLine(usedColumns, usedRows, count - i);
             var (column, row) = isRowWise ? (i % columns, i / columns) : (i / rows, i % rows);
             if (startCorner is GridCorner.UpperRight or GridCorner.LowerRight)
                 column = usedColumns - 1 - column;
@@ -109,6 +112,12 @@ public class GridLayoutGroup : LayoutGroup
             Children[i].Inset(Axis.Vertical, place.Y, cellSize.Y);
         }
     }
+
+    /// <summary>Where cells begin, from the upper left, if the grid holds so many columns and rows.</summary>
+    protected Vector2 StartOf(int columns, int rows) => new(StartOffset(Axis.Horizontal, Needed(columns).X), StartOffset(Axis.Vertical, Needed(rows).Y));
+
+    /// <summary>The same for a last line that isn't full; by default it stands below the others.</summary>
+    protected virtual Vector2 StartOfLastLine(int columns, int rows, int cells) => StartOf(columns, rows);
 
     /// <summary>How many columns and rows there is room for, or the setting asks for.</summary>
     (int Columns, int Rows) CountCells() => constraint switch

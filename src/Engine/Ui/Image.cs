@@ -17,7 +17,7 @@ public enum ImageType
 public enum FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 }
 
 /// <summary>Shows a sprite in a rectangle. Without one it is a plain area of its colour.</summary>
-public sealed class Image : QuadGraphic
+public sealed class Image : QuadGraphic, ILayoutSize
 {
     const int MostTiles = 60;
 
@@ -106,6 +106,17 @@ public sealed class Image : QuadGraphic
         Shown == null ? Rectangle.Size : Shown.Size / Shown.PixelsPerUnit * Canvas.PixelsPerUnitAt(SceneObject);
 
     private protected override Texture? Source => Shown?.Texture;
+
+    /// <summary>Its own size, or room for its borders if the middle is stretched.</summary>
+    LayoutSize ILayoutSize.SizeOn(Axis axis)
+    {
+        if (sprite == null)
+            return LayoutSize.Unsaid;
+        var size = type is ImageType.Sliced or ImageType.Tiled
+            ? new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W) * borderScale * Canvas.PixelsPerUnitAt(SceneObject) / sprite.PixelsPerUnit
+            : NativeSize;
+        return new(0, axis == Axis.Horizontal ? size.X : size.Y);
+    }
 
     private protected override void Build(QuadMesh into)
     {

@@ -93,7 +93,8 @@ public abstract class LayoutGroup : Component, ILayoutSize, ILayoutArranger
         arrangedSize = Rectangle.Size;
     }
 
-    void FindChildren()
+    /// <summary>Brings <see cref="Children"/> up to date, for groups that also arrange them at other times.</summary>
+    protected void FindChildren()
     {
         children.Clear();
         foreach (var child in SceneObject.ChildList)

@@ -245,8 +245,9 @@ public class ScrollView : Component, IDraggable, IScrollable
         }
         if (position != told)
         {
-            told = position;
             OnScrolled.Raise(position);
+            // Whoever is told may have moved the content, and knows.
+            told = NormalizedPosition;
         }
         if (Nearest(Place) is var nearest && nearest != CurrentChild)
         {

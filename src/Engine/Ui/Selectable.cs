@@ -76,7 +76,7 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
         var state = !IsUsable ? ControlState.Disabled
             : isPressed ? ControlState.Pressed
             : isHovered ? ControlState.Hovered
-            : isSelected ? ControlState.Selected
+            : isSelected && World.Interaction.ShowsSelection ? ControlState.Selected
             : ControlState.Normal;
         if (state == State && !instantly)
             return;
@@ -115,7 +115,7 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
             var offset = new Vector2(between.X, between.Y);
             // Near ones and those straight ahead win.
             var score = Vector2.Dot(offset, way) / Math.Max(offset.LengthSquared(), 1e-6f);
-            if (score > best)
+            if (score > best && World.Interaction.IsInReach(other.SceneObject))
                 (found, best) = (other, score);
         }
         return found;
@@ -129,7 +129,7 @@ public sealed class StateLooks
     public Color Normal = Color.White;
     public Color Hovered = new(1.1f, 1.1f, 1.1f);
     public Color Pressed = new(0.78f, 0.78f, 0.78f);
-    public Color Selected = Color.White;
+    public Color Selected = new(1.15f, 1.15f, 1.15f);
     public Color Disabled = new(0.7f, 0.7f, 0.7f, 0.6f);
     public float FadeSeconds = 0.08f;
 
@@ -139,7 +139,7 @@ public sealed class StateLooks
     public Sprite? DisabledSprite;
 
     /// <summary>No change in any state.</summary>
-    public static StateLooks None => new() { Hovered = Color.White, Pressed = Color.White, Disabled = Color.White };
+    public static StateLooks None => new() { Hovered = Color.White, Pressed = Color.White, Selected = Color.White, Disabled = Color.White };
 
     public Color TintOf(ControlState state) => state switch
     {

@@ -62,6 +62,12 @@ public sealed class Text : Graphic, ILayoutSize
         }
     }
 
+    /// <summary>What the text is laid out by in a rectangle of that size, colour and scale included: for effects that lay it out themselves.</summary>
+    public TextSettings SettingsFor(Vector2 extents) =>
+        settings with { Color = Color, Extents = extents, Pivot = Rectangle.Pivot, ScaleFactor = LetterScale };
+
+    float LetterScale => Canvas.OutermostAbove(SceneObject)?.LetterScale ?? 1;
+
     public Font? Font
     {
         get => settings.Font;
@@ -142,13 +148,13 @@ public sealed class Text : Graphic, ILayoutSize
     void Update()
     {
         var size = Rectangle.Size;
-        var scale = Canvas.OutermostAbove(SceneObject)?.ScaleFactor ?? 1;
+        var scale = LetterScale;
         if (isBuilt && builtSize == size && builtScale == scale)
             return;
         (isBuilt, builtSize, builtScale) = (true, size, scale);
         generator ??= new();
         mesh ??= new();
-        generator.Generate(content, settings with { Color = Color, Extents = size, Pivot = Rectangle.Pivot, ScaleFactor = scale });
+        generator.Generate(content, SettingsFor(size));
         mesh.Build(WithEffects(generator.Vertices), SceneObject.Get<Outline>() is { Enabled: true } outline ? outline.Rim : default, scale);
     }
 

@@ -176,9 +176,43 @@ public class InteractionTests
         group.Interactable = true;
         world.Input.KeyDown(Key.Enter);
         Assert.Equal("clicked", Taken());
+        var cover = Box("cover", new(200, 200));
+        world.Input.KeyDown(Key.Enter);
+        Assert.Equal("", Taken());
+        cover.Active = false;
         world.Interaction.Enabled = false;
         Click(middle);
         Assert.Equal("", Taken());
+    }
+
+    [Fact]
+    public void ArrowsLeadToTheNearestControlInReach()
+    {
+        var buttons = new[] { (0, 0), (150, 0), (300, 0), (0, -120) }.Select((at, i) => Box($"{i}", new(100, 50), at: new(at.Item1, at.Item2)).Add<Button>()).ToArray();
+        Box("cover", new(100, 50), at: new(150, 0));
+        buttons[0].Select();
+        world.Input.KeyDown(Key.Right);
+        world.Step(0);
+        Assert.Same(buttons[2].SceneObject, world.Interaction.Selected);
+        Assert.Equal(ControlState.Selected, buttons[2].State);
+        buttons[2].Neighbours = new() { AreExplicit = true, Down = buttons[3] };
+        world.Input.KeyDown(Key.Left);
+        world.Input.KeyDown(Key.Tab);
+        world.Step(0);
+        Assert.Same(buttons[3].SceneObject, world.Interaction.Selected);
+    }
+
+    [Fact]
+    public void TwoFingersPressTwoThings()
+    {
+        foreach (var (name, x) in new[] { ("left", -100), ("right", 100) })
+            Box(name, new(100, 100), at: new(x, 0)).Add(new Teller { Log = log });
+        world.Input.Press(middle - new Vector2(100, 0), pointer: 0);
+        world.Input.Press(middle + new Vector2(100, 0), pointer: 1);
+        Assert.Equal("left enter, left down, right enter, right down", Taken());
+        world.Input.Cancel(middle - new Vector2(100, 0), pointer: 0);
+        world.Input.Release(middle + new Vector2(100, 0), pointer: 1);
+        Assert.Equal("left up, left exit, right up, right click, right exit", Taken());
     }
 
     [Fact]

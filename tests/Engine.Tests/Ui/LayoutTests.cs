@@ -69,6 +69,21 @@ public class LayoutTests
         Assert.Equal(places, Places().Replace(" 100x50", ""));
     }
 
+    class CentredGrid : GridLayoutGroup
+    {
+        protected override Vector2 StartOfLastLine(int columns, int rows, int cells) => StartOf(cells, rows);
+    }
+
+    [Fact]
+    public void AGameMayWriteItsOwnGroups()
+    {
+        group.Add(new CentredGrid { CellSize = new(100, 50), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 3, ChildAlignment = TextAnchor.UpperCenter });
+        for (var i = 0; i < 5; i++)
+            Item(1, 1);
+        Layouts.Rebuild(group.Rectangle);
+        Assert.Equal("50 0; 150 0; 250 0; 100 50; 200 50", Places().Replace(" 100x50", ""));
+    }
+
     [Fact]
     public void AFitterTakesTheSizeOfWhatItHolds()
     {

@@ -3,18 +3,14 @@ using Engine;
 
 namespace Content;
 
-/// <summary>
-/// Every control in every state, and how each is made: to be looked at, and to be played with
-/// (<c>dotnet run --project src/Desktop -- --show Tester/Gallery</c>).
-/// </summary>
-static class Gallery
+/// <summary>Every control in every state, and how each is made.</summary>
+static class InterfaceDemonstration
 {
     static readonly Vector2 area = new(1130, 566);
 
-    [Asset("Tester/Gallery")]
-    public static SceneObject Make()
+    public static SceneObject Build()
     {
-        var canvas = new SceneObject("Gallery", new Rectangle(1280, 720));
+        var canvas = new SceneObject("Interface", new Rectangle(1280, 720));
         canvas.Add(new Canvas { CoversView = true, Layer = "UI" });
         canvas.FullBox("Wall").Add(new Image(Art.Rooms.LivingRoom.WallA));
         canvas.FullBox("Floor").Add(new Image(Art.Rooms.LivingRoom.FloorA));

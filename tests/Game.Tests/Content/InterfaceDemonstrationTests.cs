@@ -1,10 +1,11 @@
 using System.Linq;
+using Content;
 using Engine;
 
-namespace Game.Tests.Tester;
+namespace Game.Tests.Content;
 
-/// <summary>Plays with the gallery of controls as a person would, in windows of several shapes.</summary>
-public class GalleryTests
+/// <summary>Plays with the demonstration of all controls as a person would, in windows of several shapes.</summary>
+public class InterfaceDemonstrationTests
 {
     [Theory]
     [InlineData(1024, 768)]
@@ -14,7 +15,9 @@ public class GalleryTests
     {
         var world = new World { Resources = ContentFolder.Open() };
         world.Resize(width, height);
-        var gallery = world.Resources.Load<SceneObject>("Tester/Gallery").Clone();
+        // Frozen and thawed, as all that players see.
+        var file = new Freezer(Made.Names).Add("Interface", InterfaceDemonstration.Build()).Write();
+        var gallery = Bundle.Open("demonstration", file, world.Resources).Load<SceneObject>("Interface").Clone();
         world.Step(0);
 
         foreach (var tab in gallery.Child("Window/Tabs").FindAll<Toggle>())
