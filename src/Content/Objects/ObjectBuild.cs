@@ -6,13 +6,13 @@ namespace Content;
 /// <summary>Freezes templates and records into a bundle for each folder of their paths, and every scene into one of its own.</summary>
 static class ObjectBuild
 {
-    static readonly Type[] code = [typeof(World), typeof(TextKey), typeof(ObjectBuild)];
+    static readonly string[] code = ["Engine.dll", "Plugins.dll", "Game.dll", "Content.dll"];
 
     public static void Run(BuiltFiles built, Assembly makers)
     {
         // Any code may take part in making them, and sizes of pictures too.
         var settings = built.SourcesOf("assets/");
-        string[] inputs = [.. code.Select(type => type.Assembly.Location).Append(makers.Location).Distinct()];
+        string[] inputs = [.. code.Select(file => Path.Combine(AppContext.BaseDirectory, file)), makers.Location];
         void Add(string name, Action<Freezer> fill) => built.Add(name + BundleFolder.Ending, settings, inputs, () =>
         {
             var freezer = new Freezer(Made.Names);
