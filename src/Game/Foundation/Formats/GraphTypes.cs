@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Reflection.Metadata;
-using System.Reflection.Metadata.Ecma335;
 using System.Runtime.Serialization;
 using Engine;
 
@@ -17,21 +16,21 @@ namespace Game.Foundation;
 /// <remarks>Nothing is ever looked up among the types that happen to be loaded: graphs come from servers, too.</remarks>
 public sealed class GraphTypes
 {
-    static readonly Dictionary<string, Type> platformTypes = new[]
-    {
+    static readonly Type[] platformTypes =
+    [
         typeof(bool), typeof(byte), typeof(sbyte), typeof(char), typeof(short), typeof(ushort), typeof(int), typeof(uint),
         typeof(long), typeof(ulong), typeof(float), typeof(double), typeof(decimal), typeof(DateTime), typeof(TimeSpan),
         typeof(string), typeof(object), typeof(Type),
         typeof(Nullable<>), typeof(KeyValuePair<,>), typeof(List<>), typeof(Dictionary<,>),
-    }.ToDictionary(type => type.FullName);
+    ];
 
-    readonly Dictionary<string, (Module Module, int Token)> marked = [];
+    readonly Dictionary<string, Type> named = platformTypes.ToDictionary(type => type.FullName);
     readonly ConcurrentDictionary<Type, GraphClass> classes = [];
     readonly ConcurrentDictionary<Type, GraphFactory> factories = [];
 
     public GraphTypes(params Assembly[] assemblies)
     {
-        foreach (var assembly in assemblies) AddMarkedTypes(assembly);
+        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(IsMarked)) named.TryAdd(type.FullName, type);
     }
 
     /// <summary>The types of the game itself.</summary>
@@ -88,37 +87,8 @@ public sealed class GraphTypes
             EngineLog.Info($"BinaryDeserialize fix: Fix Type name from [{name}] to [{presentName}]");
             name = presentName;
         }
-        return marked.TryGetValue(name, out var type) ? type.Module.ResolveType(type.Token) : platformTypes.GetValueOrDefault(name);
+        return named.GetValueOrDefault(name);
     }
 
-    // Reads the assembly's tables: asking it for its types would load them all, which takes longer than reading a save.
-    unsafe void AddMarkedTypes(Assembly assembly)
-    {
-        if (!assembly.TryGetRawMetadata(out var start, out var length))
-            throw new NotSupportedException($"{assembly} has no metadata.");
-        var metadata = new MetadataReader(start, length);
-        foreach (var handle in metadata.TypeDefinitions)
-        {
-            var definition = metadata.GetTypeDefinition(handle);
-            if (IsMarked(metadata, definition))
-                marked.TryAdd(FullName(metadata, definition), (assembly.ManifestModule, MetadataTokens.GetToken(handle)));
-        }
-    }
-
-    static bool IsMarked(MetadataReader metadata, TypeDefinition type)
-    {
-#pragma warning disable SYSLIB0050 // The flag outlives the formatter that it was made for.
-        if ((type.Attributes & (TypeAttributes.Serializable | TypeAttributes.Interface)) != 0) return true;
-#pragma warning restore SYSLIB0050
-        if (type.BaseType.Kind != HandleKind.TypeReference) return false;
-        var parent = metadata.GetTypeReference((TypeReferenceHandle)type.BaseType);
-        return metadata.StringComparer.Equals(parent.Name, nameof(Enum)) && metadata.StringComparer.Equals(parent.Namespace, nameof(System));
-    }
-
-    static string FullName(MetadataReader metadata, TypeDefinition type)
-    {
-        var name = metadata.GetString(type.Name);
-        if (type.GetDeclaringType() is { IsNil: false } outer) return $"{FullName(metadata, metadata.GetTypeDefinition(outer))}+{name}";
-        return type.Namespace.IsNil ? name : $"{metadata.GetString(type.Namespace)}.{name}";
-    }
+    static bool IsMarked(Type type) => type.IsEnum || type.IsInterface || type.IsDefined(typeof(SerializableAttribute), inherit: false);
 }
