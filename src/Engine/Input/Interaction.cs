@@ -53,7 +53,14 @@ public sealed class Interaction
         {
             if (at != null)
                 foreach (var part in at.GetAll<ISelectable>().ToArray())
-                    news(part);
+                    try
+                    {
+                        news(part);
+                    }
+                    catch (Exception exception)
+                    {
+                        EngineLog.Exception(exception, $"selecting {at}");
+                    }
         }
     }
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>A line of text that the player types into, with caret, selection and clipboard.</summary>
 public sealed class InputField : Selectable, ITypeable, IDraggable, ISubmittable
 {
-    const float CaretWidth = 3;
+    const float CaretWidth = 2;
     static readonly Color selectionColor = new(0.24f, 0.77f, 0.74f, 0.45f);
 
     [Stored] string text = "";
