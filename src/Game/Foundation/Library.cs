@@ -86,6 +86,16 @@ public static class Library
         (false, false) => 1,
     };
 
+    /// <summary>The coins that an element of that subtype is worth at a level's end.</summary>
+    public static int GoldByAttribute(LevelDifficulty difficulty, int subtype) => (difficulty, subtype) switch
+    {
+        (LevelDifficulty.Replay, -1 or 3) => 2,
+        (LevelDifficulty.Replay, _) => 1,
+        (_, -1) => 3,
+        (_, 2 or 3) => 2,
+        _ => 1,
+    };
+
     /// <summary>How the chain lies that reaches from a cell in both directions.</summary>
     public static ChainType ChainTypeByDirection(Direction dir1, Direction dir2) => (dir1, dir2) switch
     {

@@ -1,8 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Numerics;
+using System.Runtime.Serialization.Formatters.Binary;
 using Engine;
 using GameCore;
+using GameCore.Modules;
 
 namespace Game.Tests.Foundation;
 
@@ -17,6 +19,33 @@ public class LibraryTests
     [InlineData(10, 2)]
     [InlineData(11, 1)]
     public void Bombs_take_turns(int turn, int index) => Assert.Equal(index, Library.getBombIndex(turn));
+
+    [Theory]
+    [InlineData(LevelDifficulty.Replay, -1, 2)]
+    [InlineData(LevelDifficulty.Replay, 3, 2)]
+    [InlineData(LevelDifficulty.Replay, 2, 1)]
+    [InlineData(LevelDifficulty.Normal, -1, 3)]
+    [InlineData(LevelDifficulty.Hard, 2, 2)]
+    [InlineData(LevelDifficulty.VeryHard, 3, 2)]
+    [InlineData(LevelDifficulty.Normal, 0, 1)]
+    public void Elements_left_are_worth_coins(LevelDifficulty difficulty, int subtype, int coins) =>
+        Assert.Equal(coins, Library.GoldByAttribute(difficulty, subtype));
+
+    [Fact]
+    public void Rules_of_an_element_are_kept_as_text()
+    {
+        var rules = new PureColorImagineModule { locked_colors = [new(1, 2)], win_conditions = [new WinCondition()] };
+        using var genuine = new MemoryStream();
+        new BinaryFormatter().Serialize(genuine, rules);
+
+        var text = Library.SerializeToString(rules);
+
+        Assert.Equal(Convert.ToBase64String(genuine.ToArray()), text);
+        Assert.Equal(text, Library.SerializeToString(Library.DeserializeFromString<PureColorImagineModule>(text)));
+        Assert.Null(Library.DeserializeFromString<PureColorImagineModule>(""));
+        Assert.Throws<FormatException>(() => Library.DeserializeFromString<PureColorImagineModule>("no rules"));
+        Assert.Throws<InvalidCastException>(() => Library.DeserializeFromString<RainbowImagineModule>(text));
+    }
 
     [Fact]
     public void Directions_tell_how_a_chain_lies()

@@ -6,6 +6,7 @@ namespace GameCore;
 
 /// <summary>Draws new elements by weights that change with the turns or with the goals reached.</summary>
 /// <remarks>Holds no field itself: the rules that levels store keep theirs, in their own order.</remarks>
+[Serializable]
 public abstract class WeightedRule
 {
     protected abstract List<ColorCurve> Curves { get; }
