@@ -88,6 +88,34 @@ public class ObjectsTests
     }
 
     [Fact]
+    public void A_link_leads_to_its_object_in_its_own_scene_only()
+    {
+        static SceneObject Scene()
+        {
+            var root = new SceneObject("root");
+            var mark = root.AddChild("mark").Add<Mark>();
+            root.Add(new SceneObjectNavigator { m_NavigationDictionary = { ["mark"] = mark.SceneObject, ["root"] = root } });
+            return root;
+        }
+
+        world.Enter("home", Scene());
+        var link = new NavigationLink("mark", 0);
+        Assert.True(link.TryGetObject(out var first));
+        Assert.Equal("mark", first.Name);
+        Assert.True(SceneObjectNavigator.TryGetObject<Mark>(link, out _));
+        Assert.False(new NavigationLink("mark", 1).TryGetObject(out _));
+
+        world.Enter("home again", Scene());
+        Assert.True(link.TryGetObject(out var second));
+        Assert.NotSame(first, second);
+
+        using var log = new LogLines();
+        Assert.False(SceneObjectNavigator.TryGetObject<Mark>("root", out _));
+        Assert.False(SceneObjectNavigator.TryGetObject<Mark>("missing", out _));
+        Assert.Equal(2, log.Count);
+    }
+
+    [Fact]
     public void A_types_relations_are_told_by_open_generics()
     {
         Assert.True(typeof(List<int>).InheritsOrImplements(typeof(IEnumerable<>)));
@@ -111,6 +139,14 @@ public class ObjectsTests
         "restore-key".CopyToClipboard();
         Assert.Equal("restore-key", GlobalExtentions.String.Extentions.PasteFromClipboard());
         Assert.Equal(["Log: copied to clipboard!"], log);
+    }
+
+    [Fact]
+    public void Rectangles_are_aligned_inside_others()
+    {
+        var (target, parent) = (new Rect(0, 0, 20, 10), new Rect(-50, -25, 100, 50));
+        Assert.Equal(new(-40, 20), AlignmentAttribute.RecalculateAlignment(target, parent, new(-1, 1)));
+        Assert.Equal(new(0.5f, -0.5f), AlignmentAttribute.GetAliginment(new(25, -10), new(0, 0, 100, 40)));
     }
 
     [Fact]

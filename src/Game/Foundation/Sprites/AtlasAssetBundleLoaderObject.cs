@@ -1,0 +1,39 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace GlobalExtentions;
+
+/// <summary>Takes its sprites from a downloaded bundle.</summary>
+public class AtlasAssetBundleLoaderObject : AtlasLoaderObject
+{
+    public string m_BundleName = "";
+    public List<string> m_AtlasesNames = [];
+
+    static AtlasAssetBundleLoaderObject() => World.OnNewWorld(() => LoadSubAssets = (_, _, then) => then(null, false));
+
+    /// <summary>Gives all sprites of an atlas: takes the bundle's name and the atlas's. Set by whoever holds the bundles.</summary>
+    public static Action<string, string, Action<Sprite[], bool>> LoadSubAssets { get; set; }
+
+    public string GetBundleName() => m_BundleName;
+
+    public override void LoadAtlases(Action on_atlas_loaded)
+    {
+        // Each round counts for itself, so that a failed one doesn't silence the next.
+        var awaited = m_AtlasesNames.Count;
+        foreach (var name in m_AtlasesNames)
+            LoadSubAssets(m_BundleName, name, (sprites, isLoaded) =>
+            {
+                if (!isLoaded)
+                {
+                    EngineLog.Error($"Can't load sprite pack: {name}");
+                    return;
+                }
+                Array.ForEach(sprites, Add);
+                if (--awaited == 0) on_atlas_loaded?.Invoke();
+            });
+    }
+
+    /// <summary>The sprites stay as long as their bundle.</summary>
+    public override void UnloadAtlases() { }
+}
