@@ -55,11 +55,22 @@ public static class StoredTypes
             return type;
         lock (reading)
             foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
-                if (assembly.IsDefined(typeof(HoldsContentTypesAttribute)) && read.Add(assembly))
-                    foreach (var candidate in assembly.GetTypes())
-                        if (IsAllowed(candidate))
-                            byName[candidate.FullName!] = candidate;
+                Read(assembly);
         return TryFind(name) ?? throw new ContentException($"content names the type {name}, which is not among those that it may hold");
+    }
+
+    // The program's own libraries are loaded when their first code runs, which may be later than their first content.
+    static void Read(Assembly assembly)
+    {
+        if (assembly.IsDynamic || !read.Add(assembly))
+            return;
+        if (assembly.IsDefined(typeof(HoldsContentTypesAttribute)))
+            foreach (var candidate in assembly.GetTypes())
+                if (IsAllowed(candidate))
+                    byName[candidate.FullName!] = candidate;
+        foreach (var library in assembly.GetReferencedAssemblies())
+            if (File.Exists(Path.Combine(AppContext.BaseDirectory, library.Name + ".dll")))
+                Read(Assembly.Load(library));
     }
 
     static Type? TryFind(string name)
