@@ -47,7 +47,8 @@ static class Look
     static float Number(string text) =>
         float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < 10000 ? number : throw new ArgumentException(Usage);
 
-    static void Show(World world, string name)
+    /// <summary>Fills an empty world with what the name stands for.</summary>
+    public static void Show(World world, string name)
     {
         if (Demonstration.Exists(name))
         {

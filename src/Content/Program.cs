@@ -6,6 +6,7 @@ var commands = new Dictionary<string, Action<string[]>>
 {
     ["build"] = _ => Build(),
     ["check"] = _ => Check.Run(),
+    ["drawn"] = Drawn.Run,
     ["look"] = Look.Run,
     ["play"] = Play.Run,
     ["levels"] = LevelReport.Run,

@@ -4,9 +4,8 @@ using Engine.Desktop;
 using GameCore;
 
 // "--level N" chooses the level, "--seed N" fixes all chance.
-// "--show NAME" opens one template alone.
 // "--picture FILE SECONDS" writes what the window shows after that time, and ends.
-var (shown, snapshot) = ((string?)null, (Snapshot?)null);
+var snapshot = (Snapshot?)null;
 var (level, seed) = (1, (ulong)DateTime.UtcNow.Ticks);
 for (var i = 0; i < args.Length; i++)
     switch (args[i..])
@@ -16,9 +15,6 @@ for (var i = 0; i < args.Length; i++)
             break;
         case ["--seed", var number, ..]:
             seed = ulong.Parse(number, CultureInfo.InvariantCulture);
-            break;
-        case ["--show", var name, ..]:
-            shown = name;
             break;
         case ["--picture", var file, var seconds, ..]:
             snapshot = new(file, double.Parse(seconds, CultureInfo.InvariantCulture));
@@ -32,12 +28,7 @@ return Launcher.Run("Ovell House", (device, storage) =>
         Device = device, Storage = storage, Resources = ContentFolder.Open(),
     };
     world.SceneSource = ContentFolder.OpenScenes(world.Resources);
-    if (shown is not null)
-        (world.Resources.Load<SceneObject>(shown) ?? throw new ArgumentException($"There is no template \"{shown}\"")).Clone();
-    else
-    {
-        LevelManager.SetLevel(level);
-        world.LoadScene(0);
-    }
+    LevelManager.SetLevel(level);
+    world.LoadScene(0);
     return world;
 }, snapshot);

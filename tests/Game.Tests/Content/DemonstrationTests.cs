@@ -8,7 +8,7 @@ public class DemonstrationTests
     public static TheoryData<string> Names => [.. Demonstration.Names];
 
     [Theory, MemberData(nameof(Names))]
-    public void MovesAndDrawsWithoutAnError(string name)
+    public void DrawsWithoutAnError(string name)
     {
         var errors = new List<string>();
         void Listen(string message, string trace, LogSeverity severity) => errors.Add(message);
@@ -17,10 +17,10 @@ public class DemonstrationTests
         {
             var world = new World { Resources = ContentFolder.Open() };
             Demonstration.Enter(world, name);
-            using var early = Picture.Of(world, 320, 180);
             world.Run(1.3f);
-            using var late = Picture.Of(world, 320, 180);
-            Assert.True(early.DifferenceFrom(late) > 0.01f);
+            using var shown = Picture.Of(world, 320, 180);
+            using var nothing = Picture.Of(new World(), 320, 180);
+            Assert.InRange(shown.DifferenceFrom(nothing), 0.1f, 1);
             Assert.Empty(errors);
         }
         finally

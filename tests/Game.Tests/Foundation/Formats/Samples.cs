@@ -71,7 +71,8 @@ static class Samples
     };
 }
 
-[Serializable] class Primitives
+[Serializable]
+class Primitives
 {
     public bool flag = true;
     public byte b = 200;
@@ -116,7 +117,8 @@ static class Other
 [Serializable] class Anything { public object value, other, number, text, list; }
 [Serializable] class Optional { public int? number, none; public Point? point, nowhere; }
 
-[Serializable] class Everything
+[Serializable]
+class Everything
 {
     public byte[] bytes;
     public char[] letters;
@@ -137,7 +139,8 @@ static class Other
 
 enum Small : byte { A, B }
 
-[Serializable] class Maps
+[Serializable]
+class Maps
 {
     public Dictionary<string, Point> byName;
     public Dictionary<Direction, List<int>> byDirection;
@@ -160,7 +163,8 @@ class Unmarked;
 
 [Serializable] class EarlierShop { public string name; int price = 3; int gone = 1; protected bool open = true; }
 [Serializable] class Place { protected bool open; }
-[Serializable] class Shop : Place
+[Serializable]
+class Shop : Place
 {
     public string name;
     int rooms = 7;
