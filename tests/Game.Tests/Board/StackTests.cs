@@ -7,12 +7,20 @@ public class StackTests
 {
     static readonly AttributeData sunflower = new()
     {
-        type = AttributeType.Sunflower, order = 5, fit_slot = true, block_drop = true, block_collapse = true, block_player_drag = true,
+        type = AttributeType.Sunflower,
+        order = 5,
+        fit_slot = true,
+        block_drop = true,
+        block_collapse = true,
+        block_player_drag = true,
     };
+
     static readonly AttributeData bushes = new() { type = AttributeType.Bushes, order = 4, fit_slot = true };
+
     static readonly AttributeData jar = new()
     {
-        type = AttributeType.GooJar, order = 8,
+        type = AttributeType.GooJar,
+        order = 8,
         interaction_info = new() { pairs = [new(InteractionType.Splash, ReactionType.Decrease), new(InteractionType.OutOfDurability, ReactionType.Refill)] },
     };
 
