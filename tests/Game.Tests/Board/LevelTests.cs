@@ -73,6 +73,18 @@ public class LevelTests
     }
 
     [Fact]
+    public void The_catalogue_forgets_the_kinds_that_a_level_doesnt_use_and_loads_them_again()
+    {
+        var catalogue = AttributeManager.Data;
+        var hole = catalogue.GetData(AttributeType.Void);
+        catalogue.GetData(AttributeType.PureColor);
+        catalogue.SetAttributeList(new LevelData { modules = [new(AttributeType.PureColor, "")] });
+        Assert.Equal([(int)AttributeType.PureColor], catalogue.AvailableAttributes.Keys);
+        Assert.Equal(hole.title, catalogue.GetData(AttributeType.Void).title);
+        Assert.Null(catalogue.GetData(AttributeType.Shell));
+    }
+
+    [Fact]
     public void A_layout_is_chosen_by_its_weight()
     {
         var level = new LevelData { TableList = [new() { Probability = 30 }, new() { Probability = 70 }] };
