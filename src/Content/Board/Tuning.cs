@@ -12,7 +12,7 @@ static class Tuning
     [Asset("Data/Falls")]
     public static BehDataBox Falls() => Box(
         ("transaction_time", GameDefines.collapse_transaction_time),
-        ("down_dist", -0.06f), ("down_time", 0.05f), ("down_scale_x", 1.05f), ("down_scale_y", 0.92f),
+        ("down_dist", -0.09f), ("down_time", 0.05f), ("down_scale_x", 1.09f), ("down_scale_y", 0.86f),
         ("up_time", 0.08f), ("normalize_time", 0.08f));
 
     static BehDataBox Box(params (string Key, float Value)[] numbers) => new()

@@ -14,10 +14,10 @@ static class GemLight
         half4 main(float2 texel) {
             half4 gem = _MainTex.eval(texel);
             float2 at = (texel - _Region.xy) / _Region.zw;
-            float away = (at.x + at.y) / 2 * 0.7 + 0.15 - _GemGlareCenter;
-            float glare = exp(-away * away * 90) * 0.7 * step(0.001, _GemGlareCenter);
-            half light = half(min(_RedrawColor.a + glare, 1));
-            return half4(mix(gem.rgb, half3(1) * gem.a, light), gem.a);
+            float away = (at.x * 0.75 + at.y * 0.25) * 0.6 + 0.2 - _GemGlareCenter;
+            float glare = exp(-away * away * 400) * 0.9;
+            half light = half(_RedrawColor.a + glare);
+            return half4(min(gem.rgb * (1 + light * 0.6) + gem.a * light * 0.3, gem.a), gem.a);
         }
         """));
 
