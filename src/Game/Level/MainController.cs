@@ -55,6 +55,7 @@ public sealed class MainController : Component
 
     public void Initialize(LevelData current)
     {
+        EnglishTexts.Use();
         m_CurrentLevel = new LevelData { Name = current.Name };
         m_CurrentLevel.Clone(current);
         m_CurrentLevel.SerrializedTable = current.SerrializedTable;

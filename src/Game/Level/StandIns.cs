@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Game.Delivery;
 using GameCore.Modules;
 using MatchAudio;
 
@@ -22,6 +23,17 @@ public static class LevelManager
     public static void SetLevel(int number) =>
         CurrentLevel = Bundle.Open(System.IO.Path.Combine(ContentFolder.Path, "levels", "0-100" + BundleFolder.Ending)).Load<LevelData>($"Level {number}")
             ?? throw new ArgumentException($"There is no level {number}");
+}
+
+/// <summary>The game's texts in English.</summary>
+public static class EnglishTexts
+{
+    public static void Use()
+    {
+        var lines = System.IO.File.ReadLines(System.IO.Path.Combine(ContentFolder.Path, "texts", "ui_general.csv"));
+        var texts = lines.Select(line => line.Split(',')).ToDictionary(line => line[0], line => line[1]);
+        LocalizedString.Translate = (_, key) => texts.GetValueOrDefault(key);
+    }
 }
 
 /// <summary>The goals and the moves, as plain text in a corner.</summary>

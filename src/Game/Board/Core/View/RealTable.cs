@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Game.Delivery;
 using GameCore.Modules;
 using MatchAudio;
 
@@ -65,8 +66,8 @@ public sealed partial class RealTable : Component
     /// <summary>Says that the board is shuffled.</summary>
     public TextMesh rebuilding;
 
-    public string m_NoMovesText;
-    public string m_RebuildingText;
+    public LocalizedString m_NoMovesText;
+    public LocalizedString m_RebuildingText;
 
     /// <summary>How content falls and lands.</summary>
     public BehDataBox fall_box;
