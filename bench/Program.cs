@@ -13,6 +13,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["formats"] = Formats.Measure,
     ["interface"] = Interface.Measure,
     ["board"] = BoardBench.Measure,
+    ["play"] = PlayBench.Measure,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

@@ -7,7 +7,7 @@ namespace Content.Board;
 /// <summary>Plays the game's own scene with a pointer, as a person would: for tests and measurements.</summary>
 public sealed class ScenePlayer
 {
-    const float Frame = 1 / 60f;
+    public const float Frame = 1 / 60f;
 
     bool hasTurnEnded;
 
@@ -28,11 +28,22 @@ public sealed class ScenePlayer
     public RealTable Table { get; }
     public ImagineTable Logic => Table.imagine;
 
-    /// <summary>Runs after every frame.</summary>
-    public Action AfterFrame { get; init; } = () => { };
+    /// <summary>Runs one frame of the world; who measures or draws puts its own in.</summary>
+    public Action<World> RunFrame { get; set; } = world => world.Step(Frame);
 
     /// <summary>Whether no turn plays and nothing on the board moves.</summary>
     public bool IsAtRest => hasTurnEnded && !Table.IsPlaying && Logic.listed_table.TrueForAll(cell => Logic.IsCollapseAvailable(cell.coordinates, false));
+
+    /// <summary>Begins any possible move; power-ups beside each other go first, together.</summary>
+    public void BeginAny()
+    {
+        var moves = Logic.BuildPossibleChainsMap();
+        var combined = moves.FindAll(move => IsSpecial(move.to_move) && IsSpecial(move.to_move + move.move_direction));
+        var from = combined.Count > 0 ? combined : moves;
+        Begin(from[World.Random.Range(0, from.Count)]);
+    }
+
+    bool IsSpecial(Point point) => Logic[point].attribute_group.HasAttributes(AttributeType.BangPowerup, AttributeType.Rainbow);
 
     /// <summary>Begins a move with the pointer; a power-up is sometimes set off where it stands.</summary>
     public void Begin(PossibleChain move)
@@ -81,11 +92,7 @@ public sealed class ScenePlayer
         return (float)(World.Time.Now - start);
     }
 
-    public void Step()
-    {
-        World.Step(Frame);
-        AfterFrame();
-    }
+    public void Step() => RunFrame(World);
 
     Vector2 PixelOf(Point cell)
     {

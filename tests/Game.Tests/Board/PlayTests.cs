@@ -30,11 +30,7 @@ public class PlayTests
         var player = new ScenePlayer(new LevelText(5, Moves, Rounded).Build(), (ulong)seed);
         for (var turn = 1; turn <= 200; turn++)
         {
-            var moves = player.Logic.BuildPossibleChainsMap();
-            // Power-ups beside each other are set off together.
-            var combined = moves.FindAll(move => IsSpecial(player, move.to_move) && IsSpecial(player, move.to_move + move.move_direction));
-            var from = combined.Count > 0 ? combined : moves;
-            player.Begin(from[player.World.Random.Range(0, from.Count)]);
+            player.BeginAny();
             var where = $"seed {seed}, turn {turn}";
             Assert.True(player.Settle(LongestTurn) < LongestTurn, $"The board doesn't come to rest: {where}");
             AssertShown(player, where);
@@ -61,9 +57,6 @@ public class PlayTests
         Assert.True(player.IsAtRest && !player.Logic.Collapsable(), $"The board sticks: seed {seed}");
         AssertShown(player, $"seed {seed}");
     }
-
-    static bool IsSpecial(ScenePlayer player, Point point) =>
-        player.Logic[point].attribute_group.HasAttributes(AttributeType.BangPowerup, AttributeType.Rainbow);
 
     static void AssertShown(ScenePlayer player, string where)
     {

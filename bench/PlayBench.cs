@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using Content.Board;
+using Content.Levels;
+using Engine;
+using GameCore;
+using SkiaSharp;
+
+namespace Bench;
+
+/// <summary>What a frame of a level costs, over a minute of play without a rest, besides the drawing library's own work.</summary>
+static class PlayBench
+{
+    const float PlayedSeconds = 60;
+
+    /// <summary>The same seed gives the same frames: of each, the quickest run counts, for whatever else the machine does only adds.</summary>
+    const int Plays = 6;
+
+    public static Figure Measure()
+    {
+        var frames = Play();
+        for (var i = 1; i < Plays; i++)
+            frames = [.. frames.Zip(Play(), (one, other) => one.Milliseconds < other.Milliseconds ? one : other)];
+
+        var times = frames.ConvertAll(frame => frame.Milliseconds);
+        times.Sort();
+        var median = times[times.Count / 2];
+        Console.WriteLine($"  {times.Count:N0} frames: median {median:0.000} ms, 99 in 100 under {times[times.Count * 99 / 100]:0.000} ms, longest {times[^1]:0.0} ms");
+        Console.WriteLine($"  garbage: {frames.Average(frame => frame.Garbage):N0} bytes a frame; none in {frames.Count(frame => frame.Garbage == 0) * 100 / frames.Count} of 100");
+        return new(median, "ms a frame");
+    }
+
+    static List<(double Milliseconds, long Garbage)> Play()
+    {
+        var board = string.Join('\n', Enumerable.Repeat(".........", 9));
+        var player = new ScenePlayer(new LevelText(10, 100_000, board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
+        using var nowhere = new SKNoDrawCanvas(1280, 720);
+        var frames = new List<(double, long)>();
+        player.RunFrame = world =>
+        {
+            var bytes = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
+            world.Step(ScenePlayer.Frame);
+            world.Draw(nowhere);
+            var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            frames.Add((time, GC.GetAllocatedBytesForCurrentThread() - bytes));
+        };
+        for (var end = player.World.Time.Now + PlayedSeconds; player.World.Time.Now < end; player.Settle(30))
+            player.BeginAny();
+        return frames;
+    }
+}
