@@ -10,6 +10,7 @@ public static class Demonstration
         ["interface"] = InterfaceDemonstration.Build,
         ["motion"] = MotionDemonstration.Build,
         ["sprites"] = SpriteDemonstration.Build,
+        ["touch"] = TouchDemonstration.Build,
     };
 
     public static IEnumerable<string> Names => all.Keys;

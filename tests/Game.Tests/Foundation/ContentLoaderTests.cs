@@ -1,6 +1,8 @@
 using Engine;
+using Game.Delivery;
 using QVPlugins.ContentManagement;
 using QVPlugins.Patterns.Factory.Scene;
+using SceneManagement.Navigation;
 using Tests;
 
 namespace Game.Tests.Foundation;
@@ -9,6 +11,15 @@ public class ContentLoaderTests
 {
     public class View : Component;
     public class Prices : Engine.Record;
+
+    public class Window : Component
+    {
+        public ContentLoader View;
+        public ResourceObjectLoader Icon;
+        public AddressableAsyncSceneObjectLoader Page;
+        public NavigationLink Target;
+        public LocalizedString Title;
+    }
 
     readonly World world;
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
@@ -55,6 +66,25 @@ public class ContentLoaderTests
         world.Run(0.1f);
         Assert.False(result);
         Assert.IsType<Prices>(content);
+    }
+
+    [Fact]
+    public void Loaders_and_links_are_set_up_in_content()
+    {
+        var template = new SceneObject("window");
+        template.Add(new Window
+        {
+            View = new AddressableContentLoader { m_AssetReference = new("view-key") },
+            Icon = new(typeof(Sprite)) { m_ResourcesPath = "ui/star" },
+            Page = new() { m_AssetGuid = "page-key" },
+            Target = new("button", 1),
+            Title = Texts.UiGeneral.Time.Days,
+        });
+        var window = Bundle.Open("windows", new Freezer().Add("window", template).Write()).Load<Window>("window");
+        Assert.Equal("view-key", Assert.IsType<AddressableContentLoader>(window.View).m_AssetReference.Key);
+        Assert.Equal((typeof(Sprite), "ui/star"), (window.Icon.m_ContentType, window.Icon.m_ResourcesPath));
+        Assert.Equal(("page-key", "button", 1), (window.Page.m_AssetGuid, window.Target.Key, window.Target.SceneIndex));
+        Assert.Equal("time/days", window.Title.m_Key);
     }
 
     [Fact]
