@@ -7,7 +7,7 @@ namespace Engine.Desktop;
 sealed class FrameLimiter
 {
     // A little early, so that a display that does wait sets the pace.
-    const double Share = 0.9;
+    const double Share = 0.98;
 
     long last = Stopwatch.GetTimestamp();
 

@@ -107,19 +107,24 @@ public sealed unsafe class GameWindow : IDisposable
     {
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         GlScreen.Announce();
-        Handle = SDL_CreateWindow(title, Width, Height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        if (Handle != null)
-            try
-            {
-                return new GlScreen(Handle);
-            }
-            catch (NotSupportedException exception)
-            {
-                EngineLog.Warning($"Drawing without the graphics card: {exception.Message}");
-                SDL_DestroyWindow(Handle);
-            }
-        Handle = SDL_CreateWindow(title, Width, Height, flags);
-        return Handle != null ? new PlainScreen(Handle) : throw new NotSupportedException($"No window can be opened: {SDL_GetError()}");
+        try
+        {
+            Handle = OpenWindow(title, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            return new GlScreen(Handle);
+        }
+        catch (NotSupportedException exception)
+        {
+            EngineLog.Warning($"Drawing without the graphics card: {exception.Message}");
+            SDL_DestroyWindow(Handle);
+        }
+        Handle = OpenWindow(title, flags);
+        return new PlainScreen(Handle);
+    }
+
+    static SDL_Window* OpenWindow(string title, SDL_WindowFlags flags)
+    {
+        var window = SDL_CreateWindow(title, Width, Height, flags);
+        return window != null ? window : throw new NotSupportedException($"No window can be opened: {SDL_GetError()}");
     }
 
     /// <summary>Where the system measures in pixels although they are small, the window grows with its scale.</summary>

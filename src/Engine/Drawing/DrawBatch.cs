@@ -31,8 +31,10 @@ public sealed class DrawBatch
     Parameters? parameters;
 
     /// <summary>Shader values of the renderer that draws now.</summary>
-    internal Parameters? Own;
+    internal Parameters? RendererParameters;
 
+    // Clips, masks and their parts that have begun.
+    int depth;
     bool isTinted;
     uint[] tintedColors = [];
 
@@ -51,16 +53,6 @@ public sealed class DrawBatch
     public SKMatrix ToPixels { get; private set; }
 
     internal DrawBatch(World world) => this.world = world;
-
-    /// <summary>The canvas itself, in units with y up, for what can't be made of triangles; all before it is drawn by then.</summary>
-    public SKCanvas Canvas
-    {
-        get
-        {
-            Flush();
-            return canvas;
-        }
-    }
 
     /// <summary>Corners and texels: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Texture texture, Material? material, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> texels, uint color)
@@ -86,7 +78,7 @@ public sealed class DrawBatch
         if (points.Length > MostPoints / 4 || indices.Length > MostPoints)
         {
             Flush();
-            (this.texture, this.material, parameters) = (texture, material, Own);
+            (this.texture, this.material, parameters) = (texture, material, RendererParameters);
             if (isTinted && tintedColors.Length < points.Length)
                 tintedColors = new uint[MostTrianglePoints];
             DrawNow(points, texels, isTinted ? CopyColors(colors[..points.Length], tintedColors) : colors, indices);
@@ -130,6 +122,7 @@ public sealed class DrawBatch
     {
         Flush();
         canvas.Save();
+        depth++;
         if (corners[0].X == corners[1].X && corners[0].Y == corners[3].Y && corners[2].X == corners[3].X && corners[1].Y == corners[2].Y)
         {
             canvas.ClipRect(new SKRect(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y).Standardized, antialias: true);
@@ -141,11 +134,7 @@ public sealed class DrawBatch
         canvas.ClipPath(path, antialias: true);
     }
 
-    public void EndClip()
-    {
-        Flush();
-        canvas.Restore();
-    }
+    public void EndClip() => Restore();
 
     /// <summary>
     /// What follows is cut to a shape: draw the contents, call <see cref="BeginShape"/>, draw the shape, of which only what
@@ -155,20 +144,38 @@ public sealed class DrawBatch
     {
         BeginClip(corners);
         canvas.SaveLayer();
+        depth++;
     }
 
     public void BeginShape()
     {
         Flush();
         canvas.SaveLayer(shapePaint);
+        depth++;
     }
 
     public void EndMasked()
     {
+        Restore();
+        Restore();
+        Restore();
+    }
+
+    void Restore()
+    {
         Flush();
         canvas.Restore();
-        canvas.Restore();
-        canvas.Restore();
+        depth--;
+    }
+
+    /// <summary>What clips, masks and tints hold now, to be set back to when something fails between their beginning and end.</summary>
+    internal (int Depth, Color Tint) State => (depth, Tint);
+
+    internal void Reset((int Depth, Color Tint) state)
+    {
+        while (depth > state.Depth)
+            Restore();
+        Tint = state.Tint;
     }
 
     // ---- drawing
@@ -179,13 +186,14 @@ public sealed class DrawBatch
         ToPixels = toPixels;
         Tint = Color.White;
         canvas.Concat(toPixels);
-        Own = null;
+        RendererParameters = null;
     }
 
     internal void Flush()
     {
-        if (indexCount > 0)
-            DrawNow(points.AsSpan(0, pointCount), texels.AsSpan(0, pointCount), colors, indices.AsSpan(0, indexCount));
+        if (indexCount == 0)
+            return;
+        DrawNow(points.AsSpan(0, pointCount), texels.AsSpan(0, pointCount), colors, indices.AsSpan(0, indexCount));
         pointCount = indexCount = 0;
     }
 
@@ -195,16 +203,16 @@ public sealed class DrawBatch
             && pointCount + morePoints <= MostPoints && indexCount + moreIndices <= indices.Length)
             return;
         Flush();
-        (this.texture, this.material, parameters) = (texture, material, Own);
+        (this.texture, this.material, parameters) = (texture, material, RendererParameters);
     }
 
     bool CanJoin(Material? material) =>
-        material?.Shader is not { } shader || !shader.IsPerPicture && ReferenceEquals(parameters, Own);
+        material?.Shader is not { } shader || !shader.IsPerPicture && ReferenceEquals(parameters, RendererParameters);
 
     void DrawNow(ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> texels, ReadOnlySpan<uint> colors, ReadOnlySpan<ushort> indices)
     {
         if (material?.Shader is { } shader)
-            shader.Apply(paint, texture!, Rect.Around(texels), new(parameters, material.Parameters, world));
+            shader.Apply(paint, texture!, shader.IsPerPicture ? Rect.Around(texels) : default, new(parameters, material.Parameters, world));
         else
             paint.Shader = texture!.Shader;
         paint.BlendMode = material is { IsAdditive: true } ? SKBlendMode.Plus : SKBlendMode.SrcOver;

@@ -41,6 +41,7 @@ public abstract class Drawable : Component
     {
         if (hasFailed)
             return;
+        var before = batch.State;
         try
         {
             DrawNow(batch);
@@ -48,6 +49,7 @@ public abstract class Drawable : Component
         catch (Exception exception)
         {
             hasFailed = true;
+            batch.Reset(before);
             EngineLog.Exception(exception, $"drawing {this}");
         }
     }

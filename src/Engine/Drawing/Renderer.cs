@@ -36,7 +36,7 @@ public abstract class Renderer : Drawable
 
     private protected sealed override void DrawNow(DrawBatch batch)
     {
-        batch.Own = parameters;
+        batch.RendererParameters = parameters;
         Draw(batch);
     }
 }

@@ -28,6 +28,7 @@ public sealed class Shader : EngineObject
     string[] textures = [];
     float[] values = [];
     nint[] pictures = [];
+    bool readsRegion;
     bool wasUsed;
 
     public Shader(string name, string source) : this()
@@ -48,7 +49,7 @@ public sealed class Shader : EngineObject
     public bool IsSupported => effect.Value is not null;
 
     /// <summary>What it gives depends on the part of the texture that is drawn, so that no two pictures can share a call.</summary>
-    internal bool IsPerPicture { get; private set; }
+    internal bool IsPerPicture => IsSupported && readsRegion;
 
     /// <summary>The shader of that name that was made last.</summary>
     public static Shader? Find(string name)
@@ -65,6 +66,13 @@ public sealed class Shader : EngineObject
                 if (!shader.wasUsed && shader.IsSupported)
                     return shader;
         return null;
+    }
+
+    public override void DestroyNow()
+    {
+        lock (all)
+            all.Remove(this);
+        base.DestroyNow();
     }
 
     /// <summary>Sets the paint up to colour with this program.</summary>
@@ -111,7 +119,7 @@ public sealed class Shader : EngineObject
         pictures = new nint[textures.Length];
         uniforms = Skia.UniformsOf(program);
         values = new float[program.UniformSize / sizeof(float)];
-        IsPerPicture = uniforms.Any(uniform => uniform.Name == Region);
+        readsRegion = uniforms.Any(uniform => uniform.Name == Region);
         return program;
     }
 

@@ -53,8 +53,21 @@ public sealed partial class Texture : EngineObject
             onCard.Add(this);
     }
 
-    /// <summary>Colours triangles with the picture; with nothing once it is destroyed.</summary>
-    internal SKShader Shader => IsDestroyed ? nothing : shader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth);
+    /// <summary>Colours triangles with the picture; with nothing once it is destroyed, or if it can't be read.</summary>
+    internal SKShader Shader => IsDestroyed ? nothing : shader ??= MakeShader();
+
+    SKShader MakeShader()
+    {
+        try
+        {
+            return Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, $"{this} is not shown");
+            return SKShader.CreateEmpty();
+        }
+    }
 
     static Texture MakeWhite()
     {

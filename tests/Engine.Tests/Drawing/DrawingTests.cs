@@ -204,4 +204,38 @@ public class DrawingTests
         renderer.Transform.Position = new(0.5f, 0.5f, 0);
         Assert.True(Middle().R > 0.8f);
     }
+
+    sealed class Broken : Renderer
+    {
+        public override Bounds Bounds => default;
+
+        protected internal override void Draw(DrawBatch batch)
+        {
+            batch.Tint = Color.Clear;
+            batch.BeginClip(new Vector2[4]);
+            throw new InvalidOperationException("broken");
+        }
+    }
+
+    [Fact]
+    public void WhatFailsIsReportedOnceAndTheRestIsDrawn()
+    {
+        var errors = new List<string>();
+        void Listen(string message, string trace, LogSeverity severity) => errors.Add(message);
+        EngineLog.Written += Listen;
+        try
+        {
+            world.Create("broken").Add<Broken>();
+            var unreadable = new Texture("unreadable", 9, 9, () => throw new IOException("lost"));
+            world.Create("sprite").Add(new SpriteRenderer { Sprite = new("sprite", unreadable, new(0, 0, 9, 9)) });
+            Square("last", green);
+            Assert.Equal(green, Middle());
+            Assert.Equal(green, Middle());
+            Assert.Equal(["drawing broken (Broken): broken", "unreadable (Texture) is not shown: lost"], errors);
+        }
+        finally
+        {
+            EngineLog.Written -= Listen;
+        }
+    }
 }
