@@ -36,14 +36,7 @@ public class Module : Component
         return module;
     }
 
-    protected Module Create(Transform parent)
-    {
-        var copy = SceneObject.Clone(parent.SceneObject);
-        copy.Transform.LocalPosition = Vector3.Zero;
-        copy.Transform.LocalScale = Vector3.One;
-        copy.Transform.Rotation = Quaternion.Identity;
-        return copy.Get<Module>();
-    }
+    protected Module Create(Transform parent) => Library.InstantiateLocal(SceneObject, parent, 1).Get<Module>();
 
     public virtual ImagineModule InitModule(string data) => new();
 
@@ -85,7 +78,7 @@ public class Module : Component
     public virtual Tween CreateFreeAttribute(Attribute attribute, RealCell cell, Vector3 position, bool isVisible, out RealAttribute real)
     {
         var template = attribute.subtype >= 0 && attribute.subtype < attribute_prefabs.Length ? attribute_prefabs[attribute.subtype] : DefaultAttribute;
-        real = CreateView(template, attribute);
+        real = CreateViewAt(template, attribute, cell);
         real.Transform.Position = position;
         real.SetOrder(RealAttribute.FlyingOrder);
         cell.AddAttribute(real, savePosition: true);
@@ -107,14 +100,15 @@ public class Module : Component
     /// <summary>A view of the element on the cell; the element is copied, for the logic board goes on changing its own.</summary>
     protected static RealAttribute CreateView(RealAttribute template, Attribute attribute, RealCell cell)
     {
-        var real = CreateView(template, attribute);
+        var real = CreateViewAt(template, attribute, cell);
         cell.AddAttribute(real, savePosition: false);
         return real;
     }
 
-    static RealAttribute CreateView(RealAttribute template, Attribute attribute)
+    // Below the cell from the start: a way through the top of the scene would cost more than the copy.
+    static RealAttribute CreateViewAt(RealAttribute template, Attribute attribute, RealCell cell)
     {
-        var real = template.SceneObject.Clone().Get<RealAttribute>();
+        var real = template.SceneObject.Clone(cell.SceneObject).Get<RealAttribute>();
         real.Init(attribute.Copy());
         return real;
     }

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Content.Board;
+using Content.Levels;
+using Engine;
+using GameCore;
+
+namespace Game.Tests.Board;
+
+/// <summary>What the player sees of his hand's work, move by move.</summary>
+public class BoardViewTests
+{
+    // No match is ready; the blue gem in the middle makes one when it goes up.
+    const string Small = """
+        b g b r
+        r b r g
+        g r g b
+        """;
+
+    static ScenePlayer Play(string board) => new(new LevelText(1, 50, board).Build(), seed: 1);
+
+    [Theory]
+    [InlineData(0, 0, null), InlineData(15, 0, null), InlineData(30, 30, null), InlineData(10, -14, null)]
+    [InlineData(16, 0, Direction.Right), InlineData(-40, 12, Direction.Left), InlineData(10, 20, Direction.Up), InlineData(0, -16, Direction.Down)]
+    public void A_drag_has_a_direction_once_it_is_clear(int x, int y, Direction? expected)
+    {
+        _ = new World();
+        var cell = new SceneObject("cell").Add<RealCell>();
+        var found = new List<Direction>();
+        cell.OnDragPerformed += (_, direction) => found.Add(direction);
+        cell.OnBeginDrag(new PointerEvent { Position = new(100, 100) });
+        cell.OnDrag(new PointerEvent { Position = new Vector2(100 + x, 100 + y) });
+        cell.OnDrag(new PointerEvent { Position = new Vector2(100 + x, 100 + y) });
+        Assert.Equal(expected is { } direction ? [direction] : [], found);
+    }
+
+    [Fact]
+    public void A_swap_takes_the_gems_along_and_a_refused_one_brings_them_back()
+    {
+        var player = Play(Small);
+        var (middle, above) = (player.Table[1, 1], player.Table[0, 1]);
+        var (blue, green) = (middle.GetMovableAttribute(), above.GetMovableAttribute());
+
+        player.Drag(new(1, 1), Point.Left);
+        player.World.Run(0.15f);
+        Assert.True(blue.Transform.Position.X < middle.Transform.Position.X - 0.5f);
+        player.Settle(2);
+        Assert.Same(blue, middle.GetMovableAttribute());
+        Assert.Equal(middle.Transform.Position, blue.Transform.Position);
+
+        player.Drag(new(1, 1), Point.Up);
+        player.World.Run(0.25f);
+        Assert.Same(green, middle.GetMovableAttribute());
+        Assert.Same(blue, above.GetMovableAttribute());
+    }
+
+    [Fact]
+    public void Two_taps_swap_as_a_drag_does()
+    {
+        var player = Play(Small);
+        player.Tap(new(1, 1));
+        player.Tap(new(0, 1));
+        Assert.Equal(49, LevelUIPanel.Instance.level_condition.Turns);
+    }
+
+    [Fact]
+    public void An_idle_player_is_shown_a_move_until_he_does_something()
+    {
+        var player = Play(Small);
+        var gem = player.Table[1, 1].Movable.Transform;
+        player.World.Run(5.25f);
+        Assert.NotEqual(Vector3.Zero, gem.LocalPosition);
+        player.Drag(new(2, 3), Point.Down);
+        Assert.Equal(Vector3.Zero, gem.LocalPosition);
+        player.World.Run(4.5f);
+        Assert.Equal(Vector3.Zero, gem.LocalPosition);
+        player.World.Run(0.9f);
+        Assert.NotEqual(Vector3.Zero, gem.LocalPosition);
+    }
+
+    [Fact]
+    public void A_board_without_moves_is_shuffled_three_times_and_then_lost()
+    {
+        var player = Play("r g\nb y");
+        var (lost, ended) = (0, 0);
+        player.Table.NoPossibleMoves += () => lost++;
+        player.Table.OnTurnEnd += () => ended++;
+        player.Table.TurnEnds();
+        player.World.Run(9.1f);
+        Assert.Equal((1, 0), (lost, ended));
+    }
+
+    [Fact]
+    public void Boosters_act_on_the_cells_that_are_tapped()
+    {
+        var player = Play(Small);
+        var gem = player.Table[2, 0].GetMovableAttribute();
+        player.Table.SpecialAction = SpecialActionType.Hammer;
+        player.Tap(new(2, 0));
+        player.Settle(5);
+        Assert.True(gem.IsDestroyed);
+
+        var (first, second) = (player.Table[0, 0].GetMovableAttribute(), player.Table[0, 1].GetMovableAttribute());
+        player.Table.SpecialAction = SpecialActionType.Swap;
+        player.Tap(new(0, 0));
+        player.Tap(new(0, 1));
+        player.World.Run(0.3f);
+        Assert.Same(first, player.Table[0, 1].GetMovableAttribute());
+        Assert.Same(second, player.Table[0, 0].GetMovableAttribute());
+        Assert.Equal(50, LevelUIPanel.Instance.level_condition.Turns);
+    }
+
+    /// <summary>Straight pieces that show, and corners.</summary>
+    [Theory]
+    [InlineData("...\n...\n...", 12, 4)]
+    [InlineData("...\n.#.\n...", 12, 8)]
+    [InlineData(".#.\n...\n...", 13, 8)]
+    public void The_frame_follows_the_edges(string board, int edges, int corners)
+    {
+        var frame = Play(board).Table.TableBoreder;
+        var shown = frame.BoredersTransform.Select(piece => piece.Get<SpriteRenderer>()).Where(piece => piece.Order > 0 && piece.SceneObject.Active).ToList();
+        Assert.Equal((edges, corners), (shown.Count(piece => piece.Sprite == frame.border_sprite), shown.Count(piece => piece.Sprite != frame.border_sprite)));
+    }
+}
