@@ -28,7 +28,7 @@ return Launcher.Run("Ovell House", (device, storage) =>
         Device = device, Storage = storage, Resources = ContentFolder.Open(),
     };
     world.SceneSource = ContentFolder.OpenScenes(world.Resources);
-    LevelManager.SetLevel(level);
+    LevelManager.CurrentLevel = LevelManager.Load(level);
     world.LoadScene(0);
     return world;
 }, snapshot);

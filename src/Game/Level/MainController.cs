@@ -165,8 +165,9 @@ public sealed class MainController : Component
             turns.RemoveAt(0);
         if (!real_table.IsAsyncControlEnabled && !m_GameIsEnded)
             real_table.IsPlaying = false;
-        if (Condition.CheckWin() || Condition.CheckLose())
-            BlockControl();
+        var isWon = Condition.CheckWin();
+        if (isWon || Condition.CheckLose())
+            Condition.ShowEnd(isWon);
     }
 
     public void BlockControl()

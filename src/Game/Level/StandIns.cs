@@ -12,16 +12,18 @@ namespace GameCore;
 // The least that the board needs of parts of the level that are still to be built. Whoever builds one takes its class out of
 // here; the board itself needn't change.
 
-/// <summary>The level that the player is at.</summary>
+/// <summary>The level that the player is at; the first one unless another is set.</summary>
 public static class LevelManager
 {
-    public static LevelData CurrentLevel { get; set; }
+    static LevelData current;
 
-    static LevelManager() => World.OnNewWorld(() => CurrentLevel = null);
+    static LevelManager() => World.OnNewWorld(() => current = null);
+
+    public static LevelData CurrentLevel { get => current ??= Load(1); set => current = value; }
 
     /// <summary>Takes a level from its pack.</summary>
-    public static void SetLevel(int number) =>
-        CurrentLevel = Bundle.Open(System.IO.Path.Combine(ContentFolder.Path, "levels", "0-100" + BundleFolder.Ending)).Load<LevelData>($"Level {number}")
+    public static LevelData Load(int number) =>
+        Bundle.Open(System.IO.Path.Combine(ContentFolder.Path, "levels", "0-100" + BundleFolder.Ending)).Load<LevelData>($"Level {number}")
             ?? throw new ArgumentException($"There is no level {number}");
 }
 
@@ -89,6 +91,8 @@ public sealed class LevelCondition : Component
     }
 
     public bool CheckLose() => Turns == 0;
+
+    public void ShowEnd(bool isWon) => label.Content = isWon ? "Well done!" : "No moves left";
 
     public static int[] GetWinConditionSubtype(AttributeType type) =>
         [.. ConditionsCalculator.nodes.Where(node => node.Condition.type == type).Select(node => node.Condition.special)];

@@ -94,6 +94,29 @@ partial class RealTable
             .AppendInterval(GameDefines.rebuild_time);
     }
 
+    /// <summary>Gives the gems new colours and shuffles them.</summary>
+    public Sequence ForceRebuild()
+    {
+        imagine.PureColorSModule.Randomize();
+        return Rebuild(null);
+    }
+
+    /// <summary>Shows cells anew whose views are not of the kinds that the rules have there.</summary>
+    public void FixTable(bool center)
+    {
+        foreach (var cell in listed_table)
+        {
+            var group = imagine[cell.coordinates].attribute_group;
+            if (!cell.ValidateRealAndImagine([.. group.GetAttributes(static attribute => attribute.data.floating_attribute)]))
+            {
+                EngineLog.Info($"CORRUPTED CELL FOUND IN {cell.coordinates}");
+                SetCell(cell, group);
+            }
+            if (center && Math.Abs(cell.MoveTrans.LocalPosition.X) > 1.5f)
+                cell.Movable.Center();
+        }
+    }
+
     /// <summary>Every old view flies to a new place and fades, while the new one comes from there.</summary>
     void ShowShuffle(CollapseResult result)
     {

@@ -12,9 +12,6 @@ partial class RealTable
 {
     readonly List<CollapseStarter> starters = [];
 
-    /// <summary>The latest collapse; earlier ones play on by themselves.</summary>
-    Sequence collapse_seq;
-
     /// <summary>Plays a turn of the player, or a cascade.</summary>
     public void StartTurn(TurnScenario scenario)
     {
@@ -26,8 +23,9 @@ partial class RealTable
             return;
         }
 
+        var swapping = Tween.After(GameDefines.swap_time, Nothing);
         foreach (var point in PointsOf(scenario.result).Append(first.point).Append(second.point))
-            Occupy(point, AnimationType.Swap, Tween.After(GameDefines.swap_time, Nothing));
+            Occupy(point, AnimationType.Swap, swapping);
         var (one, other) = (this[first.point], this[second.point]);
         var swap = special_action == SpecialActionType.Swap
             ? m_SwapGlove.SwapSlotGems(one, other, LevelUIPanel.Instance.ability_buttons[2].icon, CorrectSwipe)
@@ -107,7 +105,7 @@ partial class RealTable
     public Sequence Collapse(CollapseResult result)
     {
         OnCollapseStart?.Invoke(result);
-        var sequence = collapse_seq = new Sequence();
+        var sequence = new Sequence();
         switch (result.collapse_type)
         {
             case CollapseResultType.Rebuild:
