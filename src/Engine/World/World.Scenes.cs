@@ -43,8 +43,12 @@ public sealed partial class World
     /// <summary>A new object at the top of the active scene, at the origin.</summary>
     public SceneObject Create(string name, Transform? transform = null) => ActiveScene.Add(new SceneObject(name, transform));
 
-    /// <summary>Moves a root object to those that survive scene changes.</summary>
-    public void Keep(SceneObject root) => Kept.Add(root);
+    /// <summary>Moves an object to those that survive scene changes, where it stands in the world.</summary>
+    public void Keep(SceneObject thing)
+    {
+        thing.SetParent(null);
+        Kept.Add(thing);
+    }
 
     /// <summary>Loads a scene; it takes the place of all others, or joins them.</summary>
     public SceneOperation LoadScene(int index, bool adds = false)

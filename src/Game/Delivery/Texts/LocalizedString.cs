@@ -10,12 +10,14 @@ public class LocalizedString
     public string m_Tag = "";
     public string m_Key = "";
 
+    static LocalizedString() => World.OnNewWorld(() => Translate = (_, _) => null);
+
     public LocalizedString() { }
 
     public LocalizedString(string tag, string key) => (m_Tag, m_Key) = (tag, key);
 
     /// <summary>Looks up the text of a table and key, or nothing. Set by whoever holds the tables.</summary>
-    public static Func<string, string, string> Translate { get; set; } = (_, _) => null;
+    public static Func<string, string, string> Translate { get; set; }
 
     public static implicit operator LocalizedString(TextKey text) => new(text.Table, text.Key);
 

@@ -30,7 +30,6 @@ public class MusicController : BaseAudio
         }
         _isMainMusic = true;
         AudioManager.Music.AddMusic(music_type, this);
-        SceneObject.SetParent(null);
         World.Keep(SceneObject);
         ApplyVolume(GetGlobalVolume());
         audioSource.Loop = Loop;

@@ -58,10 +58,10 @@ public static partial class TimeHelper
         var request = new WebRequest(HttpMethod.Post, NET_TIME_URL, new StringContent("POST", Encoding.UTF8, "application/x-www-form-urlencoded")) { TimeLimit = 15 };
         request.Completed += _ =>
         {
-            var isKnown = TryRead(request, out var time, out var error);
-            EngineLog.Info($"Net time updateted with result: {isKnown}!");
-            if (!isKnown) EngineLog.Error($"TIME HELPER LOG: Can't get net time! Error: [{error}]");
-            onComplete?.Invoke(time, isKnown);
+            var time = TimeIn(request, out var error);
+            EngineLog.Info($"Net time updateted with result: {time.HasValue}!");
+            if (time is null) EngineLog.Error($"TIME HELPER LOG: Can't get net time! Error: [{error}]");
+            onComplete?.Invoke(time.GetValueOrDefault(), time.HasValue);
         };
         request.Send();
     }
@@ -85,23 +85,21 @@ public static partial class TimeHelper
         return UseLocalTimeAsNetTime || Now - (_netTime + _localOffset) < TimeSpan.FromMinutes(3);
     }
 
-    static bool TryRead(WebRequest request, out DateTime time, out string error)
+    /// <summary>Null when the answer holds no time; the error then says why.</summary>
+    static DateTime? TimeIn(WebRequest request, out string error)
     {
-        time = default;
         error = request.Error;
-        if (request.Result != WebResult.Success) return false;
+        if (request.Result != WebResult.Success) return null;
         try
         {
             var answer = EngineJson.Read<ActualTimeJsonHolder>(request.Text);
-            error = string.IsNullOrEmpty(answer?.error) ? "there is no time in the answer" : answer.error;
-            if (answer is not { error: null or "", data: > 0 }) return false;
-            time = UnixTimeStampToUtcDateTime(answer.data);
-            return true;
+            if (answer is { error: null or "", data: > 0 }) return UnixTimeStampToUtcDateTime(answer.data);
+            error = answer?.error is { Length: > 0 } told ? told : "there is no time in the answer";
         }
         catch (Exception exception) when (exception is JsonException or ArgumentOutOfRangeException)
         {
             error = exception.Message;
-            return false;
         }
+        return null;
     }
 }
