@@ -1,5 +1,6 @@
 using Engine;
 using GameCore;
+using static Content.Board.Templates;
 
 namespace Content.Board;
 
@@ -21,19 +22,4 @@ static class ElementModules
 
     [Asset("Modules/Void")]
     public static SceneObject Holes() => Module<VoidModule>(AttributeType.Void, View<VoidRealAttribute>(disablesBack: true));
-
-    static SceneObject Module<T>(AttributeType type, params RealAttribute[] views) where T : Module, new()
-    {
-        var module = new SceneObject(type.ToString());
-        module.Add(new T { Type = type, attribute_prefabs = views });
-        return module;
-    }
-
-    static T View<T>(Sprite? sprite = null, bool disablesBack = false) where T : RealAttribute, new()
-    {
-        var view = new SceneObject(sprite?.Name ?? typeof(T).Name);
-        if (sprite is not null)
-            view.Add(new SpriteRenderer { Sprite = sprite });
-        return view.Add(new T { disable_back = disablesBack });
-    }
 }

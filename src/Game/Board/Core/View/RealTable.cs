@@ -200,14 +200,15 @@ public sealed partial class RealTable : Component
         return cell;
     }
 
-    /// <summary>Shows the stack on the cell anew.</summary>
+    /// <summary>Shows the stack on the cell anew. Views that don't float stay as they are.</summary>
     public void SetCell(RealCell cell, AttributeGroup group)
     {
         cell.Clear();
         cell.Movable.Center();
+        var hasOthers = cell.HasAttributes;
         foreach (var attribute in group.attributes.OrderBy(static attribute => attribute.data.order))
         {
-            if (!createModules.TryGetValue(attribute.type, out var module))
+            if (hasOthers && !attribute.data.floating_attribute || !createModules.TryGetValue(attribute.type, out var module))
                 continue;
             module.CreateAttribute(attribute, cell);
             if (attribute.data.floating_attribute && group.HasAttribute(other => other.type != attribute.type && other.data.hides_child_visuals))
