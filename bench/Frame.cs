@@ -42,11 +42,11 @@ static class Frame
                 sprites[i].Angle += 0.02f;
                 renderers[i].Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, sprites[i].Angle);
             }
-            var before = GC.GetAllocatedBytesForCurrentThread();
+            var allocated = -GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
             world.Draw(canvas);
             var engineTime = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            before = GC.GetAllocatedBytesForCurrentThread() - before;
+            allocated += GC.GetAllocatedBytesForCurrentThread();
             window.Surface.Flush();
             start = Stopwatch.GetTimestamp();
             bare.Draw(canvas, toPixels);
@@ -56,7 +56,7 @@ static class Frame
                 continue;
             engineTimes.Add(engineTime);
             bareTimes.Add(bareTime);
-            bytes += before;
+            bytes += allocated;
         }
         engineTimes.Sort();
         bareTimes.Sort();
