@@ -38,9 +38,10 @@ public class PlayTests
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
-    public void Nothing_sticks_under_a_wild_hand(int seed)
+    public void Nothing_sticks_under_a_wild_hand_nor_on_a_stuttering_machine(int seed)
     {
         var player = new ScenePlayer(new LevelText(5, Moves, Rounded).Build(), (ulong)seed);
+        player.RunFrame = world => world.Step(world.Random.Range(0, 10) switch { 0 => 0.25f, 1 or 2 => 0.06f, _ => 0.007f });
         var random = player.World.Random;
         var sides = new[] { Point.Up, Point.Right, Point.Down, Point.Left };
         for (var gesture = 0; gesture < 1500; gesture++)

@@ -70,10 +70,11 @@ partial class RealTable
             if (transaction.IsOutside)
             {
                 step -= 0.01f;
-                var time = step;
-                sequence.AppendInterval(step * (transaction.distance - 1)).AppendCallback(() => Reveal(created, time));
+                sequence.AppendInterval(step * (transaction.distance - 1));
             }
             sequence.Append(content.MoveTo(this[transaction.end].Transform.Position, step).Eased(Ease.Linear));
+            if (transaction.IsOutside)
+                sequence.Join(Reveal(created, step));
         }
         if (group.isDroppingBreaks && !group.isDroppingEnds)
             sequence.Append(content.ScaleTo(1, 0));
@@ -91,8 +92,9 @@ partial class RealTable
         foreach (var attribute in group.moved_attributes)
             modules_dict[attribute.type].CreateAttributeTween(attribute, cell, out created);
         cell.Movable.position = this[group.OutsideStartPoint].Transform.PointToWorld(new Vector3(0, cell_size / 2, 0));
-        created.Transform.LocalScale = Vector3.Zero;
-        if (!HasSkeleton(created))
+        if (HasSkeleton(created))
+            created.Transform.LocalScale = Vector3.Zero;
+        else
         {
             created.Renderer.Color = created.Renderer.Color.WithAlpha(0);
             sequence.AppendInterval(0.01f);
@@ -100,18 +102,8 @@ partial class RealTable
         return created;
     }
 
-    static void Reveal(RealAttribute created, float time)
-    {
-        if (created == null)
-            return;
-        if (HasSkeleton(created))
-        {
-            created.Transform.ScaleTo(1, time);
-            return;
-        }
-        created.Transform.LocalScale = Vector3.One;
-        created.Renderer.FadeTo(1, time);
-    }
+    static Tween Reveal(RealAttribute created, float time) =>
+        HasSkeleton(created) ? created.Transform.ScaleTo(1, time) : created.Renderer.FadeTo(1, time);
 
     static bool HasSkeleton(RealAttribute view) => view.SceneObject.Find<Skeleton>() != null;
 
