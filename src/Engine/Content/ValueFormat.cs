@@ -26,15 +26,23 @@ public abstract class ValueFormat
             var definition = type.GetGenericTypeDefinition();
             if (definition == typeof(List<>))
                 return Make(typeof(ListFormat<>), arguments);
-            if (definition == typeof(Dictionary<,>))
-                return Make(typeof(MapFormat<,>), arguments);
             if (definition == typeof(HashSet<>))
                 return Make(typeof(SetFormat<>), arguments);
         }
+        if (MapUnder(type) is { } map)
+            return Make(typeof(MapFormat<,,>), [type, .. map.GetGenericArguments()]);
         if (!type.IsValueType)
             return Make(typeof(ObjectFormat<>), type);
         return Make(StoredType.IsPlain(type) && !HoldsText(type) ? typeof(RawFormat<>) : typeof(StructFormat<>), type);
     });
+
+    /// <summary>The map that a type is, perhaps under a name of its own.</summary>
+    static Type? MapUnder(Type? type)
+    {
+        while (type is not null && !(type.IsConstructedGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>)))
+            type = type.BaseType;
+        return type;
+    }
 
     static bool HoldsText(Type type) => (bool)typeof(RuntimeHelpers)
         .GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!.MakeGenericMethod(type).Invoke(null, null)!;
@@ -148,11 +156,11 @@ sealed class SetFormat<T> : ValueFormat<HashSet<T>?>
     public override HashSet<T>? Read(Thawer from) => items.Value.Read(from)?.ToHashSet();
 }
 
-sealed class MapFormat<TKey, TValue> : ValueFormat<Dictionary<TKey, TValue>?> where TKey : notnull
+sealed class MapFormat<TMap, TKey, TValue> : ValueFormat<TMap?> where TMap : Dictionary<TKey, TValue>, new() where TKey : notnull
 {
     readonly Lazy<(ValueFormat<TKey> Key, ValueFormat<TValue> Value)> inner = new(() => (For<TKey>(), For<TValue>()));
 
-    public override void Write(Freezer to, Dictionary<TKey, TValue>? map)
+    public override void Write(Freezer to, TMap? map)
     {
         to.Out.Count(map is null ? 0 : map.Count + 1);
         foreach (var (key, value) in map ?? [])
@@ -162,12 +170,13 @@ sealed class MapFormat<TKey, TValue> : ValueFormat<Dictionary<TKey, TValue>?> wh
         }
     }
 
-    public override Dictionary<TKey, TValue>? Read(Thawer from)
+    public override TMap? Read(Thawer from)
     {
         var count = from.In.ItemsOrMissing();
         if (count < 0)
             return null;
-        var map = new Dictionary<TKey, TValue>(count);
+        var map = new TMap();
+        map.EnsureCapacity(count);
         for (var i = 0; i < count; i++)
         {
             var key = inner.Value.Key.Read(from);

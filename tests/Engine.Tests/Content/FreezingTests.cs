@@ -17,12 +17,13 @@ public class FreezingTests
     public class Unmarked : IStep;
 
     public struct Price { public string Key; public int Count; }
+    public class PriceList : Dictionary<Size, Price>;
 
     public class Furniture : Engine.Record
     {
         public string Title = "";
         public Furniture? Pair;
-        public Dictionary<Size, Price> Prices = [];
+        public PriceList Prices = [];
         [NotStored] public int Loads;
         protected internal override void OnLoaded() => Loads++;
     }
