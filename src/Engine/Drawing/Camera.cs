@@ -47,6 +47,9 @@ public sealed class Camera : Component
         return Transform.PointToWorld(new(view, 0));
     }
 
+    /// <summary>What a pixel shows lies along it.</summary>
+    public Ray RayThrough(Vector2 pixel) => new(ScreenToWorld(pixel), Vector3.Transform(Vector3.UnitZ, Transform.Rotation));
+
     public Vector2 WorldToScreen(Vector3 point)
     {
         var view = Transform.PointToLocal(point);

@@ -13,6 +13,11 @@ public sealed class Mesh : Record
     /// <summary>Three to a triangle; clockwise where one looks at the front.</summary>
     public ushort[] Indices = [];
 
+    /// <summary>Where in the indices each part begins; a renderer may draw every part in its own way.</summary>
+    public int[] Parts = [0];
+
+    public ReadOnlySpan<ushort> IndicesOf(int part) => Indices.AsSpan(Parts[part]..(part + 1 < Parts.Length ? Parts[part + 1] : Indices.Length));
+
     public static Mesh Quad(Vector2 size) => Plate("Quad", size, [new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
 
     public static Mesh Disc(float radius, int corners = 32)

@@ -10,6 +10,9 @@ public sealed class MeshRenderer : Renderer
     /// <summary>Lies on the mesh without its empty edges.</summary>
     public Sprite? Sprite;
 
+    /// <summary>How each part of the mesh is drawn; a part without one is drawn like <see cref="Renderer.Material"/>.</summary>
+    public Material?[] Materials = [];
+
     /// <summary>Triangles that face away are left out: for closed bodies about the object's place. A plate shows its back too.</summary>
     public bool HidesBack;
 
@@ -38,24 +41,46 @@ public sealed class MeshRenderer : Renderer
     {
         if (Mesh is not { } mesh || Sprite is { IsDestroyed: true })
             return;
-        var count = mesh.Points.Length;
-        if (points.Length != count)
-            (points, texels, colors) = (new Vector2[count], new Vector2[count], new uint[count]);
-        for (var i = 0; i < count; i++)
+        Place(mesh.Points);
+        for (var part = 0; part < mesh.Parts.Length; part++)
         {
-            var place = Transform.PointToWorld(mesh.Points[i]);
-            points[i] = new(place.X, place.Y);
-            texels[i] = Sprite is null ? new(Texture.White.Width / 2f) : TexelAt(Sprite.Region, mesh.PicturePoints[i]);
+            var material = Materials.ElementAtOrDefault(part) ?? Material;
+            var texture = LayPicture(mesh.PicturePoints, PictureOf(batch.RendererParameters) ?? PictureOf(material?.Parameters));
+            var indices = mesh.IndicesOf(part);
+            batch.Triangles(texture, material, points, texels, colors, HidesBack ? Front(indices) : indices);
         }
-        if (HidesBack)
-            SoftenRim(mesh.Points);
-        else
-            colors.AsSpan().Fill(Color.Argb);
-        batch.Triangles(Sprite?.Texture ?? Texture.White, Material, points, texels, colors, HidesBack ? Front(mesh.Indices) : mesh.Indices);
     }
 
-    static Vector2 TexelAt(Rect region, Vector2 point) =>
-        new(region.X + point.X * region.Width, region.Y + (1 - point.Y) * region.Height);
+    void Place(Vector3[] body)
+    {
+        if (points.Length != body.Length)
+            (points, texels, colors) = (new Vector2[body.Length], new Vector2[body.Length], new uint[body.Length]);
+        for (var i = 0; i < body.Length; i++)
+        {
+            var place = Transform.PointToWorld(body[i]);
+            points[i] = new(place.X, place.Y);
+        }
+        if (HidesBack)
+            SoftenRim(body);
+        else
+            colors.AsSpan().Fill(Color.Argb);
+    }
+
+    /// <summary>The texture that a shader would find under the name of the one that is drawn.</summary>
+    static Texture? PictureOf(Parameters? parameters) =>
+        parameters is not null && parameters.TryGet(Shader.MainTexture, out Texture? own) ? own : null;
+
+    /// <summary>Lays a texture of the material's over the mesh, else the sprite, else plain white.</summary>
+    Texture LayPicture(Vector2[] places, Texture? own)
+    {
+        var texture = own ?? Sprite?.Texture ?? Texture.White;
+        var region = own is null && Sprite is not null ? Sprite.Region
+            : own is null ? new(texture.Width / 2f, texture.Height / 2f, 0, 0)
+            : new(0, 0, texture.Width, texture.Height);
+        for (var i = 0; i < texels.Length; i++)
+            texels[i] = new(region.X + places[i].X * region.Width, region.Y + (1 - places[i].Y) * region.Height);
+        return texture;
+    }
 
     // Where the body turns away from the eye it fades, else its outline would be jagged.
     void SoftenRim(Vector3[] body)
@@ -69,9 +94,9 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
-    ReadOnlySpan<ushort> Front(ushort[] all)
+    ReadOnlySpan<ushort> Front(ReadOnlySpan<ushort> all)
     {
-        if (shown.Length != all.Length)
+        if (shown.Length < all.Length)
             shown = new ushort[all.Length];
         var count = 0;
         for (var i = 0; i < all.Length; i += 3)
@@ -79,7 +104,7 @@ public sealed class MeshRenderer : Renderer
             var (a, b, c) = (points[all[i]], points[all[i + 1]], points[all[i + 2]]);
             if ((b.X - a.X) * (c.Y - a.Y) >= (b.Y - a.Y) * (c.X - a.X))
                 continue;
-            all.AsSpan(i, 3).CopyTo(shown.AsSpan(count));
+            all.Slice(i, 3).CopyTo(shown.AsSpan(count));
             count += 3;
         }
         return shown.AsSpan(0, count);

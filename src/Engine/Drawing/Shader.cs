@@ -14,7 +14,7 @@ namespace Engine;
 /// </summary>
 public sealed class Shader : EngineObject
 {
-    const string MainTexture = "_MainTex";
+    internal const string MainTexture = "_MainTex";
     const string Region = "_Region";
     const string Time = "_Time";
     const string SizeEnding = "_Size";

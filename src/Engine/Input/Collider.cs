@@ -8,6 +8,9 @@ public abstract class Collider : Component
     /// <summary>Moves the area against the object's origin.</summary>
     public Vector2 Offset;
 
+    /// <summary>0 to 31: whoever looks for colliders may leave out some layers.</summary>
+    public int Layer;
+
     /// <summary>The box around it, in the world; right also while inactive.</summary>
     public abstract Bounds Bounds { get; }
 
@@ -82,24 +85,41 @@ public sealed class PolygonCollider : Collider
 /// <summary>All active colliders of a world.</summary>
 public sealed class Colliders
 {
+    /// <summary>A bit for each layer.</summary>
+    public const int AllLayers = -1;
+
     readonly List<Collider> all = [];
+    readonly List<MeshCollider> meshes = [];
 
     internal void Add(Collider collider) => all.Add(collider);
     internal void Remove(Collider collider) => all.Remove(collider);
+    internal void Add(MeshCollider collider) => meshes.Add(collider);
+    internal void Remove(MeshCollider collider) => meshes.Remove(collider);
 
-    /// <summary>Adds every collider that holds the point, the latest first.</summary>
-    public void At(Vector2 point, List<Collider> into)
+    /// <summary>Adds every flat collider that holds the point, the latest first.</summary>
+    public void At(Vector2 point, List<Collider> into, int layers = AllLayers)
     {
         for (var i = all.Count - 1; i >= 0; i--)
-            if (all[i].Contains(point))
+            if ((layers >> all[i].Layer & 1) != 0 && all[i].Contains(point))
                 into.Add(all[i]);
     }
 
-    /// <summary>Every collider that holds the point.</summary>
-    public List<Collider> At(Vector2 point)
+    /// <summary>Every flat collider that holds the point.</summary>
+    public List<Collider> At(Vector2 point, int layers = AllLayers)
     {
         var found = new List<Collider>();
-        At(point, found);
+        At(point, found, layers);
+        return found;
+    }
+
+    /// <summary>Where the ray meets meshes first, the nearest mesh first.</summary>
+    public List<RayHit> Along(Ray ray, float length = float.PositiveInfinity, int layers = AllLayers)
+    {
+        var found = new List<RayHit>();
+        foreach (var mesh in meshes)
+            if ((layers >> mesh.Layer & 1) != 0 && mesh.Meets(ray, out var hit) && hit.Distance <= length)
+                found.Add(hit);
+        found.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         return found;
     }
 }
