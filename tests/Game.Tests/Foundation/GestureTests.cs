@@ -10,12 +10,24 @@ public class GestureTests
     readonly World world = new();
     readonly List<string> heard = [];
 
-    T Follow<T>(T system) where T : GestureSystem
+    ClickSystem Follow(ClickSystem system)
+    {
+        system.OnClick += () => heard.Add("click");
+        system.OnBreak += () => heard.Add("long");
+        return FollowAny(system);
+    }
+
+    TouchSystem Follow(TouchSystem system)
+    {
+        system.OnClick += place => heard.Add($"click {place.X}");
+        system.OnBreak += place => heard.Add($"long {place.X}");
+        return FollowAny(system);
+    }
+
+    T FollowAny<T>(T system) where T : GestureSystem
     {
         system.OnDown += _ => heard.Add("down");
         system.OnUp += place => heard.Add($"up {place.X}");
-        system.OnClick += () => heard.Add("click");
-        system.OnBreak += () => heard.Add("long");
         system.OnDragMoved += _ => heard.Add($"move {-system.LastDeltaPixels.X}");
         system.OnUIRaycast += (_, part) => heard.Add($"blocked by {part.Name}");
         world.Create("host").Add<Host>().StartRoutine(system);
@@ -98,6 +110,41 @@ public class GestureTests
     }
 
     [Fact]
+    public void A_press_finds_its_place_in_the_picture_of_a_mesh()
+    {
+        var panel = world.Create("panel");
+        panel.Add(new MeshRenderer { Mesh = Mesh.Quad(new(4, 4)) });
+        panel.Add(new MeshCollider { Layer = 2 });
+        var clicks = new ClickSystem(null, autoReset: true);
+        world.Input.Move(new(740, 360));
+        Step();
+        Assert.Equal(0.75f, clicks.Find(hit => hit.Collider.Name == "panel").PicturePoint.X, 0.001f);
+        Assert.Single(clicks.GetAll(1 << 2));
+        Assert.Null(clicks.Find(1 << 3, _ => true).Collider);
+        Assert.Empty(clicks.GetAll2D());
+        Assert.Equal(new(1, 0, 5), clicks.MousePosition.GetWorldPositionOnPlane(5));
+    }
+
+    [Fact]
+    public void Fake_fingers_close_up_when_one_is_lifted()
+    {
+        FakeTouch[] fingers = [.. Enumerable.Range(0, 3).Select(i => world.Create($"finger {i}").Add<FakeTouch>())];
+        foreach (var finger in fingers)
+            finger.IsActive = true;
+        Assert.Equal(TouchPhase.Began, FakeTouch.GetTouch(2).Phase);
+        fingers[2].Transform.Position = new(3, 0, 0);
+        Step();
+        Step();
+        Assert.Equal((TouchPhase.Moved, 3), (fingers[2].Phase, fingers[2].Touch.Position.X));
+
+        fingers[0].IsActive = false;
+        Step();
+        Step();
+        Assert.Equal([0, 1], FakeTouch.Touches.Select(touch => touch.Finger));
+        Assert.Equal((-1, 1), (fingers[0].FingerID, fingers[2].FingerID));
+    }
+
+    [Fact]
     public void Fingers_that_come_and_go_are_neither_drags_nor_pinches()
     {
         var touches = Follow(new TouchSystem(null, autoReset: true));
@@ -115,7 +162,7 @@ public class GestureTests
         Assert.Equal("", Heard());
         world.Input.Release(new(0, 0), pointer: 1);
         Step();
-        Assert.Equal("click, up 0", Heard());
+        Assert.Equal("click 0, up 0", Heard());
     }
 
     [Fact]
@@ -134,7 +181,7 @@ public class GestureTests
 
         Tap(1);
         Tap(1);
-        Assert.Equal("down, click, up 7, down, click, up 7, double", Heard());
+        Assert.Equal("down, click 7, up 7, down, click 7, up 7, double", Heard());
         Tap(1);
         Tap(3);
         Tap(1);
@@ -150,7 +197,7 @@ public class GestureTests
         world.Input.Release(new(9, 0), pointer: 2);
         Step();
         Tap(1);
-        Assert.StartsWith("down, click, up 7", Heard());
+        Assert.StartsWith("down, click 7, up 7", Heard());
     }
 
     [Fact]

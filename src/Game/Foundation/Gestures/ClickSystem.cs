@@ -14,13 +14,19 @@ public class ClickSystem(Camera targetCamera, bool autoReset, float? breakDelay 
 
     bool swiped;
 
+    /// <summary>The press has become a long one.</summary>
+    public event Action OnBreak;
+
+    /// <summary>The press ends and was no long one, however far it was moved. Comes before <see cref="GestureSystem.OnUp"/>.</summary>
+    public event Action OnClick;
+
     public event Action<SwipeDirection> OnSwipeDir;
 
     /// <summary>Hears the direction with a length of 1.</summary>
     public event Action<Vector2> OnSwipeVec;
 
     public Vector2 MousePosition => Position;
-    public Vector3 MouseWorldPosition => TargetCamera.ScreenToWorld(Position);
+    public Vector3 MouseWorldPosition => Position.ToWorldPosition(TargetCamera);
 
     protected override bool IsBeginning => World.Current.Input.WentDown(mouseButton);
     protected override bool IsEnding => World.Current.Input.WentUp(mouseButton);
@@ -31,6 +37,9 @@ public class ClickSystem(Camera targetCamera, bool autoReset, float? breakDelay 
         base.Reset();
         swiped = false;
     }
+
+    protected override void Break() => OnBreak?.Invoke();
+    protected override void Click() => OnClick?.Invoke();
 
     protected override void Hold()
     {

@@ -20,13 +20,16 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
     /// <summary>How far a press may tremble before it counts as a drag.</summary>
     const float DeltaMagnitude = 10;
 
+    /// <summary>How far from the camera meshes of chosen layers may be.</summary>
+    const float MaskedReach = 100;
+
     protected Vector2 m_LastPosition;
     bool Pressed;
 
     /// <summary>A press begins.</summary>
     public event Action<Vector2> OnDown;
 
-    /// <summary>It ends, whatever it meant. Comes after <see cref="OnClick"/>.</summary>
+    /// <summary>It ends, whatever it meant.</summary>
     public event Action<Vector2> OnUp;
 
     /// <summary>Each frame in which it is held without being moved.</summary>
@@ -34,12 +37,6 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
 
     /// <summary>Each frame in which it is moved.</summary>
     public event Action<Vector2> OnDragMoved;
-
-    /// <summary>It has become a long one.</summary>
-    public event Action OnBreak;
-
-    /// <summary>It ends and was no long one, however far it was moved.</summary>
-    public event Action OnClick;
 
     /// <summary>A part of the interface kept the press to itself; nothing else is told about it.</summary>
     public event Action<Vector2, Rectangle> OnUIRaycast;
@@ -109,31 +106,56 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
 
     public void HardReset() => Reset();
 
-    /// <summary>The colliders under the press, the latest first.</summary>
-    public List<Collider> GetAll2D()
+    /// <summary>Where the press meets meshes, the nearest first.</summary>
+    public List<RayHit> GetAll() => World.Current.Colliders.Along(TargetCamera.RayThrough(Position));
+
+    /// <param name="mask">A bit for each layer of colliders that counts.</param>
+    /// <inheritdoc cref="GetAll()"/>
+    public List<RayHit> GetAll(int mask) => World.Current.Colliders.Along(TargetCamera.RayThrough(Position), MaskedReach, mask);
+
+    /// <summary>The first of <see cref="GetAll()"/> that fits, or an empty one.</summary>
+    public RayHit Find(Predicate<RayHit> match) => GetAll().Find(match);
+
+    /// <inheritdoc cref="Find(Predicate{RayHit})"/>
+    public RayHit Find(int mask, Predicate<RayHit> match) => GetAll(mask).Find(match);
+
+    /// <summary>The flat colliders under the press, the latest first.</summary>
+    public List<Collider> GetAll2D(int mask = Colliders.AllLayers)
     {
-        var place = TargetCamera.ScreenToWorld(Position);
-        return World.Current.Colliders.At(new Vector2(place.X, place.Y));
+        var place = Position.ToWorldPosition(TargetCamera);
+        return World.Current.Colliders.At(new Vector2(place.X, place.Y), mask);
     }
 
     /// <summary>The first of <see cref="GetAll2D"/> that fits, or nothing.</summary>
     public Collider Find2D(Predicate<Collider> match) => GetAll2D().Find(match);
 
+    /// <inheritdoc cref="Find2D(Predicate{Collider})"/>
+    public Collider Find2D(int mask, Predicate<Collider> match) => GetAll2D(mask).Find(match);
+
+    /// <summary>Counts the press as begun there.</summary>
+    public void ResetPosition(Vector2 position) => StartPosition = m_LastPosition = position;
+
     /// <summary>Takes in what the player does in this frame.</summary>
     protected virtual void Look() { }
+
+    /// <summary>The press has become a long one.</summary>
+    protected abstract void Break();
+
+    /// <summary>The press ends and was no long one, however far it was moved.</summary>
+    protected abstract void Click();
 
     protected virtual void Begin()
     {
         Pressed = true;
         CurrentState = State.Start;
-        StartPosition = m_LastPosition = Position;
+        ResetPosition(Position);
         OnDown?.Invoke(Position);
     }
 
     protected virtual void Hold()
     {
         LastDeltaPixels = m_LastPosition - Position;
-        LastDeltaPosition = TargetCamera.ScreenToWorld(m_LastPosition) - TargetCamera.ScreenToWorld(Position);
+        LastDeltaPosition = m_LastPosition.ToWorldPosition(TargetCamera) - Position.ToWorldPosition(TargetCamera);
         if (Vector2.Distance(StartPosition, Position) > DeltaMagnitude && LastDeltaPixels != Vector2.Zero)
         {
             CurrentState = State.DragMove;
@@ -149,7 +171,7 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
 
         PressedTime += World.Current.Time.Delta;
         if (Breaked || !(PressedTime >= breakDelay)) return;
-        OnBreak?.Invoke();
+        Break();
         CurrentState = State.Break;
         Breaked = true;
     }
@@ -159,7 +181,7 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
         (LastDeltaPixels, LastDeltaPosition) = (default, default);
         Upped = true;
         CurrentState = State.End;
-        if (!Breaked) OnClick?.Invoke();
+        if (!Breaked) Click();
         OnUp?.Invoke(Position);
     }
 

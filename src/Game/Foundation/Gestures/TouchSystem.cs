@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using GlobalExtentions.Math;
 
@@ -8,8 +10,7 @@ using GlobalExtentions.Math;
 public class TouchSystem(Camera targetCamera, bool autoReset, float? breakDelay = null, Func<Rectangle, bool> blockUIMatch = null)
     : GestureSystem(targetCamera, autoReset, breakDelay, blockUIMatch)
 {
-    Vector2 centre;
-    int fingers;
+    readonly List<Vector2> fingers = [];
     bool hasNewFinger;
 
     /// <summary>Fingers that the running press, or one that was reset, has seen last; 0 once all are gone.</summary>
@@ -17,6 +18,12 @@ public class TouchSystem(Camera targetCamera, bool autoReset, float? breakDelay 
 
     float LastDistance;
     int ClickCount;
+
+    /// <inheritdoc cref="ClickSystem.OnBreak"/>
+    public event Action<Vector2> OnBreak;
+
+    /// <inheritdoc cref="ClickSystem.OnClick"/>
+    public event Action<Vector2> OnClick;
 
     /// <summary>Hears by how many pixels the fingers came closer to their middle.</summary>
     public event Action<float> OnDeltaChange;
@@ -29,43 +36,68 @@ public class TouchSystem(Camera targetCamera, bool autoReset, float? breakDelay 
     /// <summary>From the middle to the finger that is furthest away.</summary>
     public float CurrentDistance { get; private set; }
 
-    protected override bool IsBeginning => hasNewFinger && LastTouchesCount == 0;
-    protected override bool IsEnding => fingers == 0;
+    /// <summary>The middle of all fingers; at the end, where the last one was.</summary>
+    public Vector2 TouchPosition { get; private set; }
 
-    /// <summary>At the end, where the last finger was.</summary>
-    protected override Vector2 Position => centre;
+    public Vector2 LastCenterMoveDeltaPixels => LastDeltaPixels;
+    public Vector3 LastCenterMoveDeltaUnits => LastDeltaPosition;
+
+    protected override bool IsBeginning => hasNewFinger && LastTouchesCount == 0;
+    protected override bool IsEnding => fingers.Count == 0;
+    protected override Vector2 Position => TouchPosition;
+
+    /// <summary>The mean of the points; zero without any.</summary>
+    public static Vector2 Center(params ReadOnlySpan<Vector2> points)
+    {
+        var sum = Vector2.Zero;
+        foreach (var point in points)
+            sum += point;
+        return points.IsEmpty ? sum : sum / points.Length;
+    }
+
+    /// <summary>Counts a press that was short enough, and says whether it is at least the second.</summary>
+    public bool DoubleClickCheck(float pressure_time, float click_time)
+    {
+        if (pressure_time <= click_time) ClickCount++;
+        return ClickCount > 1;
+    }
+
+    /// <summary>Goes on from here when a finger came or went: that moves the middle, but is neither a drag nor a pinch.</summary>
+    public void ValidateTouchesCount()
+    {
+        if (LastTouchesCount == fingers.Count) return;
+        LastTouchesCount = fingers.Count;
+        m_LastPosition = TouchPosition;
+        LastDistance = CurrentDistance;
+    }
 
     protected override void Look()
     {
-        var sum = Vector2.Zero;
-        (fingers, hasNewFinger, CurrentDistance) = (0, false, 0);
+        fingers.Clear();
+        (hasNewFinger, CurrentDistance) = (false, 0);
         var touches = World.Current.Input.Touches;
         for (var i = 0; i < touches.Count; i++)
-            if (IsDown(touches[i]))
+            if (touches[i].Phase is not (TouchPhase.Ended or TouchPhase.Canceled))
             {
-                fingers++;
-                sum += touches[i].Position;
+                fingers.Add(touches[i].Position);
                 hasNewFinger |= touches[i].Phase == TouchPhase.Began;
             }
-        if (fingers == 0)
+        if (fingers.Count == 0)
         {
             LastTouchesCount = 0;
             return;
         }
-        centre = sum / fingers;
-        for (var i = 0; i < touches.Count; i++)
-            if (IsDown(touches[i])) CurrentDistance = MathF.Max(CurrentDistance, Vector2.Distance(centre, touches[i].Position));
+        TouchPosition = Center(CollectionsMarshal.AsSpan(fingers));
+        foreach (var finger in fingers)
+            CurrentDistance = MathF.Max(CurrentDistance, Vector2.Distance(TouchPosition, finger));
     }
+
+    protected override void Break() => OnBreak?.Invoke(TouchPosition);
+    protected override void Click() => OnClick?.Invoke(TouchPosition);
 
     protected override void Hold()
     {
-        if (LastTouchesCount != fingers)
-        {
-            // A finger that comes or goes moves the middle, which is neither a drag nor a pinch.
-            LastTouchesCount = fingers;
-            m_LastPosition = centre;
-            LastDistance = CurrentDistance;
-        }
+        ValidateTouchesCount();
         base.Hold();
         Pinch();
     }
@@ -74,20 +106,19 @@ public class TouchSystem(Camera targetCamera, bool autoReset, float? breakDelay 
     {
         LastFingerDelta = 0;
         base.End();
-        if (BreakDelay is null) return;
-        ClickCount = Breaked ? 0 : ClickCount + 1;
-        if (ClickCount < 2) return;
-        ClickCount = 0;
-        OnDoubleClick?.Invoke();
+        if (Breaked) ClickCount = 0;
+        else if (BreakDelay is { } delay && DoubleClickCheck(PressedTime, delay))
+        {
+            ClickCount = 0;
+            OnDoubleClick?.Invoke();
+        }
     }
 
     void Pinch()
     {
         LastFingerDelta = LastDistance - CurrentDistance;
-        if (fingers < 2 || LastDistance.NearTo(CurrentDistance)) return;
+        if (fingers.Count < 2 || LastDistance.NearTo(CurrentDistance)) return;
         LastDistance = CurrentDistance;
         OnDeltaChange?.Invoke(LastFingerDelta);
     }
-
-    static bool IsDown(Touch touch) => touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
 }
