@@ -20,6 +20,7 @@ static class GameScene
         var board = Board();
         var camera = new SceneObject("Camera");
         camera.Add(new Camera { Size = Height, Background = Color.Parse("#94603E") });
+        camera.Add<RippleEffect>();
         var level = new SceneObject("Level");
         level.Add(new MainController
         {
