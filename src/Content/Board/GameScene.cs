@@ -89,6 +89,7 @@ static class GameScene
         var condition = panels.Add(new LevelCondition { label = Line(panels, 0) });
         condition.win_condition_views = [Goal(panels, 1), Goal(panels, 2)];
         panels.Add(new LevelUIPanel { level_condition = condition });
+        panels.AddChild(RainbowMeter.Make()).Hang(1, 0).Rectangle.AnchoredPosition = new(-152, 80);
         return panels;
     }
 

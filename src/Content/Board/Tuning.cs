@@ -15,6 +15,11 @@ static class Tuning
         ("down_dist", -0.09f), ("down_time", 0.05f), ("down_scale_x", 1.09f), ("down_scale_y", 0.86f),
         ("up_time", 0.08f), ("normalize_time", 0.08f));
 
+    /// <summary>How gems fly to their goal: times in seconds, and parts of the way and the size.</summary>
+    [Asset("Data/Flights")]
+    public static BehDataBox Flights() => Box(
+        ("test_fly_time", 0.95f), ("test_scale_time", 0.12f), ("test_scale_force", 1.3f), ("test_step_time", 0.07f), ("test_random_point_mul", 0.7f));
+
     static BehDataBox Box(params (string Key, float Value)[] numbers) => new()
     {
         list = [.. numbers.Select(number => new BehDataBox.BehData { key = number.Key, value = number.Value, default_value = number.Value })],

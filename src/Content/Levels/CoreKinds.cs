@@ -10,7 +10,7 @@ static class CoreKinds
     static AttributeData Gem() => new()
     {
         type = AttributeType.PureColor,
-        module = Made.By(ElementModules.Gems).Get<Module>(),
+        module = Made.By(Gems.Module).Get<Module>(),
         title = "Gem",
         floating_attribute = true,
         fit_slot = true,
@@ -23,7 +23,7 @@ static class CoreKinds
     static AttributeData Powerup() => new()
     {
         type = AttributeType.BangPowerup,
-        module = Made.By(ElementModules.Powerups).Get<Module>(),
+        module = Made.By(Powerups.Module).Get<Module>(),
         title = "Power-up",
         floating_attribute = true,
         fit_slot = true,
@@ -35,7 +35,7 @@ static class CoreKinds
     static AttributeData Rainbow() => new()
     {
         type = AttributeType.Rainbow,
-        module = Made.By(ElementModules.Rainbows).Get<Module>(),
+        module = Made.By(Rainbows.Module).Get<Module>(),
         title = "Rainbow",
         floating_attribute = true,
         fit_slot = true,

@@ -74,9 +74,7 @@ public sealed class MeshRenderer : Renderer
     Texture LayPicture(Vector2[] places, Texture? own)
     {
         var texture = own ?? Sprite?.Texture ?? Texture.White;
-        var region = own is null && Sprite is not null ? Sprite.Region
-            : own is null ? new(texture.Width / 2f, texture.Height / 2f, 0, 0)
-            : new(0, 0, texture.Width, texture.Height);
+        var region = own is null && Sprite is not null ? Sprite.Region : new(0, 0, texture.Width, texture.Height);
         for (var i = 0; i < texels.Length; i++)
             texels[i] = new(region.X + places[i].X * region.Width, region.Y + (1 - places[i].Y) * region.Height);
         return texture;

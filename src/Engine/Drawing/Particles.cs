@@ -139,6 +139,13 @@ public sealed class Particles : Renderer
             Begin();
     }
 
+    // A pooled one must not come back with what flew when it was last used.
+    protected internal override void OnDisabled()
+    {
+        time = -1;
+        Clear();
+    }
+
     protected internal override void OnFrame()
     {
         var seconds = World.Time.Delta;

@@ -109,6 +109,14 @@ public sealed class SkeletonBuilder(string name, float width, float height, floa
         /// <summary>Degrees, to the left.</summary>
         public Movement Turn(string bone, params (float Time, float Angle)[] points) => Track(bone, BoneValue.Angle, points);
 
+        /// <summary>Turns at an even pace, so that a loop runs on without a halt.</summary>
+        public Movement Spin(string bone, float seconds, float angle)
+        {
+            var pace = angle / seconds;
+            boneTracks.Add(new() { Bone = figure.BoneNamed(bone), Value = BoneValue.Angle, Curve = new(new(0, 0, pace, pace), new(seconds, angle, pace, pace)) });
+            return this;
+        }
+
         /// <summary>Units to the right.</summary>
         public Movement MoveX(string bone, params (float Time, float X)[] points) => Track(bone, BoneValue.X, points);
 

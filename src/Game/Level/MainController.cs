@@ -51,6 +51,9 @@ public sealed class MainController : Component
 
     // ---- the start of the level
 
+    // The panels ask for it when they start.
+    protected override void OnCreated() => LevelFacts.GameLevel = () => LevelManager.CurrentLevel.levelId;
+
     protected override void OnStarted() => Initialize(LevelManager.CurrentLevel);
 
     public void Initialize(LevelData current)
@@ -71,7 +74,6 @@ public sealed class MainController : Component
         Condition.OnWin += BlockControl;
         Condition.OnLose += BlockControl;
         LevelFacts.GoalSubtypes = LevelCondition.GetWinConditionSubtype;
-        LevelFacts.GameLevel = () => m_CurrentLevel.levelId;
         LevelFacts.PowerupCoefficients = () => GetDefines.powerup_coef;
 
         Imagine = GetTable();

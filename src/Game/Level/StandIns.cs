@@ -120,6 +120,9 @@ public sealed class WinConditionView : Component, IWinCondition
     WinCondition condition;
     int current_progress;
 
+    /// <summary>The scale at which a gem of the board is as large as the goal's picture.</summary>
+    public float IconScale => 0.5f;
+
     public void Init(WinCondition condition)
     {
         this.condition = condition;

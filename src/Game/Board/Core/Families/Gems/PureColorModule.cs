@@ -1,28 +1,204 @@
+using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
+using Animations;
 using Engine;
 using GameCore.Modules;
+using GlobalExtentions;
+using GlobalExtentions.String;
+using MatchAudio;
 
 namespace GameCore;
 
-/// <summary>Shows the colour gems.</summary>
-public sealed class PureColorModule : Module
+/// <summary>Shows the colour gems: they pop, fly to their goal, or are pulled together into a power-up.</summary>
+public sealed partial class PureColorModule : Module
 {
+    // Seconds.
+    const float increase_time = 0.117f;
+    const float decrease_time = 0.167f;
+    const float group_in_time = 0.333f;
+
+    /// <summary>Gems that other kinds animate.</summary>
+    static readonly string[] othersTips = ["RainbowBang", "RainbowCreate", "Roller", "Blanket", "BoomboxBang"];
+
+    /// <summary>Sounds at a match, higher with each that follows.</summary>
+    public SymphonySounds CollapseSnd;
+
+    /// <summary>Sounds when a gem reaches its goal.</summary>
+    public SoundController WinConditionSnd;
+
+    public WindAnimation wind_pfb;
+
+    /// <summary>How gems fly to their goal.</summary>
+    public BehDataBox fly_away_box;
+
+    /// <summary>Bursts where a chain becomes a power-up.</summary>
+    public Particles CreateBomb;
+
+    /// <summary>The colours whose goals are not reached yet.</summary>
+    List<int> check_subtypes = [];
+
+    IGemScoreView m_LeaderboardGameController;
+
+    /// <summary>The points that have their animation, in the collapse that is being built.</summary>
+    readonly HashSet<Point> done = [];
+
+    public override Module Init(Transform parent, string data)
+    {
+        var module = (PureColorModule)base.Init(parent, data);
+        module.check_subtypes = ((PureColorImagineModule)module.imagine_module).WinConditions.ConvertAll(goal => goal.special);
+        return module;
+    }
+
     public override ImagineModule InitModule(string data) => RuleModules.Read<PureColorImagineModule>(data);
 
-    public override Tween CreateAttribute(Attribute attribute, RealCell cell) =>
-        CreateView(attribute_prefabs[attribute.subtype], attribute, cell).Create();
+    // The next level makes a pool of its own.
+    protected override void OnDestroyed() => Pool<Particles>.RemovePool();
+
+    /// <summary>Hands over the running event that counts gems of one colour.</summary>
+    public void SetLeaderboardController(IGemScoreView controller)
+    {
+        m_LeaderboardGameController = controller;
+        controller.SetEventColor(attribute_prefabs);
+        ((PureColorImagineModule)imagine_module).SetEventController(controller);
+    }
+
+    /// <summary>Follows a colour's goal no longer.</summary>
+    public void UpdateWinFlyAway(WinConditionKey keyDone) => check_subtypes.Remove(keyDone.special);
+
+    // ---- gems come
+
+    public override Tween CreateAttribute(Attribute attribute, RealCell cell) => CreateGem(attribute, cell).Create();
 
     public override Tween CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real) =>
-        (real = CreateView(attribute_prefabs[attribute.subtype], attribute, cell)).Create();
+        (real = CreateGem(attribute, cell)).Create();
+
+    public override Tween FirstCreateAttribute(Attribute attribute, RealCell cell) => CreateGem(attribute, cell).FirstCreate();
+
+    RealAttribute CreateGem(Attribute attribute, RealCell cell) => CreateView(attribute_prefabs[attribute.subtype], attribute, cell);
+
+    // ---- gems go
 
     public override Tween ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        foreach (var color in LevelCondition.GetWinConditionSubtype(AttributeType.PureColor))
-        {
-            var count = collapse.behaviours.Count(b => b.AttributeType == Type && b.reaction == ReactionType.Destroy && b.performed_attribute.subtype == color);
-            if (count > 0)
-                CallConditionProgress(new WinConditionKey(Type, color), count);
-        }
-        return SimpleDestruction(collapse, table);
+        var destroyed = collapse.behaviours.FindAll(behaviour =>
+            behaviour.AttributeType == Type && behaviour.reaction == ReactionType.Destroy && !behaviour.tip.ContainsAny(othersTips));
+        ShowScore(collapse, table);
+        if (destroyed.Count == 0)
+            return null;
+
+        var sequence = new Sequence();
+        done.Clear();
+        BuildDelayList(collapse, table);
+        SendToGoals(destroyed, table, sequence);
+        if (CollapseSnd != null && collapse.chains.Exists(chain => chain.Length == 3))
+            sequence.WhenStarted(CollapseSnd.Play);
+        PullIntoPowerups(collapse, table, sequence);
+        foreach (var behaviour in destroyed)
+            if (done.Add(behaviour.coordinates))
+                sequence.Insert(DelayAt(behaviour.coordinates), DestructionSimple(behaviour.coordinates, table));
+        ReportProgress(destroyed);
+        return sequence.Duration < 0.01f ? null : sequence;
     }
+
+    void ShowScore(CollapseResult collapse, RealTable table)
+    {
+        if (m_LeaderboardGameController is not { EventIsActive: true } score)
+            return;
+        var counted = collapse.behaviours
+            .Where(behaviour => behaviour.AttributeType == Type && behaviour.performed_attribute.ColorSubtype == score.GetEventColor())
+            .Select(behaviour => behaviour.coordinates).ToArray();
+        if (counted.Length == 0)
+            return;
+        var from = table[score.GetAnimationPoint(counted)].Transform.Position;
+        score.EventAnimation(from.X, from.Y, counted.Length);
+    }
+
+    GemRealAttribute GemAt(Point point, RealTable table) => table[point].GetAttribute(Type) as GemRealAttribute;
+
+    /// <summary>Pops the gem where it is, whatever its cell does meanwhile.</summary>
+    Sequence DestructionSimple(Point point, RealTable table)
+    {
+        var gem = GemAt(point, table);
+        return new Sequence()
+            .AppendCallback(() =>
+            {
+                if (gem == null)
+                    return;
+                gem.SceneObject.SetParent(table.SceneObject);
+                gem.Transform.Position = table[point].Transform.Position;
+                gem.Destruction(0);
+            })
+            .AppendInterval(0.2f);
+    }
+
+    // ---- a chain becomes a power-up
+
+    void PullIntoPowerups(CollapseResult collapse, RealTable table, Sequence sequence)
+    {
+        foreach (var chain in collapse.chains)
+        {
+            if (chain.Length <= 3 || chain.coordinates.Exists(done.Contains) || !chain.coordinates.TrueForAll(IsGemTouched))
+                continue;
+            // The rules may have found no place for it: then the gems just pop.
+            if (collapse.create.Find(made => made.AttributeType == AttributeType.BangPowerup && chain.coordinates.Contains(made.coordinates)) is not { } powerup)
+                continue;
+            sequence.Insert(0, DestructionGroupIn(chain, powerup.coordinates, table));
+            done.UnionWith(chain.coordinates);
+        }
+
+        bool IsGemTouched(Point point) => collapse.behaviours.Exists(behaviour => behaviour.coordinates == point && behaviour.AttributeType == Type);
+    }
+
+    Sequence DestructionGroupIn(CollapseChain chain, Point group_point, RealTable table)
+    {
+        var target = table[group_point].Transform.Position;
+        foreach (var end in chain.GetCorners())
+        {
+            var gust = wind_pfb.SceneObject.Clone(table[end].Transform.Position, Quaternion.Identity, SceneObject);
+            gust.Transform.LocalScale = table.Transform.LocalScale;
+            gust.Get<WindAnimation>().DoWind(target, group_in_time);
+        }
+        var points = chain.coordinates.ToArray();
+        return new Sequence()
+            .AppendCallback(() =>
+            {
+                CreateBomb.PlayCopy(target, table.SceneObject);
+                foreach (var point in points)
+                    PullIn(point, target, table);
+            })
+            .AppendInterval(group_in_time);
+    }
+
+    void PullIn(Point point, Vector3 target, RealTable table)
+    {
+        table[point].Flash(0.7f, 0.8f);
+        if (table[point].GetAttribute(Type) is not { } gem)
+            return;
+        var way = target - gem.Transform.Position;
+        var heading = way == Vector3.Zero ? way : Vector3.Normalize(way);
+        // It gets narrow across its way.
+        var squeezed = Vector3.One - 0.4f * Vector3.Abs(new(heading.Y, heading.X, heading.Z));
+        new Sequence()
+            .Insert(0, gem.Renderer.ColorTo(Color.White.WithAlpha(0), group_in_time))
+            .Insert(0, gem.Transform.ScaleTo(squeezed, group_in_time).Eased(Ease.OutCirc))
+            .Insert(0, gem.Transform.MoveTo(target, group_in_time).WhenEnded(() =>
+            {
+                if (gem != null)
+                    gem.Destroy();
+            }));
+    }
+}
+
+/// <summary>The running event that counts gems of one colour, with what it shows on the board.</summary>
+public interface IGemScoreView : IGemScore
+{
+    /// <summary>Takes the event's picture from the gems' views.</summary>
+    void SetEventColor(RealAttribute[] attribute_prefabs);
+
+    /// <summary>Where the next score rises from: one of these.</summary>
+    Point GetAnimationPoint(Point[] points);
+
+    void EventAnimation(float x, float y, int count);
 }

@@ -98,6 +98,10 @@ public sealed class BangPowerupImagineModule : ImagineModule,
     public static List<Point> GetBangMask(Point bomb_point, BangType powerup_type) =>
         GetBangMask(powerup_type).Select(offset => bomb_point + offset).ToList();
 
+    /// <summary>Whether a blast of that strength hits the point.</summary>
+    public static bool Reaches(Point bomb_point, BangType powerup_type, Point point) =>
+        Array.IndexOf(masks[(int)powerup_type], point - bomb_point) >= 0;
+
     /// <summary>The cells of the board that a blast reaches.</summary>
     public List<Point> GetBangedPoints(Point bomb_point, BangType powerup_type) =>
         GetBangMask(bomb_point, powerup_type).FindAll(table.PointInArray);

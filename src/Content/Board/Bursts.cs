@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+
+namespace Content.Board;
+
+/// <summary>Pieces that the board's effects are put together from.</summary>
+static class Bursts
+{
+    /// <summary>Fades in the last part of its life.</summary>
+    public static readonly Gradient Fading = new(new GradientKey(0.55f, Color.White), new GradientKey(1, Color.White.WithAlpha(0)));
+
+    /// <summary>Is there at once, and shrinks to nothing.</summary>
+    public static readonly Curve Shrinking = Curve.Through((0, 1), (0.4f, 0.85f), (1, 0));
+
+    /// <summary>Slows down in the air.</summary>
+    public static readonly Curve Braking = Curve.Through((0, 1), (0.35f, 0.35f), (1, 0.08f));
+
+    /// <summary>An effect of several parts, above the elements. It lasts that many seconds.</summary>
+    public static SceneObject Effect(string name, float seconds, Particles? own = null)
+    {
+        var effect = new SceneObject(name);
+        effect.Add(Above(own ?? new Particles { Rate = 0 }, 0)).Duration = seconds;
+        return effect;
+    }
+
+    /// <summary>Adds a part over those before it.</summary>
+    public static SceneObject With(this SceneObject effect, string name, Particles part, float y = 0)
+    {
+        var child = effect.AddChild(name);
+        child.Transform.LocalPosition = new(0, y, 0);
+        child.Add(Above(part, effect.Children.Count));
+        return effect;
+    }
+
+    static Particles Above(Particles particles, int order)
+    {
+        (particles.Layer, particles.Order) = ("GameAttributes", 1000 + order);
+        return particles;
+    }
+
+    /// <summary>One picture that opens up to a size and fades.</summary>
+    public static Particles Flash(Sprite sprite, float size, float seconds, Color color, float from = 0.3f, float at = 0, bool isAdditive = true, float spin = 0) => new()
+    {
+        Duration = at + 0.1f, Bursts = [new(at, 1)], Speed = 0, Life = seconds, Size = size, Angle = (0, 360), Spin = spin, Sprites = [sprite], StartColor = color, IsAdditive = isAdditive,
+        SizeOverLife = Curve.Through((0, from), (0.35f, 0.85f), (1, 1)),
+        ColorOverLife = new(new GradientKey(0.15f, Color.White), new GradientKey(1, Color.White.WithAlpha(0))),
+    };
+
+    /// <summary>The wave of a blast, which runs outwards.</summary>
+    public static Particles Wave(float size, float seconds, Color color, float at = 0) => new()
+    {
+        Duration = at + 0.1f, Bursts = [new(at, 1)], Speed = 0, Life = seconds, Size = size, Sprites = [Art.Effects.Ring], StartColor = color, IsAdditive = true,
+        SizeOverLife = Curve.Through((0, 0.15f), (0.3f, 0.7f), (1, 1)),
+        ColorOverLife = new(new GradientKey(0.2f, Color.White), new GradientKey(1, Color.White.WithAlpha(0))),
+    };
+
+    /// <summary>Sparks that fly apart and twinkle.</summary>
+    public static Particles Sparks(int count, float speed, float seconds, Color from, Color to, float size = 0.35f, float at = 0) => new()
+    {
+        Duration = at + 0.1f, Bursts = [new(at, count)], Speed = (speed * 0.4f, speed), Life = (seconds * 0.6f, seconds), Size = (size * 0.5f, size), Angle = (0, 360), Spin = (-240, 240),
+        Sprites = [Art.Blockers.BitSpark], StartColors = new(from, to), IsAdditive = true, SpeedOverLife = Braking, SizeOverLife = Shrinking,
+    };
+
+    /// <summary>Puffs that open up and drift away.</summary>
+    public static Particles Smoke(int count, float area, float speed, float seconds, float size, Color color, float at = 0) => new()
+    {
+        Duration = at + 0.1f, Bursts = [new(at, count)], Area = new Vector2(area), FliesOutwards = true, Speed = (speed * 0.5f, speed), Life = (seconds * 0.7f, seconds), Size = (size * 0.6f, size),
+        Angle = (0, 360), Spin = (-50, 50), Sprites = [Art.Effects.Smoke], StartColor = color, Gravity = -0.5f, SpeedOverLife = Braking,
+        SizeOverLife = Curve.Through((0, 0.3f), (0.25f, 0.9f), (1, 1.1f)),
+        ColorOverLife = new(new GradientKey(0, Color.White.WithAlpha(0.9f)), new GradientKey(0.35f, Color.White.WithAlpha(0.75f)), new GradientKey(1, Color.White.WithAlpha(0))),
+    };
+
+    /// <summary>Balls of fire that swell and burn out.</summary>
+    public static Particles Fire(int count, float area, float speed, float seconds, float size, float at = 0) => new()
+    {
+        Duration = at + 0.1f, Bursts = [new(at, count)], Area = new Vector2(area), FliesOutwards = true, Speed = (speed * 0.4f, speed), Life = (seconds * 0.6f, seconds), Size = (size * 0.55f, size),
+        Angle = (0, 360), Spin = (-90, 90), Sprites = [Art.Effects.Fire], SpeedOverLife = Braking,
+        SizeOverLife = Curve.Through((0, 0.45f), (0.2f, 1), (1, 0.1f)),
+        ColorOverLife = new(new GradientKey(0.3f, Color.White), new GradientKey(0.8f, Color.Parse("#FF9A60")), new GradientKey(1, Color.Parse("#C8503A00"))),
+    };
+
+    /// <summary>Bits of paper that are thrown up and come down.</summary>
+    public static Particles Confetti(int count, float speed, float seconds, float at = 0) => new()
+    {
+        Duration = at + 0.1f, Bursts = [new(at, count)], Speed = (speed * 0.4f, speed), Life = (seconds * 0.6f, seconds), Gravity = 7, Size = (0.1f, 0.2f), Angle = (0, 360), Spin = (-500, 500),
+        SpeedOverLife = Braking, ColorOverLife = Fading,
+        StartColors = new(Color.Parse("#FF5A5F"), Color.Parse("#FFD23F"), Color.Parse("#3BCEAC"), Color.Parse("#5B8DEF"), Color.Parse("#F04FC6")),
+    };
+}

@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Content.Board;
+
+/// <summary>Effects that several kinds share.</summary>
+static class Effects
+{
+    /// <summary>Runs outwards and bends what lies behind it.</summary>
+    [Asset("Effects/Wave")]
+    public static SceneObject Wave()
+    {
+        var wave = new SceneObject("Wave");
+        wave.Add(new SpriteRenderer { Sprite = Art.Effects.Ring, Layer = "GameAttributes", Order = 1500, Color = Color.White.WithAlpha(0.35f), Material = Material.Additive });
+        return wave;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Animations;
+using Engine;
+using GameCore;
+using MatchAudio;
+
+namespace Content.Board;
+
+/// <summary>The colour gems, and how they go.</summary>
+static class Gems
+{
+    /// <summary>What is thrown off by each gem, by colour.</summary>
+    public static readonly Color[] Colors = Array.ConvertAll(["#FF4A48", "#6FDB52", "#4A92FF", "#FFE04A", "#FFA63A", "#FA6AD2", "#E6DCFA"], Color.Parse);
+
+    public static readonly Sprite[] Pictures =
+        [Art.Board.GemRed, Art.Board.GemGreen, Art.Board.GemBlue, Art.Board.GemYellow, Art.Board.GemOrange, Art.Board.GemMagenta, Art.Goals.GemGarden];
+
+    [Asset("Modules/PureColor")]
+    public static SceneObject Module()
+    {
+        var module = new SceneObject("PureColor");
+        module.Add(new PureColorModule
+        {
+            Type = AttributeType.PureColor,
+            attribute_prefabs = [.. Pictures.Select((_, color) => Gem(color))],
+            CollapseSnd = Matches(module),
+            WinConditionSnd = Players.Sound(module, Sounds.GoalCollected),
+            wind_pfb = Made.By(Wind).Get<WindAnimation>(),
+            fly_away_box = Made.By(Tuning.Flights),
+            CreateBomb = Made.By(PowerupComes).Get<Particles>(),
+        });
+        return module;
+    }
+
+    static SymphonySounds Matches(SceneObject parent)
+    {
+        SoundClip[] steps = [Sounds.Match1, Sounds.Match2, Sounds.Match3, Sounds.Match4, Sounds.Match5, Sounds.Match6, Sounds.Match7, Sounds.Match8];
+        var player = parent.AddChild("Matches");
+        return player.Add(new SymphonySounds
+        {
+            LocalVolume = 0.8f,
+            MatchSounds = [.. steps.Select(step => player.AddChild(step.Name).Add(new SoundSource { Clip = step }))],
+        });
+    }
+
+    static GemRealAttribute Gem(int color)
+    {
+        var gem = new SceneObject(Pictures[color].Name);
+        gem.Add(new SpriteRenderer { Sprite = Pictures[color], Layer = "GameAttributes" });
+        return gem.Add(new GemRealAttribute
+        {
+            HtmlColor = Colors[color],
+            ShinePrefab = Made.By(Shine).Get<SpriteRenderer>(),
+            ShineSparkelsPrefab = Made.By(Sparkles).Get<Particles>(),
+            DropsPrefab = Made.By(Drops).Get<Particles>(),
+        });
+    }
+
+    // ---- a gem pops
+
+    [Asset("Effects/GemShine")]
+    static SceneObject Shine()
+    {
+        var shine = new SceneObject("Shine");
+        shine.Add(new SpriteRenderer { Sprite = Art.Effects.Glow, Layer = "GameAttributes", Order = 900, Color = Color.White.WithAlpha(0.9f), Material = Material.Additive });
+        shine.Transform.LocalScale = new(1.7f);
+        return shine;
+    }
+
+    /// <summary>They go with the gem, so they have no longer to live.</summary>
+    [Asset("Effects/GemSparkles")]
+    static SceneObject Sparkles() => Bursts.Effect("Sparkles", 0.2f, new()
+    {
+        Bursts = [new(0, 3)], Area = new(0.9f), Speed = (0.5f, 1.5f), FliesOutwards = true, Life = (0.12f, 0.2f), Size = (0.3f, 0.6f), Angle = (0, 90), Spin = (-200, 200),
+        Sprites = [Art.Blockers.BitSpark], IsAdditive = true, SizeOverLife = Curve.Through((0, 0.3f), (0.4f, 1), (1, 0)),
+    });
+
+    [Asset("Effects/GemDrops")]
+    static SceneObject Drops() => Bursts.Effect("Drops", 0.7f, new()
+    {
+        Bursts = [new(0, 6, 8)], Area = new(0.5f), FliesOutwards = true, Speed = (2, 5), Life = (0.4f, 0.7f), Size = (0.12f, 0.3f), Gravity = 9,
+        Sprites = [Art.Effects.Bead], SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+    });
+
+    // ---- gems become a power-up
+
+    [Asset("Effects/Wind")]
+    static SceneObject Wind()
+    {
+        var wind = new SceneObject("Wind");
+        SpriteRenderer Part(string name, Sprite sprite, float y, float scale, bool isActive = true)
+        {
+            var part = wind.AddChild(name);
+            part.Transform.LocalPosition = new(0, y, 0);
+            part.Transform.LocalScale = new(scale);
+            part.Active = isActive;
+            return part.Add(new SpriteRenderer { Sprite = sprite, Layer = "GameAttributes", Order = 890, Color = Color.White.WithAlpha(0) });
+        }
+        wind.Add(new WindAnimation
+        {
+            wind1 = Part("Streak", Art.Effects.Streak, 0.25f, 0.7f),
+            wind2 = Part("Second streak", Art.Effects.Streak, -0.3f, 0.5f, isActive: false),
+            circle = Part("Puff", Art.Effects.Glow, 0, 0.8f),
+        });
+        return wind;
+    }
+
+    [Asset("Effects/PowerupComes")]
+    static SceneObject PowerupComes() => Bursts.Effect("Power-up comes", 0.9f)
+        .With("Rays", Bursts.Flash(Art.Effects.Rays, 4.2f, 0.55f, Color.Parse("#FFE9A0"), at: 0.2f, spin: 60))
+        .With("Wave", Bursts.Wave(3, 0.4f, Color.Parse("#FFF3C8"), at: 0.28f))
+        .With("Sparks", Bursts.Sparks(12, 5, 0.6f, Color.White, Color.Parse("#FFC42E"), at: 0.28f));
+}

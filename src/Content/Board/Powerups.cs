@@ -1,0 +1,160 @@
+using System.Numerics;
+using Engine;
+using GameCore;
+using MatchAudio;
+
+namespace Content.Board;
+
+/// <summary>The power-ups, each going off with more weight than the one before.</summary>
+static class Powerups
+{
+    /// <summary>Lets a figure turn white before it goes off.</summary>
+    static readonly Material whitening = new(new Shader("Whitening", """
+        uniform shader _MainTex;
+        uniform float4 _Black;
+
+        half4 main(float2 texel) {
+            half4 color = _MainTex.eval(texel);
+            return half4(mix(color.rgb, color.aaa, half(_Black.r)), color.a);
+        }
+        """));
+
+    [Asset("Modules/BangPowerup")]
+    public static SceneObject Module()
+    {
+        var module = new SceneObject("BangPowerup");
+        module.Add(new BangPowerupModule
+        {
+            Type = AttributeType.BangPowerup,
+            attribute_prefabs =
+            [
+                View(new PetardRealAttribute { shader_max_scale = 3 }, Art.Board.Power1Petard, PowerupFigures.Petard, PetardBang()),
+                View(new BombRealAttribute { shader_max_scale = 5 }, Art.Board.Power2Bomb, PowerupFigures.Bomb, BombBang()),
+                View(new RocketRealAttribute { shader_max_scale = 8 }, Art.Board.Power3Rocket, PowerupFigures.Rocket, RocketBang()),
+                View(new NukeRealAttribute { shader_max_scale = 12 }, Art.Board.Power4Nuke, PowerupFigures.Nuke, NukeBang()),
+            ],
+            CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Players.Sound(module, Sounds.PowerupCreated))],
+            UseSounds = [Players.Sound(module, Sounds.Petard), Players.Sound(module, Sounds.Bomb, 1), Players.Sound(module, Sounds.Rocket, 1), Players.Sound(module, Sounds.Nuke, 1)],
+        });
+        return module;
+    }
+
+    static ExplosiveAbstractAttribute View(ExplosiveAbstractAttribute view, Sprite picture, Func<SkeletonData> figure, SceneObject bang)
+    {
+        var made = new SceneObject(picture.Name);
+        var body = made.AddChild("Figure");
+        body.Add(new Skeleton { Data = Made.By(figure), StartAnimation = PowerupFigures.Idle, Layer = "GameAttributes", Order = 800, Material = whitening });
+        view.BombSkeletonDriver = body.Add(new BombSkeletonDriver
+        {
+            Idle = PowerupFigures.Idle, Active = PowerupFigures.Active, Destract = PowerupFigures.End, DestructionCallback = PowerupFigures.Bang,
+        });
+        bang.Active = false;
+        view.explosionParticle = made.AddChild(bang).Get<Particles>();
+        view.creation_particle = Made.By(Comes).Get<Particles>();
+        view.fly_object = Made.By(Spark);
+        view.shader_effect_prefab = Made.By(Effects.Wave);
+        (view.shader_scale_ease, view.shader_force_ease) = (Ease.OutCubic, Ease.OutQuad);
+        view.m_MaskedSprite = picture;
+        return made.Add(view);
+    }
+
+    // ---- bangs
+
+    static readonly Color warm = Color.Parse("#FFF3C0");
+
+    static SceneObject PetardBang() => Bursts.Effect("Petard", 0.9f)
+        .With("Smoke", Bursts.Smoke(6, 0.8f, 2.4f, 0.7f, 1.3f, Color.Parse("#FFF0DC")))
+        .With("Burst", Bursts.Flash(Art.Effects.Burst, 3.4f, 0.16f, Color.Parse("#FFD84A"), isAdditive: false))
+        .With("Fire", Bursts.Fire(7, 0.7f, 5, 0.42f, 1.3f))
+        .With("Wave", Bursts.Wave(5, 0.35f, warm))
+        .With("Light", Bursts.Flash(Art.Effects.Glow, 4.5f, 0.22f, warm))
+        .With("Sparks", Bursts.Sparks(12, 9, 0.5f, Color.White, Color.Parse("#FFB62E")))
+        .With("Confetti", Bursts.Confetti(16, 9, 0.85f));
+
+    static SceneObject BombBang() => Bursts.Effect("Bomb", 1.1f)
+        .With("Smoke", Bursts.Smoke(12, 1.8f, 4, 0.9f, 1.9f, Color.Parse("#E8DCF4")))
+        .With("Burst", Bursts.Flash(Art.Effects.Burst, 5.6f, 0.18f, Color.Parse("#FFD84A"), isAdditive: false))
+        .With("Fire", Bursts.Fire(14, 1.4f, 9, 0.5f, 1.9f))
+        .With("Violet wave", Bursts.Wave(8.6f, 0.5f, Color.Parse("#B77BFF"), at: 0.03f))
+        .With("Wave", Bursts.Wave(7.6f, 0.4f, warm))
+        .With("Light", Bursts.Flash(Art.Effects.Glow, 8, 0.28f, warm))
+        .With("Sparks", Bursts.Sparks(20, 14, 0.6f, Color.White, Color.Parse("#FFB62E"), 0.45f))
+        .With("Stars", Stars(9, 11, 0.9f));
+
+    static SceneObject RocketBang() => Bursts.Effect("Rocket", 1.3f)
+        .With("Smoke", Bursts.Smoke(16, 2.4f, 6, 1, 2.1f, Color.Parse("#FFE9DA")))
+        .With("Burst", Bursts.Flash(Art.Effects.Burst, 6.4f, 0.18f, Color.Parse("#FFE36A"), isAdditive: false))
+        .With("Fire", Bursts.Fire(18, 1.6f, 13, 0.55f, 2))
+        .With("Rays", Bursts.Flash(Art.Effects.Rays, 12, 0.5f, Color.Parse("#FFDF9A"), spin: 40))
+        .With("Wave", Bursts.Wave(11.5f, 0.5f, warm))
+        .With("Light", Bursts.Flash(Art.Effects.Glow, 11, 0.32f, warm))
+        .With("Red stars", Firework(22, 20, "#FF7A6A")).With("Blue stars", Firework(18, 15, "#7AB8FF")).With("Green stars", Firework(14, 10, "#9CF078"))
+        .With("Crackle", Bursts.Sparks(26, 13, 0.7f, Color.White, Color.Parse("#FFE36A"), 0.5f, at: 0.18f));
+
+    /// <summary>Light is drawn in first; the bang comes when it sounds.</summary>
+    static SceneObject NukeBang()
+    {
+        const float bang = 0.17f;
+        return Bursts.Effect("Nuke", 1.7f)
+            .With("Smoke", Bursts.Smoke(26, 3, 9, 1.3f, 2.7f, Color.Parse("#FFE2C4"), bang))
+            .With("Burst", Bursts.Flash(Art.Effects.Burst, 9.5f, 0.22f, Color.Parse("#FFE36A"), isAdditive: false, at: bang))
+            .With("Fire", Bursts.Fire(30, 2.4f, 17, 0.75f, 2.9f, bang))
+            .With("Rays", Bursts.Flash(Art.Effects.Rays, 18, 0.8f, Color.Parse("#FFD27A"), at: bang, spin: 30))
+            .With("Drawn in", DrawnIn(4.5f, bang + 0.02f))
+            .With("First wave", Bursts.Wave(14, 0.5f, warm, bang))
+            .With("Second wave", Bursts.Wave(16, 0.65f, Color.Parse("#FF9A4A"), bang + 0.12f))
+            .With("Light", Bursts.Flash(Art.Effects.Glow, 18, 0.45f, warm, at: bang))
+            .With("Sparks", Bursts.Sparks(40, 22, 0.9f, Color.White, Color.Parse("#FFB62E"), 0.6f, bang))
+            .With("Stars", Stars(14, 17, 1.2f, bang))
+            .With("Confetti", Bursts.Confetti(40, 18, 1.4f, bang));
+    }
+
+    /// <summary>A ring of light that closes.</summary>
+    static Particles DrawnIn(float size, float seconds) => new()
+    {
+        Duration = 0.1f, Bursts = [new(0, 1)], Speed = 0, Life = seconds, Size = size, Sprites = [Art.Effects.Ring], StartColor = Color.Parse("#FFD27A"), IsAdditive = true,
+        SizeOverLife = Curve.Through((0, 1), (1, 0.1f)), ColorOverLife = new(Color.White.WithAlpha(0), Color.White),
+    };
+
+    static Particles Stars(int count, float speed, float seconds, float at = 0) => new()
+    {
+        Duration = at + 0.1f, Bursts = [new(at, count)], Speed = (speed * 0.5f, speed), Life = (seconds * 0.6f, seconds), Size = (0.3f, 0.6f), Gravity = 6, Angle = (0, 72), Spin = (-260, 260),
+        Sprites = [Art.Effects.Star], StartColor = Color.Parse("#FFD95A"), SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+    };
+
+    /// <summary>A shell of stars that all fly equally far.</summary>
+    static Particles Firework(int count, float speed, string color) => new()
+    {
+        Duration = 0.1f, Bursts = [new(0, count)], Speed = (speed * 0.9f, speed), Life = (0.6f, 0.85f), Size = (0.3f, 0.5f), Gravity = 3, Angle = (0, 90), Spin = (-200, 200),
+        Sprites = [Art.Blockers.BitSpark], StartColor = Color.Parse(color), IsAdditive = true, SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+    };
+
+    // ---- companions
+
+    [Asset("Effects/PowerupAppears")]
+    static SceneObject Comes() => Bursts.Effect("Appears", 0.8f)
+        .With("Light", Bursts.Flash(Art.Effects.Glow, 2.6f, 0.4f, Color.Parse("#FFE9A0")))
+        .With("Sparks", Bursts.Sparks(10, 3.5f, 0.6f, Color.White, Color.Parse("#FFD23F"), 0.4f));
+
+    /// <summary>Flies to the rainbow's meter, and glows in its colours behind.</summary>
+    [Asset("Effects/MeterSpark")]
+    static SceneObject Spark()
+    {
+        var spark = new SceneObject("Spark");
+        spark.Add(new Trail
+        {
+            Time = 0.35f, Width = 0.34f, Widths = Curve.Line(1, 0), Layer = "GameAttributes", Order = 2000, Material = Material.Additive,
+            Colors = new(Color.Parse("#FFF3B0"), Color.Parse("#FF9AE0"), Color.Parse("#7AB8FFCC"), Color.Parse("#7AF0D000")),
+        });
+        var head = spark.AddChild("Head");
+        head.Transform.LocalScale = new(1.1f);
+        head.Add(new SpriteRenderer { Sprite = Art.Effects.Glow, Layer = "GameAttributes", Order = 2001, Color = Color.Parse("#FFE9A0"), Material = Material.Additive });
+        spark.AddChild("Star").Add(new SpriteRenderer { Sprite = Art.Blockers.BitSpark, Layer = "GameAttributes", Order = 2002, Material = Material.Additive });
+        spark.AddChild("Dust").Add(new Particles
+        {
+            PlaysWhenEnabled = true, Loops = true, RatePerUnit = 5, Speed = (0, 0.6f), Life = (0.25f, 0.5f), Size = (0.1f, 0.3f), Sprites = [Art.Blockers.BitSpark], IsAdditive = true,
+            StartColors = new(Color.White, Color.Parse("#FFD23F")), SizeOverLife = Bursts.Shrinking, Layer = "GameAttributes", Order = 1999,
+        });
+        return spark;
+    }
+}

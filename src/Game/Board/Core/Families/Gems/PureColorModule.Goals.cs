@@ -1,0 +1,125 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Game.Foundation;
+using RorirIzido;
+
+namespace GameCore;
+
+/// <summary>Gems that a goal asks for fly there, and count when they arrive.</summary>
+partial class PureColorModule
+{
+    const string PrimerTip = "Primer";
+
+    static LevelCondition Goals => LevelUIPanel.Instance.level_condition;
+
+    void SendToGoals(List<CollapseBehaviour> destroyed, RealTable table, Sequence sequence)
+    {
+        foreach (var color in check_subtypes)
+        {
+            var group = destroyed.FindAll(behaviour => behaviour.performed_attribute.subtype == color && !behaviour.tip.Contains(PrimerTip));
+            var wanted = group.Count == 0 ? 0 : Math.Min(Goals.ConditionLeft(new WinConditionKey(Type, color)), group.Count);
+            if (wanted == 0)
+                continue;
+            // The last one always flies.
+            group.RemoveRange(wanted - 1, group.Count - wanted);
+            var gems = group.ConvertAll(behaviour => GemAt(behaviour.coordinates, table));
+            sequence.InsertCallback(DelayAt(group[0].coordinates), () => DestructionFlyAway(gems, table, color));
+            sequence.AppendInterval(increase_time + decrease_time);
+            done.UnionWith(group.Select(behaviour => behaviour.coordinates));
+        }
+    }
+
+    /// <summary>The goals rise at once, but what the player reads rises with each gem that arrives.</summary>
+    void ReportProgress(List<CollapseBehaviour> destroyed)
+    {
+        if (check_subtypes.Count == 0)
+            return;
+        foreach (var group in destroyed.Where(behaviour => !behaviour.tip.Contains(PrimerTip)).GroupBy(behaviour => behaviour.performed_attribute.subtype))
+        {
+            if (!check_subtypes.Contains(group.Key) || Goals.GetWinConditionView(Type, group.Key) is not { Completed: false } view)
+                continue;
+            var shown = view.shown_progress;
+            CallConditionProgress(new WinConditionKey(Type, group.Key), group.Count());
+            view.labelCount = shown;
+            if (view.Completed)
+                check_subtypes.Remove(group.Key);
+        }
+    }
+
+    /// <summary>Lets gems of one colour fly to its goal. They leave together and arrive one after the other.</summary>
+    public Sequence DestructionFlyAway(List<GemRealAttribute> fly_away_attributes, RealTable table, int subtype)
+    {
+        var flightTime = 0.8f * fly_away_box.GetValue("test_fly_time");
+        var stretchTime = fly_away_box.GetValue("test_scale_time");
+        var stretch = fly_away_box.GetValue("test_scale_force");
+        var step = fly_away_box.GetValue("test_step_time");
+        var bend = fly_away_box.GetValue("test_random_point_mul");
+        var size = table.Transform.Scale.X;
+        var view = Goals.GetWinConditionView(Type, subtype);
+        var goal = view.fly_point.Position;
+
+        var sequence = new Sequence();
+        var later = 0f;
+        foreach (var gem in fly_away_attributes)
+        {
+            var copy = TakeCopy(gem);
+            var flying = copy.Transform;
+            var start = flying.Position;
+            var control = (start + goal) / 2 + bend * Library.RandomSign() * new Vector3(World.Random.Range(-2f, 3f), World.Random.Range(-2f, 3f), 0);
+            var time = flightTime + later;
+            var stretched = stretchTime + later;
+            sequence
+                .Insert(0, FlyAlong(flying, start, control, goal, time))
+                .Insert(0, flying.ScaleTo(new Vector3(size, stretch * size, size), stretched))
+                .Insert(0, flying.RotateTo(Vector3.Zero, time))
+                .Insert(stretched, flying.ScaleTo(0.8f, Math.Max(0, flightTime - stretched)))
+                .Insert(0.9f * flightTime + later, copy.FadeTo(0, 0.1f * flightTime))
+                .InsertCallback(time, () =>
+                {
+                    if (WinConditionSnd != null)
+                        WinConditionSnd.PlayOneShot();
+                    view.labelCount = view.shown_progress + 1;
+                    view.ScaleTween();
+                    copy.SceneObject.Destroy();
+                });
+            later += step;
+            step *= 0.9f;
+        }
+        return sequence.InsertCallback(flightTime, view.ShowProgress);
+    }
+
+    /// <summary>Lets one view fly to a place, and shrink or grow on its way.</summary>
+    public Sequence FlyAwayObject(RealAttribute r_atr, Vector3 goal_point, float fly_away_time, float after_jump_scale, int layer = 0)
+    {
+        var copy = TakeCopy(r_atr);
+        var flying = copy.Transform;
+        var start = flying.Position;
+        var control = new Vector3(World.Random.InsideUnitCircle * 1.5f + new Vector2(start.X + goal_point.X, start.Y + goal_point.Y) / 2, 0);
+        return new Sequence()
+            .Insert(0, FlyAlong(flying, start, control, goal_point, fly_away_time))
+            .Insert(0, flying.ScaleTo(after_jump_scale, fly_away_time))
+            .Insert(0.9f * fly_away_time, copy.FadeTo(0, 0.1f * fly_away_time))
+            .AppendCallback(() => copy.SceneObject.Destroy());
+    }
+
+    static Tween FlyAlong(Transform flying, Vector3 start, Vector3 control, Vector3 goal, float time) => Tween
+        .Value(0, 1, time, way => flying.Position = CTweenBezier3.CalculateBezierPoint(way, start, control, goal))
+        .Of(flying).Eased(Ease.InQuad);
+
+    /// <summary>The picture of a view, above everything; the view itself goes.</summary>
+    SpriteRenderer TakeCopy(RealAttribute view)
+    {
+        var copy = World.Create("Fly Away Gem").Add<SpriteRenderer>();
+        if (view != null && view.Renderer != null)
+        {
+            copy.CopyFrom(view.Renderer);
+            copy.Transform.CopyFrom(view.Transform);
+            view.Destroy();
+        }
+        copy.Order = RealAttribute.FlyingOrder;
+        return copy;
+    }
+}

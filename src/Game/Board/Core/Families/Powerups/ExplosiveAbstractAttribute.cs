@@ -1,0 +1,190 @@
+using System;
+using System.Numerics;
+using Engine;
+using Game.Foundation;
+
+namespace GameCore;
+
+/// <summary>The view of a power-up: a figure that lives, and goes off with a burst.</summary>
+public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
+{
+    const string BlackKey = "_Black";
+
+    /// <summary>What is raised above its neighbours.</summary>
+    const int m_SortingOffset = 800;
+
+    /// <summary>How many blasts bend the picture at the moment.</summary>
+    public static int active_shaders_count { get; set; }
+
+    /// <summary>Bends the picture around the blast; may be missing.</summary>
+    public SceneObject shader_effect_prefab;
+
+    /// <summary>Flies to the rainbow's meter; without it the meter doesn't move.</summary>
+    public SceneObject fly_object;
+
+    /// <summary>A child that plays when the power-up goes off.</summary>
+    public Particles explosionParticle;
+
+    /// <summary>Plays when the power-up comes to the board; may be missing.</summary>
+    public Particles creation_particle;
+
+    public float shader_max_scale = 3;
+    public float shader_ttl = 1;
+    public Ease shader_scale_ease;
+    public Ease shader_force_ease;
+
+    public BombSkeletonDriver BombSkeletonDriver;
+    public Sprite m_MaskedSprite;
+
+    // How it shrinks before it goes off.
+    public float m_DestructTime;
+    public Ease m_Ease;
+    public float m_FinalScale = 0.5f;
+    public float m_Overshoot = 3;
+
+    SortingGroup m_Render;
+    int m_BaseOrder;
+
+    static ExplosiveAbstractAttribute() => World.OnNewWorld(() => active_shaders_count = 0);
+
+    public static bool HasActiveShaders => active_shaders_count > 0;
+
+    public Sprite MaskedSprite => m_MaskedSprite;
+
+    public override void Init(Attribute attribute)
+    {
+        base.Init(attribute);
+        ForceSkeletonInit();
+        m_Render = Get<SortingGroup>();
+        m_BaseOrder = m_Render.Order;
+    }
+
+    public void ForceSkeletonInit() => BombSkeletonDriver.ForceInitilize();
+
+    public override Tween Create()
+    {
+        base.Create();
+        return new Sequence().Append(Transform.ScaleTo(1, 1));
+    }
+
+    // ---- selected or not
+
+    public override Tween Active() => new Sequence()
+        .AppendCallback(() => m_Render.Order = m_BaseOrder + m_SortingOffset)
+        .AppendCallback(BombSkeletonDriver.PlayActive);
+
+    public override Tween DeActive() => new Sequence()
+        .AppendCallback(() => m_Render.Order = m_BaseOrder)
+        .AppendCallback(BombSkeletonDriver.PlayIdle);
+
+    public override Tween HideAttribute(float fadeTime)
+    {
+        BombSkeletonDriver.SceneObject.Active = false;
+        return null;
+    }
+
+    public override Tween ShowAttribute() => new Sequence().AppendCallback(() => BombSkeletonDriver.SceneObject.Active = true);
+
+    // ---- the blast
+
+    public override float DestructionTime() => m_DestructTime;
+
+    /// <summary>Shrinks and turns white, then goes off; the delay changes nothing.</summary>
+    public override Tween Destruction(float delay) => new Sequence()
+        .Append(Transform.ScaleTo(m_FinalScale, m_DestructTime).Eased(m_Ease, m_Overshoot))
+        .Insert(0, SceneObject.Find<Renderer>().TweenProperty(BlackKey, Color.Black, Color.White, m_DestructTime))
+        .AppendCallback(GoOff)
+        .WhenStarted(() => BombSkeletonDriver.DestroyAnimation());
+
+    void GoOff()
+    {
+        ActivateDestructionParticles();
+        var figure = BombSkeletonDriver.SceneObject;
+        figure.SetParent(null);
+        figure.Destroy(BombSkeletonDriver.GetAfterDesstructionEventTime());
+        Destroy();
+    }
+
+    public void ActivateDestructionParticles()
+    {
+        m_Render.Enabled = false;
+        var burst = explosionParticle.SceneObject;
+        burst.SetParent(SceneObject.Root);
+        burst.Transform.LocalScale = SceneObject.Root.Transform.Scale;
+        burst.Active = true;
+        var group = burst.Add<SortingGroup>();
+        group.Layer = m_Render.Layer;
+        group.Order = FlyingOrder;
+        explosionParticle.Play();
+        burst.Destroy(explosionParticle.Duration);
+    }
+
+    public SceneObject CreateShader(Transform parent, Vector3 position) =>
+        BendPicture(shader_effect_prefab, parent, position, shader_max_scale, shader_ttl, shader_scale_ease, shader_force_ease);
+
+    /// <summary>Lets an effect grow and fade that bends the picture. Nothing without a template.</summary>
+    internal static SceneObject BendPicture(SceneObject template, Transform parent, Vector3 position, float size, float time, Ease growth, Ease fading)
+    {
+        if (template == null)
+            return null;
+        var effect = Library.InstantiateGlobal(template, position, 0);
+        if (parent != null)
+            effect.SetParent(parent.SceneObject);
+        var picture = effect.Find<SpriteRenderer>();
+        effect.Transform.ScaleTo(size, time).Eased(growth);
+        active_shaders_count++;
+        picture.FadeTo(0, time).Eased(fading).WhenEnded(() =>
+        {
+            active_shaders_count = Math.Max(0, active_shaders_count - 1);
+            effect.Destroy();
+        });
+        return picture.SceneObject;
+    }
+
+    /// <summary>What flies to the rainbow's meter. Nothing without a template.</summary>
+    public SceneObject CreateFlyObject(Transform parent, Vector3 position, float scale)
+    {
+        if (fly_object == null)
+            return null;
+        var flying = Library.InstantiateGlobal(fly_object, position, scale);
+        if (parent != null)
+            flying.SetParent(parent.SceneObject);
+        return flying;
+    }
+}
+
+public sealed class PetardRealAttribute : ExplosiveAbstractAttribute
+{
+    public PetardRealAttribute() => (m_DestructTime, m_Ease) = (0.1f, Ease.InBack);
+}
+
+public sealed class BombRealAttribute : ExplosiveAbstractAttribute
+{
+    public BombRealAttribute() => (m_DestructTime, m_Ease) = (0.1f, Ease.InCirc);
+
+    public override void Init(Attribute attribute)
+    {
+        base.Init(attribute);
+        SetOrder(2);
+    }
+}
+
+public sealed class RocketRealAttribute : ExplosiveAbstractAttribute
+{
+    public float m_StepDelay = 0.05f;
+
+    public RocketRealAttribute() => (m_DestructTime, m_Ease) = (0.15f, Ease.InCirc);
+
+    /// <summary>Seconds that its blast takes from one cell to the next.</summary>
+    public float StepDelay => m_StepDelay;
+}
+
+public sealed class NukeRealAttribute : ExplosiveAbstractAttribute
+{
+    public float m_StepDelay = 0.1f;
+
+    public NukeRealAttribute() => (m_DestructTime, m_Ease) = (0.15f, Ease.InCirc);
+
+    /// <summary>Seconds that its blast takes from one ring to the next.</summary>
+    public float StepDelay => m_StepDelay;
+}

@@ -1,0 +1,136 @@
+using System;
+using System.Collections;
+using System.Numerics;
+using Engine;
+
+namespace GameCore;
+
+/// <summary>A bolt that flickers between two places until it is broken.</summary>
+public sealed class Lightning : Component
+{
+    /// <summary>Tells where an end is now.</summary>
+    public delegate Vector3 ThunderAnchor();
+
+    [Stored] Line m_LineRenderer;
+
+    /// <summary>A broader light around the bolt; may be missing.</summary>
+    public Line m_Glow;
+
+    // What is shown at the ends; may be missing.
+    public SceneObject m_Anchor0;
+    public SceneObject m_Anchor1;
+
+    /// <summary>Points of the bolt, both ends included.</summary>
+    public int m_Quality = 10;
+
+    /// <summary>How far the points between stray at most, in units.</summary>
+    public float m_Distortion = 2;
+
+    /// <summary>Seconds from one shape to the next.</summary>
+    public float m_UpdateRate = 0.1f;
+
+    /// <summary>Begins by itself, between the two objects.</summary>
+    public bool m_PlayOnAwake;
+
+    ThunderAnchor m_TunderAnchor0, m_TunderAnchor1;
+
+    [NotStored] public bool ThunderIsPlaying { get; set; }
+
+    public Line Line
+    {
+        get
+        {
+            if (m_LineRenderer != null)
+                return m_LineRenderer;
+            m_LineRenderer = Get<Line>();
+            m_LineRenderer.IsInWorld = true;
+            return m_LineRenderer;
+        }
+    }
+
+    public SceneObject Anchor0 => m_Anchor0;
+    public SceneObject Anchor1 => m_Anchor1;
+
+    public float Distortion => World.Random.Range(-m_Distortion, m_Distortion);
+
+    protected override void OnCreated()
+    {
+        if (!m_PlayOnAwake)
+            return;
+        SetAnchors(() => m_Anchor0.Transform.Position, () => m_Anchor1.Transform.Position);
+        DoStaticThunder();
+    }
+
+    public void SetAnchors(ThunderAnchor a0, ThunderAnchor a1)
+    {
+        (m_TunderAnchor0, m_TunderAnchor1) = (a0, a1);
+        if (m_Anchor0 != null)
+            m_Anchor0.Transform.Position = a0();
+        if (m_Anchor1 != null)
+            m_Anchor1.Transform.Position = a1();
+    }
+
+    public void DoStaticThunder() => StartRoutine(PlayThunder());
+
+    public void DoStaticThunder(ThunderAnchor a0, ThunderAnchor a1)
+    {
+        SetAnchors(a0, a1);
+        DoStaticThunder();
+    }
+
+    /// <summary>The ends stay on two objects, wherever these go.</summary>
+    public void DoStaticThunder(SceneObject a0, SceneObject a1)
+    {
+        m_Anchor0.SetParent(a0);
+        m_Anchor1.SetParent(a1);
+        DoStaticThunder(() => a0.Transform.Position, () => a1.Transform.Position);
+    }
+
+    public void BreakStaticThunder()
+    {
+        ThunderIsPlaying = false;
+        SceneObject.Destroy(0.1f);
+    }
+
+    /// <summary>The bolt's work; a second one beside it ends at once.</summary>
+    public IEnumerator PlayThunder()
+    {
+        if (ThunderIsPlaying)
+            yield break;
+        ThunderIsPlaying = true;
+        var pause = Wait.Seconds(m_UpdateRate);
+        while (ThunderIsPlaying)
+        {
+            try
+            {
+                ApplyRandomPointsToLine();
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(exception, "problemes");
+            }
+            yield return pause;
+        }
+    }
+
+    public void ApplyRandomPointsToLine()
+    {
+        Span<Vector3> points = stackalloc Vector3[m_Quality];
+        GetRandomPoints(m_TunderAnchor0(), m_TunderAnchor1(), points);
+        Line.SetPoints(points);
+        if (m_Glow != null)
+            m_Glow.SetPoints(points);
+    }
+
+    /// <summary>Fills in points from one end to the other; those between stray to the sides.</summary>
+    public void GetRandomPoints(Vector3 a0, Vector3 a1, Span<Vector3> points)
+    {
+        var way = a1 - a0;
+        var across = Vector3.Cross(-Vector3.UnitZ, way);
+        var side = across == Vector3.Zero ? across : Vector3.Normalize(across);
+        points[0] = a0;
+        for (var i = 1; i < points.Length - 1; i++)
+            points[i] = a0 + way * i / (points.Length - 1) + side * Distortion;
+        points[^1] = a1;
+    }
+}
