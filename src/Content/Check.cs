@@ -19,7 +19,9 @@ static class Check
         };
         _ = typeof(LevelData).Assembly; // Content names the game's types, so its code has to be loaded.
         var world = new World { Resources = ContentFolder.Open() };
-        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world), () => CheckScenes(world), () => CheckLevels(problems)])
+        var scenes = world.SceneSource = ContentFolder.OpenScenes(world.Resources);
+        var fields = new FieldCheck(world, problems);
+        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(world, scenes, fields), () => CheckLevels(problems)])
             try
             {
                 check();
@@ -60,17 +62,21 @@ static class Check
         }
     }
 
-    static void CheckObjects(World world)
+    static void CheckObjects(World world, FieldCheck fields)
     {
         foreach (var thing in world.Resources.LoadAll<EngineObject>(""))
+        {
             (thing as SceneObject)?.CopyTemplate();
+            fields.Look(thing);
+        }
     }
 
-    static void CheckScenes(World world)
+    static void CheckScenes(World world, ISceneSource scenes, FieldCheck fields)
     {
-        world.SceneSource = ContentFolder.OpenScenes(world.Resources);
-        for (var i = 0; i < world.SceneSource.Count; i++)
+        for (var i = 0; i < scenes.Count; i++)
         {
+            foreach (var root in scenes.Build(i))
+                fields.Look(root);
             world.LoadScene(i);
             world.Run(1);
         }

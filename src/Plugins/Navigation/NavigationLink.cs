@@ -13,7 +13,7 @@ public interface INavigationLink
 public class NavigationLink : INavigationLink
 {
     [Stored] string m_Key = "";
-    [Stored] int m_SceneIndex;
+    [Stored, Scene] int m_SceneIndex;
 
     EngineObject uObject;
 

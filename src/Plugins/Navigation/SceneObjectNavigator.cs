@@ -3,13 +3,15 @@ using Engine;
 
 namespace SceneManagement.Navigation;
 
+public class NavigationDictionary : Dictionary<string, EngineObject>;
+
 /// <summary>Gives objects of its scene by keys, so that other content can refer to them.</summary>
 public class SceneObjectNavigator : Component
 {
     static SceneObjectNavigator instance;
 
     /// <summary>Objects or components.</summary>
-    public Dictionary<string, EngineObject> m_NavigationDictionary = [];
+    public NavigationDictionary m_NavigationDictionary = [];
 
     static SceneObjectNavigator() => World.OnNewWorld(() => instance = null);
 

@@ -3,10 +3,13 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
-using Content;
 using Engine;
+using Game.Foundation;
+using GlobalExtentions;
 
 namespace Game.Tests.Content;
+
+using global::Content;
 
 public sealed class ContentBuildTests : IDisposable
 {
@@ -100,6 +103,36 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(Art.Goals.CanaryRed.Size, Art.Goals.CanaryRedWing.Size);
         Assert.Equal(new(72, 72, 72, 72), Art.Ui.Window.Border);
         Assert.NotEmpty(Art.Rooms.Kitchen.TableA.Outline);
+    }
+
+    public class Visit
+    {
+        [Date] public string Date = "";
+        [Json] public string Guest = "";
+    }
+
+    public class Calendar : Component
+    {
+        [global::Scene] public List<int> Scenes = [];
+        [AssetPath(typeof(Sprite))] public string Picture = "";
+        public List<Visit> Visits = [];
+    }
+
+    [Fact]
+    public void FieldsAreCheckedByWhatTheyAreAbout()
+    {
+        var world = new World { SceneSource = new SceneFolder(folder, new Resources()) };
+        var problems = new List<string>();
+        var check = new FieldCheck(world, problems);
+        var room = new SceneObject("room");
+        var calendar = room.AddChild("wall").Add(new Calendar { Visits = [new(), new() { Date = "24 12 2026 18:00", Guest = "{}" }] });
+        check.Look(room);
+        Assert.Empty(problems);
+
+        (calendar.Scenes, calendar.Picture) = ([0], "ui/none");
+        calendar.Visits = [new() { Date = "2026-12-24", Guest = "{" }];
+        new FieldCheck(world, problems).Look(room);
+        Assert.Equal(["Scenes", "Picture", "Visits.Date", "Visits.Guest"], problems.Select(problem => problem["room/wall, Calendar.".Length..problem.IndexOf(':')]));
     }
 
     static IEnumerable<Sprite> Names(Type type) => type.GetProperties(BindingFlags.Static | BindingFlags.Public)

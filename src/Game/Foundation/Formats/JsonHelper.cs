@@ -1,4 +1,5 @@
 using System;
+using System.Text.Json;
 using Engine;
 
 /// <summary>Any value as JSON text, also a list, which can't stand alone there.</summary>
@@ -17,6 +18,19 @@ public static class JsonHelper
     public static T Decoding<T>(string json) => EngineJson.Read<Wrapper<T>>(json).array;
 }
 
-/// <summary>Marks a text that holds JSON.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class JsonAttribute : Attribute;
+/// <summary>The text holds JSON.</summary>
+public sealed class JsonAttribute : FieldNoteAttribute
+{
+    public override string FaultIn(object value, World world)
+    {
+        try
+        {
+            if (value is string { Length: > 0 } text) JsonDocument.Parse(text).Dispose();
+            return null;
+        }
+        catch (JsonException mistake)
+        {
+            return mistake.Message;
+        }
+    }
+}

@@ -3,9 +3,12 @@ using Engine;
 
 namespace Game.Foundation;
 
-/// <summary>Places rectangles by alignment: -1 for left or bottom, 0 for the middle, 1 for right or top.</summary>
-public static class AlignmentAttribute
+/// <summary>The vector is an alignment: -1 for left or bottom, 0 for the middle, 1 for right or top.</summary>
+public sealed class AlignmentAttribute(int pixelWidth = 1, int pixelHeight = 1) : FieldNoteAttribute
 {
+    public int PixelWidth { get; } = pixelWidth;
+    public int PixelHeight { get; } = pixelHeight;
+
     /// <summary>Where the middle of the target lies inside the parent.</summary>
     public static Vector2 RecalculateAlignment(Rect target, Rect parent, Vector2 alignment) => parent.Center + alignment * (parent.Size - target.Size) / 2;
 

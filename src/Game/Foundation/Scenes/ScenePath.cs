@@ -5,6 +5,12 @@ using SceneManagement.Navigation;
 
 namespace GlobalExtentions;
 
+/// <summary>The field holds a scene path.</summary>
+public sealed class ScenePathAttribute : FieldNoteAttribute
+{
+    public static string GetScenePath(SceneObject obj) => SceneHierarchyController.GetSceneHierarchy(obj);
+}
+
 public static class ScenePath
 {
     /// <summary>An active object of any scene, else one of this scene, inactive ones included.</summary>
