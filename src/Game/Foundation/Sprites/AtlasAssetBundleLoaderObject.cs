@@ -29,7 +29,7 @@ public class AtlasAssetBundleLoaderObject : AtlasLoaderObject
                     EngineLog.Error($"Can't load sprite pack: {name}");
                     return;
                 }
-                Array.ForEach(sprites, Add);
+                Array.ForEach(sprites, m_SpriteDic.Add);
                 if (--awaited == 0) on_atlas_loaded?.Invoke();
             });
     }

@@ -8,7 +8,7 @@ namespace GlobalExtentions;
 /// <summary>A table of sprites by their names, filled from one or more atlases.</summary>
 public abstract class AtlasLoaderObject : Record, IEnumerable<KeyValuePair<string, Sprite>>
 {
-    readonly Dictionary<string, Sprite> m_SpriteDic = [];
+    private protected readonly SpriteTable m_SpriteDic = [];
 
     /// <summary>Calls back once all atlases are there, and never when one of them fails.</summary>
     public abstract void LoadAtlases(Action on_atlas_loaded);
@@ -18,21 +18,9 @@ public abstract class AtlasLoaderObject : Record, IEnumerable<KeyValuePair<strin
     public bool DataIsLoaded() => m_SpriteDic.Count > 0;
     public int Count() => m_SpriteDic.Count;
 
-    public bool TryGetSprite(string atlas_name, out Sprite sprite)
-    {
-        if (m_SpriteDic.TryGetValue(atlas_name, out sprite)) return true;
-        EngineLog.Error($"The Provided atlas `{atlas_name}` does not exist!");
-        return false;
-    }
+    public bool TryGetSprite(string atlas_name, out Sprite sprite) => m_SpriteDic.TryFind(atlas_name, out sprite);
 
     public IEnumerator<KeyValuePair<string, Sprite>> GetEnumerator() => m_SpriteDic.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
-
-    protected void Add(Sprite sprite)
-    {
-        if (sprite != null) m_SpriteDic[sprite.Name] = sprite;
-    }
-
-    protected void Clear() => m_SpriteDic.Clear();
 }

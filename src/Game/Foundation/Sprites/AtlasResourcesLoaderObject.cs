@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
-using Engine;
 
 namespace GlobalExtentions;
 
@@ -12,22 +10,13 @@ public class AtlasResourcesLoaderObject : AtlasLoaderObject
 
     public override void LoadAtlases(Action on_atlas_loaded)
     {
-        foreach (var path in m_ResourcePathes)
-            LoadAtlas(path);
+        m_ResourcePathes.ForEach(m_SpriteDic.Load);
         on_atlas_loaded?.Invoke();
     }
 
     public override void UnloadAtlases()
     {
-        foreach (var (_, sprite) in this)
-            World.Current.Resources.Unload(sprite);
-        Clear();
-    }
-
-    void LoadAtlas(string atlas_path)
-    {
-        var sprites = World.Current.Resources.LoadAll<Sprite>(atlas_path).ToList();
-        if (sprites.Count == 0) EngineLog.Error($"The Provided Base-Atlas Sprite `{atlas_path}` does not exist!");
-        sprites.ForEach(Add);
+        m_SpriteDic.UnloadAll();
+        m_SpriteDic.Clear();
     }
 }
