@@ -16,4 +16,20 @@ public class PluginTweenTests
         queue.Destroy(true);
         Assert.Equal(["step", "end"], heard);
     }
+
+    [Fact]
+    public void They_run_side_by_side_in_a_group_of_the_games()
+    {
+        var world = new World();
+        world.Step(0.25f);
+        var heard = new List<string>();
+        CTween[] pair = [CTween.DelayCall(0.5f, () => heard.Add("short")), CTween.DelayCall(1, () => heard.Add("long"))];
+        var group = RorirIzido.CTween.Group(pair);
+        Assert.Equal(1, group.Duration());
+        group.Play();
+        world.Run(0.5f, 0.25f);
+        Assert.Equal(["short"], heard);
+        group.Destroy(true);
+        Assert.Equal(["short", "long"], heard);
+    }
 }
