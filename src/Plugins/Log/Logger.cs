@@ -12,6 +12,14 @@ public interface ISignatureItem
     string Signature { get; }
 }
 
+/// <summary>Part of a program that works from some version on only.</summary>
+public interface IVersionDependent : ISignatureItem
+{
+    Version TargetVesion { get; }
+    Version AppVersion { get; }
+    bool ValidateVersion();
+}
+
 /// <summary>Everything from this level on is written.</summary>
 public enum LogLevel { Verbose = -1, Debug = 0, Warn = 1, Error = 2, Assert = 3, Suppress = 4 }
 
@@ -41,7 +49,7 @@ public static class Logger
         [LogSeverity.Exception] = (LogLevel.Assert, LogSeverity.Error),
     };
 
-    static readonly Queue<string> _logs = [];
+    static readonly Queue<ILog> _logs = [];
     static LoggerSettings _settings;
 
     static Logger() => World.OnNewWorld(() =>
@@ -72,11 +80,15 @@ public static class Logger
     public static void LogError(this ISignatureItem item, string message) => item.Log(message, LogSeverity.Error);
     public static void LogException(this ISignatureItem item, Exception exception) => item.LogError(exception.Message);
 
+    public static void LogVersionMismatch(this IVersionDependent target, LogSeverity messageType = LogSeverity.Warning) => PushLog(
+        $"Module [{target}] functionality is not available in [{target.AppVersion}] version of the application!"
+        + $"The module requires [{target.TargetVesion}] version of the application!", messageType);
+
     /// <summary>Appends what is kept to the day's file, and keeps it.</summary>
     public static void WriteLog()
     {
         lock (_logs)
-            WriteLines(_logs.SelectMany(log => log.Split('\n')));
+            WriteLines(_logs.SelectMany(log => log.ToString().Split('\n')));
     }
 
     public static void ClearCurrentLogs()
@@ -90,8 +102,13 @@ public static class Logger
     internal static void WriteApplicationPause(bool pause)
     {
         if (pause) WriteLog();
-        WriteLines([$"SESSION {(pause ? "STOP" : "PLAY")}:\t{World.Current.Time.LocalNow:dd-MM-yyyy HH:mm:ss}\t{new string('-', 20)}", "\n\n"]);
+        WriteSession(pause ? "STOP" : "PLAY");
     }
+
+    internal static void WriteApplicagionStart() => WriteSession("START");
+
+    static void WriteSession(string mark) =>
+        WriteLines([$"SESSION {mark}:\t{World.Current.Time.LocalNow:dd-MM-yyyy HH:mm:ss}\t{new string('-', 20)}", "\n\n"]);
 
     static void WriteLines(IEnumerable<string> lines)
     {
@@ -107,7 +124,7 @@ public static class Logger
             while (_logs.Count > _settings.logsCapacity)
                 if (_settings.autoWriteLog && TryWriteLog()) _logs.Clear();
                 else _logs.Dequeue();
-            _logs.Enqueue($"[{severity}]: {message}\n{trace}");
+            _logs.Enqueue(new Log(message, trace, severity));
         }
     }
 

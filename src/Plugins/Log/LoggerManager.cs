@@ -12,10 +12,12 @@ public class LoggerManager : Component
     public bool m_AutoWirteLog;
     public bool m_WriteLogOnApplicationPause;
 
+    public static void Create(LoggerSettings settings) => Logger.Init(settings);
+
     protected override void OnCreated()
     {
         if (!m_InitilizeOnAwake) return;
-        Logger.Init(new LoggerSettings
+        Create(new LoggerSettings
         {
             logLevel = m_LogLevel,
             receiveLogs = m_ReceiveLogs,

@@ -7,10 +7,11 @@ namespace Game.Tests.Foundation;
 
 public class LogTests
 {
-    class Shop : ISignatureItem, IVersionDependent
+    class Shop : Meta.Core.IVersionDependent, QVPlugins.IVersionDependent
     {
         public string Signature => "Shop";
         public Version TargetVersion => new(1, 4);
+        public Version TargetVesion => TargetVersion;
         public Version AppVersion => new(1, 3);
         public bool ValidateVersion() => false;
         public override string ToString() => "Shop";
@@ -84,7 +85,11 @@ public class LogTests
     {
         using var log = new LogLines();
         QVLog.VersionMismatch(new Shop());
+        var told = Assert.Single(log);
+        new Shop().LogVersionMismatch();
+        Assert.Equal([told, told], log);
         QVLog.LogFormat(QVLog.MessageType.Error, world.Create("channel"), "{0} failed", "request");
-        Assert.Equal(["Warning: Module [Shop] functionality is not available in [1.3] version of the application!The module requires [1.4] version of the application!", "Error: request failed"], log);
+        Assert.Equal("Warning: Module [Shop] functionality is not available in [1.3] version of the application!The module requires [1.4] version of the application!", told);
+        Assert.Equal("Error: request failed", log.Last());
     }
 }

@@ -116,6 +116,25 @@ public class ObjectsTests
     }
 
     [Fact]
+    public void A_reset_object_has_what_its_template_has()
+    {
+        var template = new SceneObject("template");
+        template.Transform.LocalPosition = new(1, 2, 3);
+        template.Add(new CircleCollider { Radius = 2 });
+        template.Add<Mark>();
+        var changed = world.Create("changed");
+        changed.Add<CircleCollider>();
+        changed.Add<BoxCollider>();
+
+        ResetStaffs.Reset(changed, template, addMissingComponents: true, removeExscessComponents: true, log: false);
+        world.Step(0);
+        Assert.Equal(new(1, 2, 3), changed.Transform.LocalPosition);
+        Assert.Equal(2, changed.Get<CircleCollider>().Radius);
+        Assert.NotNull(changed.Get<Mark>());
+        Assert.Null(changed.Get<BoxCollider>());
+    }
+
+    [Fact]
     public void A_types_relations_are_told_by_open_generics()
     {
         Assert.True(typeof(List<int>).InheritsOrImplements(typeof(IEnumerable<>)));

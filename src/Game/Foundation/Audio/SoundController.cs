@@ -5,8 +5,11 @@ namespace MatchAudio;
 /// <summary>Plays a sound effect.</summary>
 public class SoundController : BaseAudio
 {
+    public float MusicVolume => AudioManager.Music.GetVolume();
+
     protected override void Initialization()
     {
+        audioSource.PlaysOnCreation = false;
         AudioManager.Sound.AddAudio(this);
         ApplyVolume(GetGlobalVolume());
     }

@@ -15,6 +15,13 @@ public class SymphonySounds : SoundController
     int current_combo_id;
     double lastMatch = double.NegativeInfinity;
 
+    protected override void Initialization()
+    {
+        base.Initialization();
+        foreach (var source in MatchSounds)
+            source.PlaysOnCreation = false;
+    }
+
     public override void ApplyVolume(float volume)
     {
         foreach (var source in MatchSounds)

@@ -14,6 +14,15 @@ partial class TimeHelper
         public static int ConvertToSeconds(int seconds, int minutes, int hours = 0, int days = 0) => seconds + minutes * Minute + hours * Hour + days * Day;
     }
 
+    public const string MSMask = "{0:00}:{1:00}";
+    public const string HMSMask = "{0:00}:{1:00}:{2:00}";
+
+    /// <summary>Two numbers, then their units.</summary>
+    public const string LocalizedDHMask = "{0:0}{2} {1:00}{3}";
+
+    /// <inheritdoc cref="LocalizedDHMask"/>
+    public const string LocalizedHMMask = "{0:00}{2} {1:00}{3}";
+
     public static readonly LocalizedString daysString = Texts.UiGeneral.Time.Days;
     public static readonly LocalizedString hoursString = Texts.UiGeneral.Time.Hours;
     public static readonly LocalizedString minString = Texts.UiGeneral.Time.Minutes;
@@ -53,7 +62,7 @@ partial class TimeHelper
     public static string ToLocalizedString(int seconds) => Seconds(seconds) switch
     {
         { Days: > 0 } time => DaysAndHours(time),
-        { Hours: > 0 } time => $"{time.Hours}{hoursString} {time.Minutes:00}{minString}",
+        { Hours: > 0 } time => string.Format(LocalizedDHMask, time.Hours, time.Minutes, hoursString, minString),
         var time => Clock(time),
     };
 
@@ -61,7 +70,7 @@ partial class TimeHelper
     public static string FormateSeconds(double seconds) => " " + Seconds(Math.Round(seconds)) switch
     {
         { Days: > 0 } time => DaysAndHours(time),
-        { Hours: > 0 } time => $"{time.Hours:00}{hoursString} {time.Minutes:00}{minString}",
+        { Hours: > 0 } time => string.Format(LocalizedHMMask, time.Hours, time.Minutes, hoursString, minString),
         var time => Clock(time),
     };
 
@@ -72,9 +81,9 @@ partial class TimeHelper
         var time => HoursClock(time),
     };
 
-    internal static string DaysAndHours(TimeSpan time) => $"{time.Days}{daysString} {time.Hours:00}{hoursString}";
-    internal static string HoursClock(TimeSpan time) => $"{(int)time.TotalHours:00}:{Clock(time)}";
-    internal static string Clock(TimeSpan time) => $@"{time:mm\:ss}";
+    internal static string DaysAndHours(TimeSpan time) => string.Format(LocalizedDHMask, time.Days, time.Hours, daysString, hoursString);
+    internal static string HoursClock(TimeSpan time) => string.Format(HMSMask, (int)time.TotalHours, time.Minutes, time.Seconds);
+    internal static string Clock(TimeSpan time) => string.Format(MSMask, time.Minutes, time.Seconds);
 
     static TimeSpan Seconds(double seconds) => TimeSpan.FromSeconds(seconds);
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -55,13 +56,14 @@ public class Pool<T> : IPool<T> where T : Component
     public static bool HasInstance => registered is not null;
 
     /// <summary>Nothing, and a warning, when there is none.</summary>
-    public static Pool<T> Instance
+    public static Pool<T> Instance => Type(typeof(T));
+
+    /// <inheritdoc cref="Instance"/>
+    public static Pool<T> Type(Type type)
     {
-        get
-        {
-            if (!HasInstance) EngineLog.Warning($"Пула для объектов типа {typeof(T).FullName} не существует!");
-            return registered;
-        }
+        if (HasInstance && type == typeof(T)) return registered;
+        EngineLog.Warning($"Пула для объектов типа {type.FullName} не существует!");
+        return null;
     }
 
     /// <summary>Forgets the pool, so that another can be made. Its items stay.</summary>
