@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using DataManagement;
 using Engine;
 using Game.Delivery;
 using GameCore.Modules;
@@ -20,6 +21,13 @@ public static class LevelManager
     static LevelManager() => World.OnNewWorld(() => current = null);
 
     public static LevelData CurrentLevel { get => current ??= Load(1); set => current = value; }
+
+    /// <summary>Whether a level was asked for or set.</summary>
+    public static bool HasLevel => current is not null;
+
+    /// <summary>Whether there is a level with the player's number.</summary>
+    public static bool CanGetNextLevel() =>
+        DataManager<Repository>.Data is var profile && profile.LevelCohortCount >= Math.Max(profile.GameLevel, 1);
 
     /// <summary>Takes a level from its pack.</summary>
     public static LevelData Load(int number) =>

@@ -2,8 +2,10 @@ using System;
 using System.Net.Http;
 using System.Text;
 using System.Text.Json;
+using DataManagement;
 using Engine;
 using Game.Services;
+using Testing.Extentions;
 
 /// <summary>The game's clock, the server's, and how dates and durations are written.</summary>
 public static partial class TimeHelper
@@ -19,13 +21,13 @@ public static partial class TimeHelper
     {
         (_netTime, _localOffset) = (default, default);
         NET_TIME_URL = "https://example.com/api/time";
-        TesterOffset = () => null;
+        TesterOffset = () => Utils.PasswordIsActual() ? TimeSpan.FromSeconds(DataManager<Repository>.Data.TimeHelperOffset) : null;
     });
 
     /// <summary>The page of the backend that tells the time.</summary>
     public static string NET_TIME_URL { get; set; }
 
-    /// <summary>How far testers have moved the clock; nothing while their tools are locked, which set this.</summary>
+    /// <summary>How far testers have moved the clock; nothing while their tools are locked.</summary>
     public static Func<TimeSpan?> TesterOffset { get; set; }
 
     /// <summary>The device's date and time.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using DataManagement;
 using Engine;
 
 namespace GameCore;
@@ -36,10 +37,10 @@ public static class LevelFacts
     {
         IsLevelDone = false;
         IsRainbowTutorial = false;
-        GameLevel = () => 0;
+        GameLevel = () => DataManager<Repository>.Data.GameLevel;
         GoalSubtypes = _ => [];
         PowerupCoefficients = () => powerupCoefficients;
-        RainbowPlaced = () => { };
-        BoardShuffled = () => { };
+        RainbowPlaced = () => DataManager<Repository>.Data.AnaliticsConteiner.CountRainbow();
+        BoardShuffled = () => DataManager<Repository>.Data.AnaliticsConteiner.CountShuffle();
     }
 }

@@ -1,0 +1,115 @@
+using System;
+using Engine;
+using Game;
+using Game.Delivery;
+
+partial class Currency
+{
+    /// <summary>Lives. They come back one by one on the device's clock, and none is spent while they are unlimited.</summary>
+    [Serializable]
+    public class Live : Currency
+    {
+        public const int ONE_LIVE_RECOVERY_DURATION = 1800;
+        public const int DEFAULT_MAX_LIVE_COUNT = 5;
+        public const string LIVE_KEY = "live";
+
+        int m_MaxLiveCount = DEFAULT_MAX_LIVE_COUNT;
+        DateTime m_RecoveryNextLiveDate;
+        DateTime m_UnlimitedEnding;
+
+        public Live() { }
+        public Live(int count) : base(count) { }
+
+        [field: NonSerialized] public event Action OnLiveBecameUnlimited;
+
+        static DateTime Now => World.Current.Time.LocalNow;
+
+        public int MaxLiveCount => m_MaxLiveCount;
+
+        public override int Count
+        {
+            get => IsUnlimited() ? m_MaxLiveCount : m_Count;
+            set
+            {
+                if (value == m_Count || value < m_Count && IsUnlimited()) return;
+                value = Math.Clamp(value, 0, m_MaxLiveCount);
+                OnCurrencyCountChange?.Invoke(m_Count, value);
+                m_Count = value;
+            }
+        }
+
+        // A clock that was set back would keep the next life away for as long. One life's time is the longest wait.
+        double SecondsToNextLive => Math.Min((m_RecoveryNextLiveDate - Now).TotalSeconds, ONE_LIVE_RECOVERY_DURATION);
+
+        public override string CurrencyLocalizedName() => (LocalizedString)Texts.UiGeneral.Meta.Gold;
+
+        public override void SetCount(int count) => base.SetCount(Math.Clamp(count, 0, m_MaxLiveCount));
+
+        public bool IsUnlimited() => m_UnlimitedEnding > Now;
+
+        /// <summary>A higher cap brings the lives by which it is higher.</summary>
+        public void SetMaxCount(int maxCount)
+        {
+            var more = maxCount - m_MaxLiveCount;
+            m_MaxLiveCount = maxCount;
+            m_Count = more < 0 ? Math.Min(maxCount, Count) : m_Count + more;
+        }
+
+        public void SetDefaultMaxCount()
+        {
+            SetMaxCount(DEFAULT_MAX_LIVE_COUNT);
+            UpdateViewedCount();
+        }
+
+        public void CheckMaxLiveCount() => m_MaxLiveCount = Math.Max(m_MaxLiveCount, DEFAULT_MAX_LIVE_COUNT);
+
+        public bool LivesIsRecovered() => Count >= m_MaxLiveCount;
+
+        /// <summary>How many lives have come back since the last was counted, and how long the next one takes.</summary>
+        /// <returns>Whether the lives are full with them.</returns>
+        public bool GetRemainingTimeToRecoverLive(out TimeSpan spanToNearestLive, out int recoveredLives)
+        {
+            (spanToNearestLive, recoveredLives) = (TimeSpan.Zero, 0);
+            if (LivesIsRecovered()) return true;
+            if (SecondsToNextLive is > 0 and var left)
+            {
+                spanToNearestLive = TimeSpan.FromSeconds(left);
+                return false;
+            }
+            var (further, begun) = Math.DivRem((long)Math.Round(-SecondsToNextLive), ONE_LIVE_RECOVERY_DURATION);
+            recoveredLives = (int)Math.Min(1 + further, int.MaxValue);
+            spanToNearestLive = TimeSpan.FromSeconds(ONE_LIVE_RECOVERY_DURATION - begun);
+            return Sum(recoveredLives, Count) >= m_MaxLiveCount;
+        }
+
+        /// <summary>Whether to remind the player when all lives are back, and in how many seconds.</summary>
+        public bool CanSendNotification(out int recoveryTime)
+        {
+            recoveryTime = 0;
+            if (LivesIsRecovered()) return false;
+            var total = SecondsToNextLive + (m_MaxLiveCount - Count - 1) * ONE_LIVE_RECOVERY_DURATION;
+            if (total <= (m_UnlimitedEnding - Now).TotalSeconds) return false;
+            recoveryTime = (int)total;
+            return true;
+        }
+
+        public void SetRecoveryNextLiveDate() => SetRecoveryNextLiveDate(TimeSpan.FromSeconds(ONE_LIVE_RECOVERY_DURATION));
+        public void SetRecoveryNextLiveDate(TimeSpan span) => m_RecoveryNextLiveDate = Now + span;
+
+        public bool GetUnlimitedRemainingDuration(out TimeSpan span)
+        {
+            span = m_UnlimitedEnding - Now;
+            return span > TimeSpan.Zero;
+        }
+
+        /// <summary>Adds to what is left of an earlier one.</summary>
+        public void AppendUnlimitedLiveDuration(TimeSpan value)
+        {
+            if (GetUnlimitedRemainingDuration(out var left)) value += left;
+            m_UnlimitedEnding = Now + value;
+            Count = DEFAULT_MAX_LIVE_COUNT;
+            m_RecoveryNextLiveDate = Now;
+            OnLiveBecameUnlimited?.Invoke();
+        }
+    }
+}

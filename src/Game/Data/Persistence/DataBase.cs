@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Runtime.Serialization;
+using Engine;
+
+namespace DataManagement;
+
+/// <summary>A data set: one part of what the player owns and has reached, saved as one file and together with the others in the cloud.</summary>
+[Serializable]
+public abstract class DataBase
+{
+    const string LostProgressKey = "progress_was_lost";
+    const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    static readonly Dictionary<Type, Func<DataBase>> loaders = new()
+    {
+        [typeof(Repository)] = DataManager<Repository>.GetData,
+        [typeof(CurrencyDataManager)] = DataManager<CurrencyDataManager>.GetData,
+        [typeof(EventDataManager)] = DataManager<EventDataManager>.GetData,
+        [typeof(FurnitureDataManager)] = DataManager<FurnitureDataManager>.GetData,
+        [typeof(PurchasingDataManager)] = DataManager<PurchasingDataManager>.GetData,
+    };
+
+    static readonly Dictionary<Type, FieldInfo[]> storedFields = [];
+
+    /// <summary>There are changes that the cloud doesn't have yet. Saved with the set.</summary>
+    public bool m_HasAnyChanges;
+
+    protected DataBase() { }
+
+    /// <summary>Takes over a saved record of the same set; what that doesn't mention keeps its default.</summary>
+    protected DataBase(FieldDataRepository record)
+    {
+        if (record.ObjectType == GetType()) SetFieldsData(this, record);
+    }
+
+    /// <summary>
+    /// Nothing of a save could be read, and the player began anew. Until the server's copy has been looked at, sending this
+    /// progress there could destroy the last good copy. Survives restarts.
+    /// </summary>
+    public static bool ProgressWasLost
+    {
+        get => World.Current.Storage.Values.GetInt(LostProgressKey) == 1;
+        set
+        {
+            World.Current.Storage.Values.Set(LostProgressKey, value ? 1 : 0);
+            World.Current.Storage.Values.Save();
+        }
+    }
+
+    public void MarkAsModified() => m_HasAnyChanges = true;
+
+    /// <summary>Writes the live set of this kind and leaves the mark of changes as it is.</summary>
+    public abstract void SaveUnmarked();
+
+    /// <summary>Numbers that tell which of two copies is ahead: the first one that differs decides.</summary>
+    public abstract int[] ComparstionValues();
+
+    private protected abstract bool MakeLive();
+
+    /// <summary>Above 0 when the first copy is ahead. A missing one counts as 0.</summary>
+    public static int DeepComparstion(DataBase a, DataBase b)
+    {
+        if (a is null || b is null) return (a ?? b)?.ComparstionValues()[0] ?? 0;
+        return a.ComparstionValues().Zip(b.ComparstionValues(), (mine, others) => mine - others).FirstOrDefault(difference => difference != 0);
+    }
+
+    /// <summary>
+    /// Until the result is disposed, sets that are saved wait for each other, and then reach the disk as one: a reward never
+    /// without the mark that it was given.
+    /// </summary>
+    public static IDisposable SaveTogether() => DataFiles.Open();
+
+    /// <summary>The saved form of the object: all its fields, in declared order.</summary>
+    public static FieldDataRepository GetFieldsData<T>(T target) where T : DataBase =>
+        new(Array.ConvertAll(FieldsOf(target.GetType()), field => new FieldData(field.Name, field.FieldType, field.GetValue(target))), target.GetType());
+
+    /// <summary>Gives back what still has a field.</summary>
+    /// <exception cref="SerializationException">The record has no fields, or a value doesn't fit its field; those before it stay set.</exception>
+    public static void SetFieldsData<T>(T target, FieldDataRepository record) where T : DataBase
+    {
+        var fields = FieldsOf(target.GetType()).ToDictionary(field => field.Name);
+        foreach (var data in record.Fields ?? throw new SerializationException("The record has no fields."))
+        {
+            if (data.FieldName is null || !fields.TryGetValue(data.FieldName, out var field)) continue;
+            if (data.Value is null ? field.FieldType.IsValueType : !field.FieldType.IsInstanceOfType(data.Value))
+                throw new SerializationException($"{data.FieldName} is {data.Value?.GetType().ToString() ?? "missing"}, not {field.FieldType}.");
+            field.SetValue(target, data.Value);
+        }
+    }
+
+    /// <exception cref="SerializationException">The record is none of a data set, or doesn't fit it.</exception>
+    public static DataBase Create(FieldDataRepository record)
+    {
+        if (record.ObjectType is null || !loaders.ContainsKey(record.ObjectType)) throw new SerializationException($"{record.ObjectType} is no data set.");
+        var made = (DataBase)Activator.CreateInstance(record.ObjectType);
+        SetFieldsData(made, record);
+        return made;
+    }
+
+    /// <summary>Loads the set anew; the live one stays.</summary>
+    public static bool GetData(Type type, out DataBase manager)
+    {
+        manager = loaders.GetValueOrDefault(type)?.Invoke();
+        if (manager is null) EngineLog.Warning($"[Data Manager]: Assembly of DataManager<> doesn't contains type [{type}]!");
+        return manager is not null;
+    }
+
+    /// <summary>Makes a set that came from outside the live one.</summary>
+    public static bool SetData(DataBase newData, bool save)
+    {
+        var result = newData.MakeLive();
+        if (save && result)
+        {
+            newData.MarkAsModified();
+            newData.SaveUnmarked();
+        }
+        else
+        {
+            EngineLog.Warning($"[Data Manager]: Can't deserialize data manager with type {newData.GetType()}; save: {save}; result: {result};");
+        }
+        return result;
+    }
+
+    /// <inheritdoc cref="SetData(DataBase, bool)"/>
+    /// <exception cref="SerializationException">The record is none of a data set, or doesn't fit it.</exception>
+    public static bool SetData(FieldDataRepository record, bool save) => SetData(Create(record), save);
+
+    /// <summary>Every set as it is saved.</summary>
+    public static DataBase[] GetAllSavedManagers() => [.. loaders.Values.Select(load => load())];
+
+    public static bool HasUncommitedChanges() => Array.Exists(GetAllSavedManagers(), manager => manager.m_HasAnyChanges);
+
+    // The mark of changes comes last, as it is inherited.
+    static FieldInfo[] FieldsOf(Type type)
+    {
+        if (!storedFields.TryGetValue(type, out var fields))
+            storedFields[type] = fields = [.. type.GetFields(AnyInstance | BindingFlags.DeclaredOnly).Where(field => !field.IsDefined(typeof(NonSerializedAttribute))),
+                typeof(DataBase).GetField(nameof(m_HasAnyChanges))];
+        return fields;
+    }
+}

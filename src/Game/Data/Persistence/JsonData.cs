@@ -1,0 +1,46 @@
+using System;
+using System.IO;
+using System.Text;
+using System.Text.Json;
+using Engine;
+
+namespace QVPlugins.DataManagement;
+
+/// <summary>One record of a kind, in a JSON file of its own.</summary>
+public abstract class JsonData<T> where T : JsonData<T>, new()
+{
+    static T _data;
+
+    static JsonData() => World.OnNewWorld(() => _data = null);
+
+    static string FullPath => BinarySerializer.GetFullPath(typeof(T).Name, "json");
+
+    public static T Data => _data ??= GetData();
+
+    /// <summary>Reads the file anew; a new record when it can't be read.</summary>
+    public static T GetData()
+    {
+        try
+        {
+            return File.Exists(FullPath) ? EngineJson.Read<T>(File.ReadAllText(FullPath)) ?? new T() : new T();
+        }
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"[Json Data Storage]: Trouble with parsing json from file {typeof(T).Name}.json, return clean file!");
+            EngineLog.Warning($"[Json Data Storage]: {exception.Message}");
+            return new T();
+        }
+    }
+
+    public static void Save()
+    {
+        try
+        {
+            SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(EngineJson.Write(Data, indent: true)), keepPrevious: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"[Json Data Storage]: {typeof(T).Name}.json can't be saved: {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using System;
+using DataManagement;
+
+namespace Rewards;
+
+/// <summary>Lives without end for some seconds.</summary>
+public class UnlimitedLifeReward : Reward
+{
+    public int Duration => m_Count;
+    public override int VisualRewardsCount => 1;
+
+    public override string GetInterfaceKey() => "top.interface.live";
+    public override string GetCountLabel() => TimeHelper.ConvertToDateLocalizeShort(m_Count);
+
+    public override void EarnTheReward(CurrencyEarnArgs args) =>
+        DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().AppendUnlimitedLiveDuration(TimeSpan.FromSeconds(m_Count));
+}

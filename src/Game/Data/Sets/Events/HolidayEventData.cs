@@ -1,0 +1,109 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using Game.Delivery;
+using Game.Meta.Rooms;
+using Game.Services;
+using Testing.Extentions;
+
+namespace DataManagement;
+
+/// <summary>The event of a holiday: one room between two dates.</summary>
+[Serializable]
+public class HolidayEventData : EventData
+{
+    const int LastLevelWithout = 18;
+
+    public enum EventStatement { NotAvailable = 0, InCooldown = 1, InProgress = 2, Completed = 3 }
+
+    /// <summary>The room's place among the holiday rooms; -1 before the first.</summary>
+    public int m_Index = -1;
+
+    public List<EventStatement> m_InfoIsShown = [];
+    public bool m_TutorialIsShown;
+    public EventStatement m_EventStatement;
+    public Holiday m_HolidayInfo;
+
+    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
+
+    /// <summary>Only testers can change it.</summary>
+    public int Index { get => m_Index; set => m_Index = Utils.PasswordIsActual() ? value : m_Index; }
+
+    public Holiday HolidayInfo => m_HolidayInfo;
+
+    public void PushSpecialRoomEventData(Holiday info) => m_HolidayInfo = info;
+
+    public bool GetData(out Holiday info)
+    {
+        info = m_HolidayInfo;
+        return info is not null;
+    }
+
+    public bool EventActivityConditions() => DataManager<Repository>.Data.GameLevel > LastLevelWithout;
+    public bool NeedToShowTutorial() => !m_TutorialIsShown && EventActivityConditions();
+    public void SetTutorialIsShown() => m_TutorialIsShown = true;
+
+    public bool NeedToShowPreview(EventStatement state) => !(m_InfoIsShown ??= []).Contains(state);
+
+    public void SetPreviewIsShown(EventStatement state)
+    {
+        if (NeedToShowPreview(state)) m_InfoIsShown.Add(state);
+    }
+
+    public EventStatement GetEventStatement()
+    {
+        if (m_HolidayInfo is null) return EventStatement.NotAvailable;
+        if (m_HolidayInfo.holiday_range.GetStartDate(out var start) && m_HolidayInfo.holiday_range.GetEndDate(out var end))
+            m_EventStatement = GetEventStatement(start, end);
+        return m_EventStatement;
+    }
+
+    public EventStatement GetEventStatement(DateTime start, DateTime end)
+    {
+        var now = TimeHelper.Now;
+        if (!EventActivityConditions()) return EventStatement.NotAvailable;
+        if (now >= end)
+        {
+            LeaveUnfinishedRoom();
+            return EventStatement.Completed;
+        }
+        if (now < start)
+        {
+            Notification.PushUniqueNotification(Notification.UniqueNotifications.HolidayStart, start);
+            return EventStatement.InCooldown;
+        }
+        if (m_HolidayInfo is not null && !Rooms.RoomIsCompleted(RoomType.Holiday, m_HolidayInfo.index)) ScheduleReminders(now, end);
+        return EventStatement.InProgress;
+    }
+
+    /// <summary>A newer holiday takes the place of the old, whose coins are gone.</summary>
+    public bool UpgradeEventIndex(int value)
+    {
+        if (m_Index >= value) return false;
+        if (Globals.SendBuildLogs) EngineLog.Info($"Holiday event index upgraded to [{value}]");
+        m_Index = value;
+        DropCurrency();
+        return true;
+    }
+
+    public void DropCurrency()
+    {
+        DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.HolidayCoin>().SetCount(0);
+        DataManager<CurrencyDataManager>.Save();
+    }
+
+    static void LeaveUnfinishedRoom()
+    {
+        if (Rooms.m_CurrentRoomType != RoomType.Holiday || Rooms.RoomIsCompleted(RoomType.Holiday, Rooms.GetCurrentRoomIndex(RoomType.Holiday))) return;
+        EngineLog.Error("Can't load current holiday room because holiday isn't completed! Reset current room type to STORY!");
+        Rooms.m_CurrentRoomType = RoomType.Story;
+        DataManager<FurnitureDataManager>.Save();
+    }
+
+    static void ScheduleReminders(DateTime now, DateTime end)
+    {
+        var reminder = now.Date.AddHours(13);
+        Notification.PushUniqueNotification(Notification.UniqueNotifications.HolidayEverydayReminder, reminder > now ? reminder : reminder.AddDays(1));
+        Notification.PushUniqueNotification(Notification.UniqueNotifications.HolidayEndRemainder, end.AddHours(-1.5));
+    }
+}

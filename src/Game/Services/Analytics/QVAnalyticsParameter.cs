@@ -1,0 +1,11 @@
+using System;
+
+namespace Plugins;
+
+/// <summary>One parameter of an event that is kept until it can be sent.</summary>
+[Serializable]
+public struct QVAnalyticsParameter
+{
+    public string key;
+    public string value;
+}
