@@ -46,7 +46,7 @@ public static class BinarySerializer
     public static string CompressBytes(byte[] bytes)
     {
         using var packed = new MemoryStream();
-        using (var packing = new ZLibStream(packed, CompressionLevel.SmallestSize)) packing.Write(bytes);
+        using (var packing = new ZLibStream(packed, CompressionLevel.SmallestSize, leaveOpen: true)) packing.Write(bytes);
         return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
     }
 

@@ -1,0 +1,148 @@
+using DataManagement;
+using Engine;
+
+namespace Game.Tests.Data;
+
+public class CurrencyTests
+{
+    readonly List<string> heard = [];
+
+    public CurrencyTests() => _ = new World();
+
+    /// <summary>A balance whose events are written down.</summary>
+    T Watch<T>(T currency) where T : Currency
+    {
+        currency.OnPreEarn += (amount, _) => heard.Add($"earning {amount} at {currency.Count}");
+        currency.OnAfterEarn += (amount, args) => heard.Add($"earned {amount} at {currency.Count} for {args.Reason}");
+        currency.OnPreSpend += (amount, _) => heard.Add($"spending {amount} at {currency.Count}");
+        currency.OnAfterSpend += (amount, args) => heard.Add($"spent {amount} at {currency.Count} for {args.Message}");
+        currency.OnInvalidTrade += (amount, message) => heard.Add($"no {amount}: {message}");
+        currency.OnCurrencyCountChange += (before, now) => heard.Add($"{before} to {now}");
+        return currency;
+    }
+
+    void Heard(params string[] expected)
+    {
+        Assert.Equal(expected, heard);
+        heard.Clear();
+    }
+
+    [Fact]
+    public void A_change_is_told_before_during_and_after()
+    {
+        var gold = Watch(new Currency.Gold(10));
+
+        gold.Earn(5, new CurrencyEarnArgs { Reason = "win" });
+        Heard("earning 5 at 10", "10 to 15", "earned 5 at 15 for win");
+
+        Assert.True(gold.Spend(15, new CurrencySpendArgs { Message = "chair" }));
+        Heard("spending 15 at 15", "15 to 0", "spent 15 at 0 for chair");
+
+        Assert.False(gold.Spend(1, new CurrencySpendArgs { InvalidTrade = "too poor" }));
+        Heard("no 1: too poor");
+
+        Assert.Equal(["earn 5", "can spend 15", "spend 15", "can spend 1", "spend 1"], gold.Operations.Operations.Select(operation => $"{operation.Key} {operation.Value}"));
+        Assert.Equal(16, gold.Operations.GetSpendHistory());
+    }
+
+    [Fact]
+    public void Counters_wait_for_rewards_that_fly_to_them()
+    {
+        var gold = Watch(new Currency.Gold(10));
+
+        gold.Earn(5, default, sendCallback: false);
+        Heard("earning 5 at 10", "earned 5 at 15 for ");
+        gold.UpdateViewedCount();
+        Heard("10 to 15");
+    }
+
+    [Fact]
+    public void A_balance_keeps_its_limits()
+    {
+        var crystals = new Currency.Cristal(8, capacity: 10);
+        crystals.Earn(5, default);
+        Assert.True(crystals.IsFilledOut());
+        crystals.Earn(-5, default);
+        Assert.Equal(10, crystals.Count);
+        Assert.True(crystals.SpendAll(default));
+        Assert.False(crystals.SpendAll(default));
+        crystals.SetCount(-1);
+        Assert.Equal(0, crystals.Count);
+
+        var rich = new Currency.Gold(int.MaxValue);
+        rich.Earn(1, default);
+        rich.Earn(1, default, sendCallback: false);
+        Assert.Equal(int.MaxValue, rich.Count);
+    }
+
+    [Fact]
+    public void Only_the_latest_operations_are_remembered()
+    {
+        var gold = new Currency.Gold(1);
+        for (var i = 0; i < 1000; i++) gold.CanSpend();
+        Assert.InRange(gold.Operations.Operations.Count, 101, 300);
+    }
+
+    [Fact]
+    public void The_wallet_makes_a_balance_when_it_is_needed()
+    {
+        var wallet = DataManager<CurrencyDataManager>.Data;
+        Assert.Equal([0, 200, 5], new[] { typeof(Currency.Gold), typeof(Currency.Cristal), typeof(Currency.Live) }.Select(wallet.GetCurrencyCount));
+        Assert.Equal([3], wallet.ComparstionValues());
+
+        wallet.GetCurrency<Currency.HolidayCoin>().Earn(2, default);
+        Assert.Equal(2, wallet.GetCurrencyCount(Currency.GetCurrencyType("HolidayCoin")));
+        Assert.Equal([4], wallet.ComparstionValues());
+        Assert.Null(wallet.GetCurrency(typeof(string)));
+        Assert.Null(Currency.GetCurrencyType("Shells"));
+    }
+
+    [Fact]
+    public void Gold_is_multiplied_for_a_while()
+    {
+        var clock = new SteppedClock();
+        _ = new World(clock);
+        var gold = new Currency.Gold();
+        gold.AddMultiplier(60, 3);
+        Assert.Equal(3, gold.Multiplier.Power);
+        clock.Advance(60);
+        Assert.Equal(1, gold.Multiplier.Power);
+    }
+
+    [Fact]
+    public void A_product_is_bought_once_when_it_can_be_paid()
+    {
+        var wallet = DataManager<CurrencyDataManager>.Data;
+        Watch(wallet.GetCurrency<Currency.Cristal>());
+        var product = new CrystalProduct(150, false) { OnBuyProduct = _ => heard.Add("bought") };
+
+        Assert.True(wallet.BuyProduct(product, default));
+        Assert.Equal("bought", heard[^1]);
+        heard.Clear();
+        Assert.False(wallet.CheckProduct(product, "too dear"));
+        Heard("no 150: too dear");
+        Assert.False(wallet.BuyProduct(product, default));
+        Assert.Equal(50, wallet.GetCurrencyCount<Currency.Cristal>());
+        Assert.Equal("[Product: ProductName=Simple Cristal Product, ProductIsBought=True, Price=150, Repurchased=False]", $"{product}");
+    }
+
+    class FullPack(int capacity, int count) : LimitedRevenuePack(capacity, count)
+    {
+        public override Type CurrencyType => typeof(Currency.Gold);
+    }
+
+    [Fact]
+    public void Revenue_is_collected_once_and_up_to_its_limit()
+    {
+        var pack = new FullPack(100, 90);
+        pack.OnCapacityLimitReached += capacity => heard.Add($"full {capacity}");
+        pack.OnRevenueCountChange += count => heard.Add($"{count}");
+        pack.Earn(30);
+        pack.Earn(5);
+        Heard("full 100", "100");
+        Assert.True(pack.CollectRevenue(out var revenue));
+        Assert.Equal(100, revenue);
+        Assert.False(pack.CollectRevenue(out revenue));
+        Assert.Equal(0, revenue);
+    }
+}
