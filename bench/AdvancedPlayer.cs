@@ -1,9 +1,9 @@
 using DataManagement;
 using Engine;
 using Game.Events;
-using Game.Meta.Rooms;
 using Game.Shop;
 using GameCore;
+using Meta.Rooms;
 using Plugins;
 using Velmora.BirdCollect;
 

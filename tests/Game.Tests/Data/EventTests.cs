@@ -2,9 +2,9 @@ using DataManagement;
 using Engine;
 using Game.Delivery;
 using Game.Events;
-using Game.Meta.Rooms;
 using Game.Services;
 using GameCore;
+using Meta.Rooms;
 using static Game.Services.Notification.UniqueNotifications;
 
 namespace Game.Tests.Data;

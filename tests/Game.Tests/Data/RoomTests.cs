@@ -1,8 +1,8 @@
 using DataManagement;
 using Engine;
 using Game.Foundation;
-using Game.Meta.Rooms;
 using Game.Tests.Foundation;
+using Meta.Rooms;
 
 namespace Game.Tests.Data;
 

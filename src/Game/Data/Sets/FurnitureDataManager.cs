@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using Game.Meta.Rooms;
+using Meta.Rooms;
 
 namespace DataManagement;
 

@@ -3,7 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using Game.Meta.Rooms;
+using Meta.Rooms;
 using Testing.Extentions;
 
 namespace DataManagement;

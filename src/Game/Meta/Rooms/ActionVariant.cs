@@ -1,6 +1,6 @@
 using System;
 
-namespace Game.Meta.Rooms;
+namespace Meta.Rooms;
 
 /// <summary>The pieces of furniture between which a story lets the player choose, and the one chosen.</summary>
 [Serializable]

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using DataManagement;
 using Engine;
 
-namespace Game.Meta.Rooms;
+namespace Meta.Rooms;
 
 // The least that the player's progress needs of rooms, which are still to be built. Whoever builds one takes its type out of here.
 

@@ -2,8 +2,8 @@ using System;
 using System.Collections.Generic;
 using Engine;
 using Game.Delivery;
-using Game.Meta.Rooms;
 using Game.Services;
+using Meta.Rooms;
 using Testing.Extentions;
 
 namespace DataManagement;

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using System.Globalization;
 using Engine;
 using Game.Delivery;
-using Game.Meta.Rooms;
 using Game.Services;
+using Meta.Rooms;
 using Testing.Extentions;
 
 namespace DataManagement;

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
-using Game.Meta.Rooms;
 using Game.Services;
+using Meta.Rooms;
 using Testing.Extentions;
 
 namespace DataManagement;
