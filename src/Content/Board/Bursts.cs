@@ -16,26 +16,21 @@ static class Bursts
     public static readonly Curve Braking = Curve.Through((0, 1), (0.35f, 0.35f), (1, 0.08f));
 
     /// <summary>An effect of several parts, above the elements. It lasts that many seconds.</summary>
-    public static SceneObject Effect(string name, float seconds, Particles? own = null)
+    public static SceneObject Effect(string name, float seconds, Particles? own = null, int order = 1000)
     {
         var effect = new SceneObject(name);
-        effect.Add(Above(own ?? new Particles { Rate = 0 }, 0)).Duration = seconds;
+        own ??= new();
+        (own.Duration, own.Layer, own.Order) = (seconds, "GameAttributes", order);
+        effect.Add(own);
         return effect;
     }
 
     /// <summary>Adds a part over those before it.</summary>
-    public static SceneObject With(this SceneObject effect, string name, Particles part, float y = 0)
+    public static SceneObject With(this SceneObject effect, string name, Particles part)
     {
-        var child = effect.AddChild(name);
-        child.Transform.LocalPosition = new(0, y, 0);
-        child.Add(Above(part, effect.Children.Count));
+        (part.Layer, part.Order) = ("GameAttributes", effect.Get<Particles>()!.Order + effect.Children.Count + 1);
+        effect.AddChild(name).Add(part);
         return effect;
-    }
-
-    static Particles Above(Particles particles, int order)
-    {
-        (particles.Layer, particles.Order) = ("GameAttributes", 1000 + order);
-        return particles;
     }
 
     /// <summary>One picture that opens up to a size and fades.</summary>
@@ -61,13 +56,13 @@ static class Bursts
         Sprites = [Art.Blockers.BitSpark], StartColors = new(from, to), IsAdditive = true, SpeedOverLife = Braking, SizeOverLife = Shrinking,
     };
 
-    /// <summary>Puffs that open up and drift away.</summary>
+    /// <summary>Puffs that open up, drift, and are gone.</summary>
     public static Particles Smoke(int count, float area, float speed, float seconds, float size, Color color, float at = 0) => new()
     {
         Duration = at + 0.1f, Bursts = [new(at, count)], Area = new Vector2(area), FliesOutwards = true, Speed = (speed * 0.5f, speed), Life = (seconds * 0.7f, seconds), Size = (size * 0.6f, size),
         Angle = (0, 360), Spin = (-50, 50), Sprites = [Art.Effects.Smoke], StartColor = color, Gravity = -0.5f, SpeedOverLife = Braking,
-        SizeOverLife = Curve.Through((0, 0.3f), (0.25f, 0.9f), (1, 1.1f)),
-        ColorOverLife = new(new GradientKey(0, Color.White.WithAlpha(0.9f)), new GradientKey(0.35f, Color.White.WithAlpha(0.75f)), new GradientKey(1, Color.White.WithAlpha(0))),
+        SizeOverLife = Curve.Through((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0)),
+        ColorOverLife = new(new GradientKey(0.5f, Color.White), new GradientKey(1, Color.White.WithAlpha(0.4f))),
     };
 
     /// <summary>Balls of fire that swell and burn out.</summary>

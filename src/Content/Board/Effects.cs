@@ -1,4 +1,5 @@
 using Engine;
+using GameCore;
 
 namespace Content.Board;
 
@@ -10,7 +11,8 @@ static class Effects
     public static SceneObject Wave()
     {
         var wave = new SceneObject("Wave");
-        wave.Add(new SpriteRenderer { Sprite = Art.Effects.Ring, Layer = "GameAttributes", Order = 1500, Color = Color.White.WithAlpha(0.35f), Material = Material.Additive });
+        wave.Add(new SpriteRenderer { Sprite = Art.Effects.Ring, Layer = "GameAttributes", Order = 1500, Color = new(0.3f, 0.3f, 0.3f), Material = Material.Additive });
+        wave.Add<Ripple>();
         return wave;
     }
 }

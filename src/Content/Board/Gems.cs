@@ -15,6 +15,16 @@ static class Gems
     public static readonly Sprite[] Pictures =
         [Art.Board.GemRed, Art.Board.GemGreen, Art.Board.GemBlue, Art.Board.GemYellow, Art.Board.GemOrange, Art.Board.GemMagenta, Art.Goals.GemGarden];
 
+    /// <summary>A picture's own colours as light, with some white in it.</summary>
+    static readonly Shader light = new("Light of a gem", """
+        uniform shader _MainTex;
+
+        half4 main(float2 texel) {
+            half4 gem = _MainTex.eval(texel);
+            return half4(gem.rgb * 0.7 + gem.a * 0.3, gem.a);
+        }
+        """);
+
     [Asset("Modules/PureColor")]
     public static SceneObject Module()
     {
@@ -62,8 +72,7 @@ static class Gems
     static SceneObject Shine()
     {
         var shine = new SceneObject("Shine");
-        shine.Add(new SpriteRenderer { Sprite = Art.Effects.Glow, Layer = "GameAttributes", Order = 900, Color = Color.White.WithAlpha(0.9f), Material = Material.Additive });
-        shine.Transform.LocalScale = new(1.7f);
+        shine.Add(new SpriteRenderer { Layer = "GameAttributes", Order = 900, Color = Color.White.WithAlpha(0.85f), Material = new(light) { IsAdditive = true } });
         return shine;
     }
 
@@ -76,11 +85,17 @@ static class Gems
     });
 
     [Asset("Effects/GemDrops")]
-    static SceneObject Drops() => Bursts.Effect("Drops", 0.7f, new()
+    static SceneObject Drops()
     {
-        Bursts = [new(0, 6, 8)], Area = new(0.5f), FliesOutwards = true, Speed = (2, 5), Life = (0.4f, 0.7f), Size = (0.12f, 0.3f), Gravity = 9,
-        Sprites = [Art.Effects.Bead], SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
-    });
+        var drops = Bursts.Effect("Drops", 0.75f, new()
+        {
+            Bursts = [new(0, 7, 9)], Area = new(0.5f), FliesOutwards = true, Speed = (4, 10), Life = (0.4f, 0.75f), Size = (0.16f, 0.42f), Gravity = 11,
+            Sprites = [Art.Effects.Bead], SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+        });
+        return drops
+            .With("Pop", Bursts.Wave(2.2f, 0.22f, Color.White.WithAlpha(0.5f)))
+            .With("Light", Bursts.Flash(Art.Effects.Glow, 2, 0.16f, Color.White.WithAlpha(0.6f)));
+    }
 
     // ---- gems become a power-up
 

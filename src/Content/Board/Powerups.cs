@@ -28,10 +28,10 @@ static class Powerups
             Type = AttributeType.BangPowerup,
             attribute_prefabs =
             [
-                View(new PetardRealAttribute { shader_max_scale = 3 }, Art.Board.Power1Petard, PowerupFigures.Petard, PetardBang()),
-                View(new BombRealAttribute { shader_max_scale = 5 }, Art.Board.Power2Bomb, PowerupFigures.Bomb, BombBang()),
-                View(new RocketRealAttribute { shader_max_scale = 8 }, Art.Board.Power3Rocket, PowerupFigures.Rocket, RocketBang()),
-                View(new NukeRealAttribute { shader_max_scale = 12 }, Art.Board.Power4Nuke, PowerupFigures.Nuke, NukeBang()),
+                View(new PetardRealAttribute { shader_max_scale = 2.2f }, Art.Board.Power1Petard, PowerupFigures.Petard, PetardBang()),
+                View(new BombRealAttribute { shader_max_scale = 3.3f }, Art.Board.Power2Bomb, PowerupFigures.Bomb, BombBang()),
+                View(new RocketRealAttribute { shader_max_scale = 4.5f }, Art.Board.Power3Rocket, PowerupFigures.Rocket, RocketBang()),
+                View(new NukeRealAttribute { shader_max_scale = 6 }, Art.Board.Power4Nuke, PowerupFigures.Nuke, NukeBang()),
             ],
             CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Players.Sound(module, Sounds.PowerupCreated))],
             UseSounds = [Players.Sound(module, Sounds.Petard), Players.Sound(module, Sounds.Bomb, 1), Players.Sound(module, Sounds.Rocket, 1), Players.Sound(module, Sounds.Nuke, 1)],
@@ -60,53 +60,55 @@ static class Powerups
 
     // ---- bangs
 
-    static readonly Color warm = Color.Parse("#FFF3C0");
+    static readonly Color light = Color.Parse("#FFD890B0");
+    static readonly Color wave = Color.Parse("#FFD28ACC");
+    static readonly Color flash = Color.Parse("#FFD84A");
 
     static SceneObject PetardBang() => Bursts.Effect("Petard", 0.9f)
-        .With("Smoke", Bursts.Smoke(6, 0.8f, 2.4f, 0.7f, 1.3f, Color.Parse("#FFF0DC")))
-        .With("Burst", Bursts.Flash(Art.Effects.Burst, 3.4f, 0.16f, Color.Parse("#FFD84A"), isAdditive: false))
+        .With("Smoke", Bursts.Smoke(7, 0.8f, 4, 0.6f, 1.1f, Color.Parse("#FFF3E4")))
+        .With("Burst", Bursts.Flash(Art.Effects.Burst, 3.4f, 0.16f, flash, isAdditive: false))
         .With("Fire", Bursts.Fire(7, 0.7f, 5, 0.42f, 1.3f))
-        .With("Wave", Bursts.Wave(5, 0.35f, warm))
-        .With("Light", Bursts.Flash(Art.Effects.Glow, 4.5f, 0.22f, warm))
+        .With("Wave", Bursts.Wave(5, 0.35f, wave))
+        .With("Light", Bursts.Flash(Art.Effects.Glow, 4.5f, 0.2f, light))
         .With("Sparks", Bursts.Sparks(12, 9, 0.5f, Color.White, Color.Parse("#FFB62E")))
         .With("Confetti", Bursts.Confetti(16, 9, 0.85f));
 
     static SceneObject BombBang() => Bursts.Effect("Bomb", 1.1f)
-        .With("Smoke", Bursts.Smoke(12, 1.8f, 4, 0.9f, 1.9f, Color.Parse("#E8DCF4")))
-        .With("Burst", Bursts.Flash(Art.Effects.Burst, 5.6f, 0.18f, Color.Parse("#FFD84A"), isAdditive: false))
+        .With("Smoke", Bursts.Smoke(14, 1.6f, 8, 0.75f, 1.5f, Color.Parse("#EFE4FA")))
+        .With("Burst", Bursts.Flash(Art.Effects.Burst, 5.6f, 0.18f, flash, isAdditive: false))
         .With("Fire", Bursts.Fire(14, 1.4f, 9, 0.5f, 1.9f))
-        .With("Violet wave", Bursts.Wave(8.6f, 0.5f, Color.Parse("#B77BFF"), at: 0.03f))
-        .With("Wave", Bursts.Wave(7.6f, 0.4f, warm))
-        .With("Light", Bursts.Flash(Art.Effects.Glow, 8, 0.28f, warm))
+        .With("Violet wave", Bursts.Wave(8.6f, 0.5f, Color.Parse("#A45CFFC0"), at: 0.03f))
+        .With("Wave", Bursts.Wave(7.6f, 0.4f, wave))
+        .With("Light", Bursts.Flash(Art.Effects.Glow, 7.5f, 0.24f, light))
         .With("Sparks", Bursts.Sparks(20, 14, 0.6f, Color.White, Color.Parse("#FFB62E"), 0.45f))
         .With("Stars", Stars(9, 11, 0.9f));
 
     static SceneObject RocketBang() => Bursts.Effect("Rocket", 1.3f)
-        .With("Smoke", Bursts.Smoke(16, 2.4f, 6, 1, 2.1f, Color.Parse("#FFE9DA")))
-        .With("Burst", Bursts.Flash(Art.Effects.Burst, 6.4f, 0.18f, Color.Parse("#FFE36A"), isAdditive: false))
+        .With("Smoke", Bursts.Smoke(18, 2, 12, 0.9f, 1.7f, Color.Parse("#FFF0E4")))
+        .With("Burst", Bursts.Flash(Art.Effects.Burst, 6.4f, 0.18f, flash, isAdditive: false))
         .With("Fire", Bursts.Fire(18, 1.6f, 13, 0.55f, 2))
-        .With("Rays", Bursts.Flash(Art.Effects.Rays, 12, 0.5f, Color.Parse("#FFDF9A"), spin: 40))
-        .With("Wave", Bursts.Wave(11.5f, 0.5f, warm))
-        .With("Light", Bursts.Flash(Art.Effects.Glow, 11, 0.32f, warm))
-        .With("Red stars", Firework(22, 20, "#FF7A6A")).With("Blue stars", Firework(18, 15, "#7AB8FF")).With("Green stars", Firework(14, 10, "#9CF078"))
-        .With("Crackle", Bursts.Sparks(26, 13, 0.7f, Color.White, Color.Parse("#FFE36A"), 0.5f, at: 0.18f));
+        .With("Rays", Bursts.Flash(Art.Effects.Rays, 12, 0.45f, Color.Parse("#FFC46A90"), spin: 40))
+        .With("Wave", Bursts.Wave(11.5f, 0.5f, wave))
+        .With("Light", Bursts.Flash(Art.Effects.Glow, 10, 0.26f, light))
+        .With("Red stars", Firework(22, 30, "#FF6A5A")).With("Blue stars", Firework(18, 22, "#6AA8FF")).With("Green stars", Firework(14, 14, "#8CF068"))
+        .With("Crackle", Bursts.Sparks(26, 16, 0.7f, Color.White, Color.Parse("#FFE36A"), 0.5f, at: 0.18f));
 
     /// <summary>Light is drawn in first; the bang comes when it sounds.</summary>
     static SceneObject NukeBang()
     {
         const float bang = 0.17f;
         return Bursts.Effect("Nuke", 1.7f)
-            .With("Smoke", Bursts.Smoke(26, 3, 9, 1.3f, 2.7f, Color.Parse("#FFE2C4"), bang))
-            .With("Burst", Bursts.Flash(Art.Effects.Burst, 9.5f, 0.22f, Color.Parse("#FFE36A"), isAdditive: false, at: bang))
+            .With("Smoke", Bursts.Smoke(30, 2.6f, 18, 1.2f, 2.3f, Color.Parse("#FFEBD8"), bang))
+            .With("Burst", Bursts.Flash(Art.Effects.Burst, 9.5f, 0.22f, flash, isAdditive: false, at: bang))
             .With("Fire", Bursts.Fire(30, 2.4f, 17, 0.75f, 2.9f, bang))
-            .With("Rays", Bursts.Flash(Art.Effects.Rays, 18, 0.8f, Color.Parse("#FFD27A"), at: bang, spin: 30))
+            .With("Rays", Bursts.Flash(Art.Effects.Rays, 18, 0.7f, Color.Parse("#FFB95A90"), at: bang, spin: 30))
             .With("Drawn in", DrawnIn(4.5f, bang + 0.02f))
-            .With("First wave", Bursts.Wave(14, 0.5f, warm, bang))
-            .With("Second wave", Bursts.Wave(16, 0.65f, Color.Parse("#FF9A4A"), bang + 0.12f))
-            .With("Light", Bursts.Flash(Art.Effects.Glow, 18, 0.45f, warm, at: bang))
-            .With("Sparks", Bursts.Sparks(40, 22, 0.9f, Color.White, Color.Parse("#FFB62E"), 0.6f, bang))
-            .With("Stars", Stars(14, 17, 1.2f, bang))
-            .With("Confetti", Bursts.Confetti(40, 18, 1.4f, bang));
+            .With("First wave", Bursts.Wave(14, 0.5f, wave, bang))
+            .With("Second wave", Bursts.Wave(16, 0.65f, Color.Parse("#FF8A3AC0"), bang + 0.12f))
+            .With("Light", Bursts.Flash(Art.Effects.Glow, 16, 0.34f, light, at: bang))
+            .With("Sparks", Bursts.Sparks(40, 28, 0.9f, Color.White, Color.Parse("#FFB62E"), 0.6f, bang))
+            .With("Stars", Stars(14, 20, 1.2f, bang))
+            .With("Confetti", Bursts.Confetti(40, 22, 1.4f, bang));
     }
 
     /// <summary>A ring of light that closes.</summary>

@@ -18,9 +18,18 @@ static class RainbowMeter
         uniform float4 _Paint;
         uniform float _Time;
 
+        half3 over(half3 below, half3 color, float stripe, float from) {
+            return mix(below, color, half(smoothstep(from, from + 1, stripe)));
+        }
+
         half3 hue(float at) {
-            float3 wave = clamp(abs(fract(at + float3(0, 0.667, 0.333)) * 6 - 3) - 1, 0, 1);
-            return half3(mix(float3(1), wave, 0.78));
+            float stripe = fract(at) * 6;
+            half3 color = over(half3(0.95, 0.25, 0.28), half3(1.00, 0.58, 0.15), stripe, 0);
+            color = over(color, half3(1.00, 0.87, 0.26), stripe, 1);
+            color = over(color, half3(0.36, 0.82, 0.32), stripe, 2);
+            color = over(color, half3(0.22, 0.52, 0.97), stripe, 3);
+            color = over(color, half3(0.93, 0.35, 0.80), stripe, 4);
+            return over(color, half3(0.95, 0.25, 0.28), stripe, 5);
         }
 
         half4 main(float2 texel) {
@@ -30,7 +39,7 @@ static class RainbowMeter
             float surface = 1.03 - 1.08 * _Fill + calm * (0.022 * sin(at.x * 7 + _Time * 2.6) + 0.014 * sin(at.x * 15 - _Time * 3.7));
             float deep = at.y - surface;
             float isPaint = clamp(deep * 90, 0, 1);
-            float swirl = at.x * 0.55 + at.y * 0.3 + 0.06 * sin(at.y * 9 + _Time * 1.3) - _Time * 0.08;
+            float swirl = at.x * 0.8 + at.y * 0.35 + 0.06 * sin(at.y * 9 + _Time * 1.3) - _Time * 0.08;
             half3 color = mix(hue(swirl), half3(1), half(clamp(1 - deep * 16, 0, 1) * 0.75));
             return half4(color, 1) * bowl.a * half(isPaint * _Paint.a);
         }
@@ -68,7 +77,7 @@ static class RainbowMeter
             burst_particle = Burst(meter),
             StartBlast = Made.By(StarBlast).Get<Particles>(),
             m_RinbowIndicatorEffect = effect,
-            FillingSounds = [Players.Sound(meter, Sounds.RainbowCharge, 0.6f)],
+            FillingSounds = [Players.Sound(meter, Sounds.MeterFill, 0.7f)],
             RainbowStarGradient = [Star("#FF5A5F"), Star("#FFD23F"), Star("#7BE36A"), Star("#5B9DFF"), Star("#F56AD2")],
             TrailPrefab = Made.By(StarTrail).Get<Trail>(),
         });
@@ -82,7 +91,7 @@ static class RainbowMeter
         return glow;
     }
 
-    static Gradient Star(string color) => new(Color.White, Color.Parse(color), Color.Parse(color).WithAlpha(0));
+    static Gradient Star(string color) => new(Color.Lerp(Color.Parse(color), Color.White, 0.35f), Color.Parse(color), Color.Parse(color).WithAlpha(0));
 
     /// <summary>A spark arrives; lengths are those of the canvas.</summary>
     static Particles Burst(SceneObject meter) => meter.Box("Burst", 0, 0).Add(new Particles

@@ -76,10 +76,11 @@ static class Rainbows
             shader_force_ease = Ease.OutQuad,
             FlySound = Players.Sound(module, Sounds.RainbowCharge),
             m_SingleUse0 = Players.Sound(module, Sounds.RainbowChain, 0.5f),
-            m_SingleUse1 = Players.Sound(module, Sounds.Bomb, 0.7f),
-            m_ComboUse0 = Players.Sound(module, Sounds.RainbowCharge),
-            m_ComboUse1 = Players.Sound(module, Sounds.RainbowChain, 0.5f),
-            m_ComboUse3 = Players.Sound(module, Sounds.Nuke, 1),
+            m_SingleUse1 = Players.Sound(module, Sounds.RainbowBurst, 0.6f),
+            m_ComboUse0 = Players.Sound(module, Sounds.RainbowCircle),
+            m_ComboUse1 = Players.Sound(module, Sounds.RainbowGather),
+            m_ComboUse2 = Players.Sound(module, Sounds.RainbowChain, 0.5f),
+            m_ComboUse3 = Players.Sound(module, Sounds.RainbowBurst, 1),
         });
         return module;
     }
@@ -120,43 +121,43 @@ static class Rainbows
     // ---- lightning
 
     [Asset("Effects/Bolt")]
-    static SceneObject Bolt() => MakeBolt("Bolt", width: 0.5f, distortion: 0.28f, rate: 0.05f);
+    static SceneObject Bolt()
+    {
+        var bolt = MakeBolt("Bolt", width: 0.42f, distortion: 0.28f, rate: 0.05f);
+        // Lies on what is struck.
+        var light = bolt.Child("End")!.AddChild("Light");
+        light.Transform.LocalScale = new(1.6f);
+        light.Add(new SpriteRenderer { Sprite = Art.Effects.Glow, Layer = "GameAttributes", Order = WorkingOrder - 2, Material = Material.Additive });
+        return bolt;
+    }
 
     [Asset("Effects/ComboBolt")]
-    static SceneObject ComboBolt() => MakeBolt("Combo bolt", width: 0.9f, distortion: 0.4f, rate: 0.04f);
+    static SceneObject ComboBolt() => MakeBolt("Combo bolt", width: 0.7f, distortion: 0.35f, rate: 0.04f);
 
     static SceneObject MakeBolt(string name, float width, float distortion, float rate)
     {
         var bolt = new SceneObject(name);
-        bolt.Add(Band(width, 0));
-        var glow = bolt.AddChild("Glow").Add(Band(width * 3, -1));
-        glow.Color = Color.Parse("#8FB4FF");
-        SceneObject End(string end)
-        {
-            var anchor = bolt.AddChild(end);
-            var light = anchor.AddChild("Light");
-            light.Transform.LocalScale = new(1.6f);
-            light.Add(new SpriteRenderer { Sprite = Art.Effects.Glow, Layer = "GameAttributes", Order = WorkingOrder - 2, Material = Material.Additive });
-            return anchor;
-        }
-        bolt.Add(new Lightning { m_Anchor0 = End("Start"), m_Anchor1 = End("End"), m_Glow = glow, m_Distortion = distortion, m_UpdateRate = rate });
+        bolt.Add(Band(width, WorkingOrder - 1));
+        var glow = bolt.AddChild("Glow").Add(Band(width * 3, WorkingOrder - 2));
+        glow.Color = Color.Parse("#7AA0FF");
+        bolt.Add(new Lightning { m_Anchor0 = bolt.AddChild("Start"), m_Anchor1 = bolt.AddChild("End"), m_Glow = glow, m_Distortion = distortion, m_UpdateRate = rate });
         return bolt;
-
-        static Line Band(float width, int order) => new()
-        {
-            Sprite = Art.Effects.Bolt, Width = width, IsInWorld = true, Layer = "GameAttributes", Order = WorkingOrder - 1 + order, Material = Material.Additive,
-        };
     }
+
+    static Line Band(float width, int order) => new()
+    {
+        Sprite = Art.Effects.Bolt, Width = width, IsInWorld = true, Layer = "GameAttributes", Order = order, Material = Material.Additive,
+    };
 
     /// <summary>Tinted by the game.</summary>
     [Asset("Effects/Strike")]
-    static SceneObject Strike() => Bursts.Effect("Strike", 0.8f)
+    static SceneObject Strike() => Bursts.Effect("Strike", 0.8f, order: WorkingOrder + 1)
         .With("Light", Bursts.Flash(Art.Effects.Glow, 3, 0.35f, Color.White))
         .With("Wave", Bursts.Wave(2.6f, 0.35f, Color.White))
         .With("Sparks", Bursts.Sparks(9, 6, 0.55f, Color.White, Color.White, 0.5f));
 
     [Asset("Effects/RainbowVanishes")]
-    static SceneObject Vanish() => Bursts.Effect("Vanish", 1)
+    static SceneObject Vanish() => Bursts.Effect("Vanish", 1, order: WorkingOrder + 1)
         .With("Rays", Bursts.Flash(Art.Effects.Rays, 8, 0.6f, Color.White, spin: 60))
         .With("Light", Bursts.Flash(Art.Effects.Glow, 6, 0.4f, Color.White))
         .With("Wave", Bursts.Wave(6, 0.45f, Color.White))
@@ -165,7 +166,7 @@ static class Rainbows
     // ---- two rainbows
 
     [Asset("Effects/RainbowsTouch")]
-    static SceneObject Touch() => Bursts.Effect("Touch", 0.9f)
+    static SceneObject Touch() => Bursts.Effect("Touch", 0.9f, order: WorkingOrder + 1)
         .With("Light", Bursts.Flash(Art.Effects.Glow, 7, 0.5f, Color.Parse("#BFD4FF")))
         .With("Wave", Bursts.Wave(7, 0.5f, Color.Parse("#BFD4FF")))
         .With("Sparks", Bursts.Sparks(20, 8, 0.8f, Color.White, Color.Parse("#8FB4FF"), 0.5f));
@@ -173,14 +174,18 @@ static class Rainbows
     [Asset("Effects/RainbowsExplode")]
     static SceneObject Explosion()
     {
-        var explosion = Bursts.Effect("Explosion", 1.6f)
-            .With("Rays", Bursts.Flash(Art.Effects.Rays, 24, 1, Color.White, spin: 40))
-            .With("Light", Bursts.Flash(Art.Effects.Glow, 26, 0.6f, Color.White))
+        var explosion = Bursts.Effect("Explosion", 1.6f, order: WorkingOrder + 1)
+            .With("Rays", Bursts.Flash(Art.Effects.Rays, 24, 0.9f, Color.Parse("#C8D8FF90"), spin: 40))
+            .With("Light", Bursts.Flash(Art.Effects.Glow, 18, 0.4f, Color.Parse("#E4ECFFD0")))
             .With("Confetti", Bursts.Confetti(60, 24, 1.5f));
-        for (var color = 0; color < 6; color++)
+        PureGemColors[] rainbow = [PureGemColors.Red, PureGemColors.Orange, PureGemColors.Yellow, PureGemColors.Green, PureGemColors.Blue, PureGemColors.Magenta];
+        foreach (var (i, name) in rainbow.Index())
+        {
+            var color = Gems.Colors[(int)name];
             explosion
-                .With("Wave", Bursts.Wave(11 + 3 * color, 0.55f + 0.07f * color, Gems.Colors[color], 0.05f * color))
-                .With("Sparks", Bursts.Sparks(14, 12 + 3 * color, 1.1f, Color.White, Gems.Colors[color], 0.7f));
+                .With("Wave", Bursts.Wave(24, 0.75f, color.WithAlpha(0.85f), 0.045f * i))
+                .With("Sparks", Bursts.Sparks(14, 12 + 3 * i, 1.1f, Color.White, color, 0.7f));
+        }
         return explosion;
     }
 

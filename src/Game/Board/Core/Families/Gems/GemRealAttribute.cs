@@ -14,7 +14,7 @@ public sealed class GemRealAttribute : RealAttribute
 
     const float TweenTime = 0.2f;
 
-    /// <summary>Flashes over the gem when it pops.</summary>
+    /// <summary>Flashes over the gem when it pops. Without a picture of its own it has the gem's shape.</summary>
     public SpriteRenderer ShinePrefab;
 
     public Particles ShineSparkelsPrefab;
@@ -69,6 +69,7 @@ public sealed class GemRealAttribute : RealAttribute
             return m_Shine;
         m_Shine = ShinePrefab.SceneObject.Clone(SceneObject.Root).Get<SpriteRenderer>();
         m_Shine.Transform.Position = Transform.Position;
+        m_Shine.Sprite ??= ren.Sprite;
         StartAlpha = m_Shine.Color.A;
         return m_Shine;
     }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
@@ -12,9 +11,6 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     /// <summary>What is raised above its neighbours.</summary>
     const int m_SortingOffset = 800;
-
-    /// <summary>How many blasts bend the picture at the moment.</summary>
-    public static int active_shaders_count { get; set; }
 
     /// <summary>Bends the picture around the blast; may be missing.</summary>
     public SceneObject shader_effect_prefab;
@@ -44,10 +40,6 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     SortingGroup m_Render;
     int m_BaseOrder;
-
-    static ExplosiveAbstractAttribute() => World.OnNewWorld(() => active_shaders_count = 0);
-
-    public static bool HasActiveShaders => active_shaders_count > 0;
 
     public Sprite MaskedSprite => m_MaskedSprite;
 
@@ -132,12 +124,7 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
             effect.SetParent(parent.SceneObject);
         var picture = effect.Find<SpriteRenderer>();
         effect.Transform.ScaleTo(size, time).Eased(growth);
-        active_shaders_count++;
-        picture.FadeTo(0, time).Eased(fading).WhenEnded(() =>
-        {
-            active_shaders_count = Math.Max(0, active_shaders_count - 1);
-            effect.Destroy();
-        });
+        picture.FadeTo(0, time).Eased(fading).WhenCompleted(() => effect.Destroy());
         return picture.SceneObject;
     }
 

@@ -134,3 +134,11 @@ public sealed class Lightning : Component
         points[^1] = a1;
     }
 }
+
+/// <summary>Passes the camera's whole picture through a material.</summary>
+public sealed class LightEffect : CameraEffect
+{
+    public Material material;
+
+    protected override Material Through => material;
+}
