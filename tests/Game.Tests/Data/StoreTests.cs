@@ -46,6 +46,12 @@ public class StoreTests
         Assert.Equal(typeof(Repository), record.ObjectType);
         Assert.False(BinarySerializer.DeserializeFromBytes(BinarySerializer.SerializeToBytes(new ABTest()), out record));
         Assert.False(BinarySerializer.DeserializeFromBytes([1, 2], out record));
+
+        BinarySerializer.SavePreferences("list", new List<int> { 1, 2 });
+        BinarySerializer.SavePreferences("list", new object[] { new Version(1, 0) });
+        Assert.Equal([1, 2], BinarySerializer.LoadPreferences<List<int>>("list"));
+        File.WriteAllBytes(BinarySerializer.GetFullPath("list"), [1, 2]);
+        Assert.Empty(BinarySerializer.LoadPreferences<List<int>>("list"));
         Assert.NotNull(record);
     }
 }

@@ -13,6 +13,53 @@ public static class BinarySerializer
     public static string GetFullPath(string filename) => $"{World.Current.Storage.Folder}//{filename}";
     public static string GetFullPath(string filename, string file_extention) => GetFullPath($"{filename}.{file_extention}");
 
+    public static bool FileExists(string filename) => File.Exists(GetFullPath(filename));
+    public static void Delete(string filename) => File.Delete(GetFullPath(filename));
+    public static void DeleteDirectory(string directoryName) => Directory.Delete(GetFullPath(directoryName), recursive: true);
+
+    /// <summary>Writes the object's file whole, or leaves the old one when the object can't be stored.</summary>
+    public static void BinarySerialize(string filename, object data)
+    {
+        try
+        {
+            SafeFile.Write(GetFullPath(filename), ObjectGraph.Write(data));
+        }
+        catch (SerializationException exception)
+        {
+            EngineLog.Error($"BinarySerialize failed for [{filename}] with message [{exception.Message}]");
+        }
+    }
+
+    /// <summary>The object in the file; a new one when the file is missing or damaged.</summary>
+    public static T BinaryDeserialize<T>(string filename) where T : new()
+    {
+        if (!FileExists(filename)) return new T();
+        try
+        {
+            return (T)ObjectGraph.Read(File.ReadAllBytes(GetFullPath(filename)));
+        }
+        catch (SerializationException exception)
+        {
+            EngineLog.Error("BinaryDeserialize failed: " + exception.Message);
+            return new T();
+        }
+    }
+
+    public static void SavePreferences<T>(string name, T obj) => BinarySerialize(name, obj);
+
+    public static T LoadPreferences<T>(string pref_name) where T : new()
+    {
+        try
+        {
+            return BinaryDeserialize<T>(pref_name) ?? throw new InvalidDataException($"{pref_name} holds nothing");
+        }
+        catch (Exception)
+        {
+            EngineLog.Error($"Can't load preferences with name [{pref_name}]!");
+            throw;
+        }
+    }
+
     public static byte[] SerializeToBytes(object data) => ObjectGraph.Write(data);
     public static string SerializeToString(object data) => Convert.ToBase64String(SerializeToBytes(data));
 
