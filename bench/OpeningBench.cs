@@ -13,8 +13,7 @@ static class OpeningBench
         var start = Stopwatch.GetTimestamp();
         var pictures = ContentFolder.Open().LoadAll<Sprite>("").ToList();
         Console.WriteLine($"{pictures.Count} pictures known after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
-        foreach (var folder in folders)
-            Assets.Prepare(folder);
+        Assets.Prepare(folders).Wait();
         foreach (var texture in pictures.Where(picture => folders.Contains(picture.Name.Split('/')[0])).Select(picture => picture.Texture).Distinct())
             _ = texture.Image;
         return new Figure(Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");

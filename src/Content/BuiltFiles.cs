@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 
 namespace Content;
 
@@ -83,7 +84,7 @@ sealed class BuiltFiles : IDisposable
     static string Hash(string settings, IEnumerable<string> inputs)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes(settings));
+        hash.AppendData(Encoding.UTF8.GetBytes($"{BundleFile.Mark:x} {settings}"));
         foreach (var input in inputs)
             hash.AppendData(File.ReadAllBytes(input));
         return Convert.ToHexString(hash.GetHashAndReset());

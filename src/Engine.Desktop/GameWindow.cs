@@ -23,6 +23,8 @@ public sealed unsafe class GameWindow : IDisposable
 
     public GameWindow(string title)
     {
+        // The first paint has the drawing library look through all fonts of the system: meanwhile the window opens.
+        Task.Run(static () => new SKPaint().Dispose());
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NotSupportedException($"There is no display: {SDL_GetError()}");

@@ -112,13 +112,15 @@ sealed class SoundClipFormat : AssetFormat
         var clip = (SoundClip)asset;
         to.Out.Text(clip.Name);
         to.Out.Raw(clip.IsStreamed);
+        to.Out.Count(clip.Rate);
+        to.Out.Count(clip.Frames);
         to.Out.Count(clip.Encoded.Length);
         to.Out.Bytes(clip.Encoded);
     }
 
     internal override EngineObject Read(Thawer from)
     {
-        var (name, isStreamed) = (from.In.Text(), from.In.Raw<bool>());
-        return new SoundClip(name, from.In.Take(from.In.Count()).ToArray(), isStreamed);
+        var (name, isStreamed, rate, frames) = (from.In.Text(), from.In.Raw<bool>(), from.In.Count(), from.In.Count());
+        return new SoundClip(name, from.In.Take(from.In.Count()).ToArray(), isStreamed, rate, frames);
     }
 }

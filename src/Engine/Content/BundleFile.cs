@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>The frame around a bundle's content: a mark, the content's hash, the content.</summary>
 public static class BundleFile
 {
-    const uint Mark = 0x3142564F; // "OVB1"
+    /// <summary>"OVB2". To be raised with every change of the format: files of an older one are refused, and built anew.</summary>
+    public const uint Mark = 0x3242564F;
+
     const int HashSize = 16;
     const int HeadSize = 4 + HashSize;
 

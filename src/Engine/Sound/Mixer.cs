@@ -12,8 +12,12 @@ public sealed class Mixer
     readonly List<Voice> voices = [];
     float loudness = 1;
 
-    /// <summary>Samples a second of what <see cref="Mix"/> gives.</summary>
-    public const int Rate = 48000;
+    /// <summary>Samples a second of what <see cref="Mix"/> gives. The game's own sounds are recorded at this rate and so pass unchanged.</summary>
+    public const int Rate = 44100;
+
+    // Seconds in which the whole gets quieter before a peak, and louder again after it.
+    const float Attack = 0.002f;
+    const float Release = 0.4f;
 
     /// <summary>The volume of everything.</summary>
     public float Volume { get; set; } = 1;
@@ -90,13 +94,12 @@ public sealed class Mixer
         foreach (var sample in stereo)
             peak = Math.Max(peak, Math.Abs(sample));
         var wished = Volume * (peak * Volume > 0.98f ? 0.98f / (peak * Volume) : 1);
-        var change = (wished - loudness) / (stereo.Length / 2);
+        var change = wished < loudness ? (wished - loudness) / (Attack * Rate) : 1 / (Release * Rate);
         for (var i = 0; i < stereo.Length; i += 2)
         {
-            loudness += change;
+            loudness = change < 0 ? Math.Max(loudness + change, wished) : Math.Min(loudness + change, wished);
             stereo[i] = Math.Clamp(stereo[i] * loudness, -1, 1);
             stereo[i + 1] = Math.Clamp(stereo[i + 1] * loudness, -1, 1);
         }
-        loudness = wished;
     }
 }

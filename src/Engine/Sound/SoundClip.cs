@@ -8,14 +8,20 @@ public sealed class SoundClip : EngineObject
     readonly byte[] file;
     readonly Lazy<float[]> samples;
 
-    public SoundClip(string name, byte[] file, bool isStreamed = false)
+    public SoundClip(string name, byte[] file, bool isStreamed = false) : this(name, file, isStreamed, 0, 0)
+    {
+        using var reader = Open();
+        Rate = reader.SampleRate;
+        Frames = (int)reader.TotalSamples;
+    }
+
+    internal SoundClip(string name, byte[] file, bool isStreamed, int rate, int frames)
     {
         Name = name;
         IsStreamed = isStreamed;
         this.file = file;
-        using var reader = Open();
-        Rate = reader.SampleRate;
-        Frames = (int)reader.TotalSamples;
+        Rate = rate;
+        Frames = frames;
         samples = new(Unpack);
     }
 
@@ -96,9 +102,12 @@ sealed class KeptSamples(float[] samples) : ISampleReader
 sealed class VorbisSamples(VorbisReader reader) : ISampleReader
 {
     readonly float[] mono = reader.Channels == 1 ? new float[1024] : [];
+    bool isAtEnd;
 
     public int Read(Span<float> stereo)
     {
+        if (isAtEnd)
+            return 0;
         if (reader.Channels != 1)
             return reader.ReadSamples(stereo) / 2;
         var frames = reader.ReadSamples(mono.AsSpan(0, Math.Min(mono.Length, stereo.Length / 2)));
@@ -109,9 +118,10 @@ sealed class VorbisSamples(VorbisReader reader) : ISampleReader
 
     public void Seek(int frame)
     {
-        // The reader finds its pages only after it has seen the last one.
-        _ = reader.TotalSamples;
-        reader.SeekTo(frame);
+        // The reader finds its pages only after it has seen the last one, and none for the very end.
+        isAtEnd = frame >= reader.TotalSamples;
+        if (!isAtEnd)
+            reader.SeekTo(frame);
     }
 
     public void Dispose() => reader.Dispose();

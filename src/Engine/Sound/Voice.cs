@@ -45,7 +45,7 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
         var change = (wished - volume) / Math.Min(into.Length / 2, rate / 200);
         for (var i = 0; i < into.Length; i += 2)
         {
-            if (at >= filled - 1 && !Fill())
+            if (at >= filled - 1 && !TryFill())
                 return;
             var left = (int)at * 2;
             var part = (float)(at - (int)at);
@@ -68,6 +68,21 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
     }
 
     public void Close() => reader?.Dispose();
+
+    // A damaged clip ends here: the others play on.
+    bool TryFill()
+    {
+        try
+        {
+            IsOver = !Fill();
+        }
+        catch (Exception exception)
+        {
+            IsOver = true;
+            EngineLog.Exception(exception, $"sound {clip.Name}");
+        }
+        return !IsOver;
+    }
 
     bool Fill()
     {
@@ -94,10 +109,7 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
                 continue;
             }
             if (!Loops || clip.Frames == 0)
-            {
-                IsOver = true;
                 return false;
-            }
             // The clip's first frame follows its last without a gap.
             start = -filled;
             reader.Seek(0);

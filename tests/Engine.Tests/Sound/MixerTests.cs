@@ -55,7 +55,7 @@ public class MixerTests
     // The tone has whole waves, so any gap or jump at the seam would show as a step between two samples.
     [Theory]
     [InlineData(Mixer.Rate)]
-    [InlineData(44100)]
+    [InlineData(32000)]
     public void LoopsWithoutAGap(int rate)
     {
         var source = Source(Tone(0.1f, rate));
