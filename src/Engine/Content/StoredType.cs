@@ -10,11 +10,17 @@ namespace Engine;
 /// </summary>
 public sealed class StoredType
 {
+    // Compiled code is quicker by far, but takes a millisecond to be made: rare types never earn that back.
+    const int FewUses = 500;
+
     static readonly ConcurrentDictionary<Type, StoredType> known = [];
+    static readonly ConcurrentDictionary<Type, bool> plain = [];
 
     readonly Lazy<Action<object, object, Cloner>> copy;
     readonly Lazy<Action<object, Thawer>> read;
     readonly Lazy<Func<object>> create;
+    int copies;
+    int reads;
 
     StoredType(Type type)
     {
@@ -35,15 +41,34 @@ public sealed class StoredType
     public object Create() => create.Value();
 
     /// <summary>Fills the target's stored fields from the source's.</summary>
-    internal void Copy(object source, object target, Cloner cloner) => copy.Value(source, target, cloner);
+    internal void Copy(object source, object target, Cloner cloner)
+    {
+        if (copies > FewUses)
+        {
+            copy.Value(source, target, cloner);
+            return;
+        }
+        copies++;
+        foreach (var field in Fields)
+            field.SetValue(target, cloner.CopyValue(field.GetValue(source)));
+    }
 
     /// <summary>Fills the stored fields, in their order, from frozen content.</summary>
-    internal void Read(object target, Thawer from) => read.Value(target, from);
+    internal void Read(object target, Thawer from)
+    {
+        if (reads > FewUses)
+        {
+            read.Value(target, from);
+            return;
+        }
+        reads++;
+        from.Read(target, Fields);
+    }
 
     /// <summary>Values that can be shared between copies as they are: they hold no reference to anything that changes.</summary>
-    internal static bool IsPlain(Type type) =>
+    internal static bool IsPlain(Type type) => plain.GetOrAdd(type, static type =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal) || type == typeof(Type)
-        || type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => field.FieldType == type || IsPlain(field.FieldType));
+        || type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => field.FieldType == type || IsPlain(field.FieldType)));
 
     static IEnumerable<FieldInfo> FieldsOf(Type type)
     {
@@ -72,7 +97,8 @@ public sealed class StoredType
             return () => Activator.CreateInstance(Type)!;
         var constructor = Type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes)
             ?? throw new InvalidOperationException($"{Type} needs a constructor without arguments to be copied or read from content");
-        return Expression.Lambda<Func<object>>(Expression.New(constructor)).Compile();
+        var invoker = ConstructorInvoker.Create(constructor);
+        return invoker.Invoke;
     }
 
     Action<object, Thawer> BuildRead()

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Engine;
 
 /// <summary>Reads the body of one root object of a bundle.</summary>
@@ -80,8 +82,7 @@ public sealed class Thawer
             if (bundle.FieldsOf(type) is not { } fields)
                 StoredType.Of(type).Read(target, this);
             else
-                for (FieldIndex = 0; FieldIndex < fields.Length; FieldIndex++)
-                    fields[FieldIndex].SetValue(target, ValueFormat.Of(fields[FieldIndex].FieldType).ReadBoxed(this));
+                Read(target, fields);
             (target as IStoredCallbacks)?.AfterLoaded();
         }
         catch (Exception exception) when (exception is not ContentException { InnerException: not null })
@@ -89,6 +90,12 @@ public sealed class Thawer
             throw new ContentException($"{Where}: {exception.Message}", exception);
         }
         (owner, FieldIndex) = outer;
+    }
+
+    internal void Read(object target, IReadOnlyList<FieldInfo> fields)
+    {
+        for (FieldIndex = 0; FieldIndex < fields.Count; FieldIndex++)
+            fields[FieldIndex].SetValue(target, ValueFormat.Of(fields[FieldIndex].FieldType).ReadBoxed(this));
     }
 
     /// <summary>Object path, type and field that are being read.</summary>
