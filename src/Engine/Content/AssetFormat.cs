@@ -53,7 +53,7 @@ sealed class TextureFormat : AssetFormat
 
     static SKImage Inflate(string name, ReadOnlyMemory<byte> pixels, SKImageInfo info)
     {
-        var bitmap = new SKBitmap(info);
+        using var bitmap = new SKBitmap(info);
         try
         {
             MemoryMarshal.TryGetArray(pixels, out var bytes);

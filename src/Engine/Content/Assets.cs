@@ -17,13 +17,16 @@ public static class Assets
     /// <summary>The sound of that name, or silence in its place.</summary>
     public static SoundClip Sound(string name) => Get(sounds, name, () => new("missing", new float[2], 44100));
 
-    /// <summary>Reads all pictures and short sounds of these folders, beside the frames, so that nobody has to wait who first shows or plays them.</summary>
+    /// <summary>Reads all pictures and short sounds of these folders, beside the frames, and keeps them: nobody has to wait who first shows or plays them.</summary>
     public static Task Prepare(params string[] folders) => Task.Run(() =>
     {
         foreach (var folder in folders)
         {
             foreach (var sprite in Source.LoadAll(typeof(Sprite), folder).Cast<Sprite>())
+            {
+                sprite.Texture.IsKept = true;
                 sprite.Texture.Prepare();
+            }
             foreach (var sound in Source.LoadAll(typeof(SoundClip), folder).Cast<SoundClip>())
                 sound.Prepare();
         }

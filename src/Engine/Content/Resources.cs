@@ -51,11 +51,23 @@ public sealed class Resources : IContentNames, IContentSource
             .Concat(sources.SelectMany(source => source.LoadAll(type, path)));
     }
 
+    /// <summary>
+    /// Frees the memory that an object takes. Pictures are read anew when they are shown again; of everything else the next
+    /// request gives a new one.
+    /// </summary>
     public void Unload(EngineObject asset)
     {
+        if ((asset as Texture ?? (asset as Sprite)?.Texture) is { } texture)
+        {
+            texture.Unload();
+            return;
+        }
         foreach (var source in sources)
             source.Unload(asset);
     }
+
+    /// <summary>Frees the memory of pictures that the running scene has not shown yet: for the moment after another one was left.</summary>
+    public void UnloadUnused() => Texture.UnloadUnused();
 
     string? IContentNames.NameOf(EngineObject thing) => Load(thing.GetType(), thing.Name) == thing ? thing.Name : null;
     EngineObject? IContentNames.Find(Type type, string name) => Load(type, name);

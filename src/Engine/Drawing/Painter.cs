@@ -36,6 +36,7 @@ sealed class Painter(World world)
 
     public void Draw(SKCanvas canvas)
     {
+        Texture.NotePictureBegun();
         order.Update();
         foreach (var camera in order.Cameras)
             if (camera.Target is { IsDestroyed: false } target)
@@ -47,6 +48,7 @@ sealed class Painter(World world)
             Draw(canvas, plainCamera);
         if (canvas.Context is not null && Shader.NextUnused() is { } shader)
             Try(shader, canvas);
+        Texture.NotePictureDone();
     }
 
     void Draw(SKCanvas canvas, Camera camera)

@@ -28,6 +28,13 @@ public abstract class Renderer : Drawable
     /// <summary>The box around what is drawn, in the world; right also while inactive.</summary>
     public abstract Bounds Bounds { get; }
 
+    /// <summary>Starts to read what the next frame shows: all its textures at once, not one by one as they are drawn.</summary>
+    private protected void PrepareTexture(Texture? texture)
+    {
+        if (IsActive)
+            texture?.Prepare();
+    }
+
     /// <summary>What was worked out for drawing must be worked out anew.</summary>
     protected virtual void OnLooksChanged() { }
 

@@ -26,6 +26,7 @@ public sealed class SpriteRenderer : Renderer
                 return;
             sprite = value;
             isShaped = false;
+            PrepareTexture(sprite?.Texture);
         }
     }
 
@@ -70,6 +71,8 @@ public sealed class SpriteRenderer : Renderer
             return Bounds.Around(new(area.Min * Mirror, area.Size * Mirror), Transform);
         }
     }
+
+    protected internal override void OnEnabled() => PrepareTexture(sprite?.Texture);
 
     bool IsGrid => size.HasValue && sprite!.Border != Vector4.Zero;
 

@@ -29,7 +29,8 @@ public sealed partial class Texture : EngineObject
     {
         Name = name;
         (Width, Height) = (width, height);
-        image = new(() => Task.Run(read));
+        this.read = read;
+        image = ReadLater(read);
     }
 
     public int Width { get; }
@@ -41,12 +42,17 @@ public sealed partial class Texture : EngineObject
     public bool IsReady => image.IsValueCreated && image.Value.IsCompleted;
 
     /// <summary>Starts to read the pixels, so that they are there when they are drawn.</summary>
-    public void Prepare() => _ = image.Value;
+    public void Prepare()
+    {
+        shownIn = pictures + 1;
+        _ = image.Value;
+    }
 
     /// <summary>Shows another image of the same size from now on.</summary>
     internal void Replace(SKImage image)
     {
         Image.Dispose();
+        read = null;
         this.image = new(Task.FromResult(image));
         ForgetShader();
         if (image.IsTextureBacked)
@@ -54,7 +60,14 @@ public sealed partial class Texture : EngineObject
     }
 
     /// <summary>Colours triangles with the picture; with nothing once it is destroyed, or if it can't be read.</summary>
-    internal SKShader Shader => IsDestroyed ? nothing : shader ??= MakeShader();
+    internal SKShader Shader
+    {
+        get
+        {
+            shownIn = pictures;
+            return IsDestroyed ? nothing : shader ??= MakeShader();
+        }
+    }
 
     SKShader MakeShader()
     {
@@ -84,10 +97,12 @@ public sealed partial class Texture : EngineObject
 
     public override void DestroyNow()
     {
-        if (!IsDestroyed && image.IsValueCreated)
-            image.Value.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
+        if (!IsDestroyed)
+            DisposeImage();
         ForgetShader();
         onCard.Remove(this);
+        lock (held)
+            held.Remove(this);
         base.DestroyNow();
     }
 }

@@ -26,7 +26,13 @@ public abstract class QuadGraphic : Graphic
         mesh.Draw(batch, Source ?? Texture.White, material, Transform);
     }
 
-    protected override void OnLooksChanged() => isBuilt = false;
+    protected override void OnLooksChanged()
+    {
+        isBuilt = false;
+        PrepareTexture(Source);
+    }
+
+    protected internal override void OnEnabled() => PrepareTexture(Source);
 
     private protected void Change<T>(ref T field, T value)
     {

@@ -119,6 +119,7 @@ public sealed partial class World
     {
         scene.Unload();
         scenes.Remove(scene);
+        Texture.NoteSceneLeft();
         if (scene != ActiveScene)
             return;
         ActiveScene = scenes.FindLast(other => other != Kept) ?? new Scene(this, "Empty", -1) { IsLoaded = true };

@@ -218,6 +218,36 @@ public class DrawingTests
     }
 
     [Fact]
+    public void PicturesThatNothingShowsGiveTheirMemoryBackAndComeAgain()
+    {
+        var reads = 0;
+        var texture = new Texture("room", 100, 100, () =>
+        {
+            reads++;
+            return Plain(SKColors.Lime).Image;
+        });
+        var shown = Square("sofa", Color.White);
+        shown.Sprite = new("sofa", texture, new(0, 0, 50, 50));
+        Assert.Equal((green, 1), (Middle(), reads));
+
+        // Somebody else who shows the same texture must notice nothing.
+        world.Resources.Unload(shown.Sprite);
+        Assert.Equal((green, true), (Middle(), texture.IsReady));
+
+        shown.Enabled = false;
+        world.Resources.UnloadUnused();
+        Assert.Equal((Color.Black, true), (Middle(), texture.IsReady));
+        world.Resources.Unload(shown.Sprite);
+        Assert.Equal((Color.Black, false), (Middle(), texture.IsReady));
+        shown.Enabled = true;
+        Assert.Equal((green, 2), (Middle(), reads));
+
+        world.Enter("next scene");
+        world.Resources.UnloadUnused();
+        Assert.Equal((Color.Black, false), (Middle(), texture.IsReady));
+    }
+
+    [Fact]
     public void WhatFailsIsReportedOnceAndTheRestIsDrawn()
     {
         var errors = new List<string>();

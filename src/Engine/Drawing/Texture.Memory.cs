@@ -1,0 +1,73 @@
+using SkiaSharp;
+
+namespace Engine;
+
+// Pixels that can be read anew are given back when nothing shows them any more. Whether something does is known only after
+// the next picture: sprites share textures, so that one who is done with his can't tell.
+public sealed partial class Texture
+{
+    static readonly HashSet<Texture> held = [];
+    static readonly Dictionary<Texture, int> leaving = [];
+
+    // Pictures of worlds are counted, so that each texture can remember its last one.
+    static int pictures = 1;
+    static int picturesBeforeScene;
+    static bool areUnusedLeaving;
+
+    Func<SKImage>? read;
+    int shownIn;
+
+    /// <summary>Stays in memory also while nothing shows it, until <see cref="Unload"/> is called.</summary>
+    public bool IsKept { get; set; }
+
+    /// <summary>Gives the pixels' memory back, unless the next picture shows them. They are read anew when they are needed.</summary>
+    public void Unload() => leaving[this] = pictures;
+
+    /// <summary>Gives back what no picture of the running scene has shown.</summary>
+    internal static void UnloadUnused() => areUnusedLeaving = true;
+
+    internal static void NoteSceneLeft() => picturesBeforeScene = pictures;
+
+    internal static void NotePictureBegun() => pictures++;
+
+    internal static void NotePictureDone()
+    {
+        foreach (var (texture, since) in leaving)
+            if (texture.shownIn <= since)
+                texture.Free();
+        leaving.Clear();
+        if (!areUnusedLeaving)
+            return;
+        areUnusedLeaving = false;
+        Texture[] unused;
+        lock (held)
+            unused = [.. held.Where(texture => !texture.IsKept && texture.shownIn <= picturesBeforeScene)];
+        foreach (var texture in unused)
+            texture.Free();
+    }
+
+    /// <summary>Reads the pixels on another thread when they are first asked for.</summary>
+    Lazy<Task<SKImage>> ReadLater(Func<SKImage> read) => new(() =>
+    {
+        lock (held)
+            held.Add(this);
+        return Task.Run(read);
+    });
+
+    void Free()
+    {
+        lock (held)
+            held.Remove(this);
+        if (read is null || IsDestroyed || !image.IsValueCreated)
+            return;
+        DisposeImage();
+        ForgetShader();
+        image = ReadLater(read);
+    }
+
+    void DisposeImage()
+    {
+        if (image.IsValueCreated)
+            image.Value.ContinueWith(done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
+    }
+}
