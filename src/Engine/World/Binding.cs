@@ -40,6 +40,13 @@ public sealed class Binding
         return null;
     }
 
+    /// <summary>Calls the method with the argument kept here.</summary>
+    internal void Call(MethodInfo method)
+    {
+        if (Target != null)
+            method.Invoke(Target, method.GetParameters().Length == 0 ? [] : [Argument]);
+    }
+
     bool Fits(ParameterInfo[] parameters, ReadOnlySpan<Type> passed)
     {
         if (!PassesArgument)

@@ -58,7 +58,7 @@ public abstract class SceneEventBase<TCall> where TCall : Delegate
             var bound = new List<TCall>();
             foreach (var binding in bindings)
                 if (Find(binding) is { } method)
-                    bound.Add(binding.PassesArgument ? method.CreateDelegate<TCall>(binding.Target) : Ignoring(() => method.Invoke(binding.Target, method.GetParameters().Length == 0 ? [] : [binding.Argument])));
+                    bound.Add(binding.PassesArgument ? method.CreateDelegate<TCall>(binding.Target) : Ignoring(() => binding.Call(method)));
             return calls = [.. bound, .. handlers];
         }
     }

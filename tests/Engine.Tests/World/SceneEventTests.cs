@@ -49,9 +49,13 @@ public class SceneEventTests
         Assert.Equal((2, 0), (door.Width, template.Width));
         Assert.Equal(["copy rings"], log);
 
+        door.DestroyNow();
+        door.OnOpened.Raise();
+        door.OnMoved.Raise(3);
+        Assert.Equal(["copy rings", "later"], log);
         door.OnOpened.RemoveAll();
         door.OnOpened.Raise();
-        Assert.Single(log);
+        Assert.Equal(2, log.Count);
     }
 
     [Fact]
