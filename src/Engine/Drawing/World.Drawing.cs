@@ -12,6 +12,9 @@ public sealed partial class World
     /// <summary>Width and height of the picture in pixels.</summary>
     public Vector2 ScreenSize { get; private set; } = new(1280, 720);
 
+    /// <summary>The part of the picture, in pixels from its lower left corner, that no notch or rounding of the display covers: all of it on a computer.</summary>
+    public Rect SafeArea => new(Vector2.Zero, ScreenSize);
+
     /// <summary>Shader values for everything that has none of its own by that name.</summary>
     public Parameters ShaderParameters { get; } = new();
 

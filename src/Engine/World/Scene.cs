@@ -4,12 +4,14 @@ namespace Engine;
 public sealed class Scene
 {
     internal readonly List<SceneObject> RootList = [];
+    readonly double entered;
 
     internal Scene(World world, string name, int index)
     {
         World = world;
         Name = name;
         Index = index;
+        entered = world.Time.RealNow;
     }
 
     public World World { get; }
@@ -17,6 +19,9 @@ public sealed class Scene
 
     /// <summary>The scene's number in the list of scenes; -1 for the one of objects that survive scene changes.</summary>
     public int Index { get; }
+
+    /// <summary>Real seconds since the scene was entered.</summary>
+    public double Age => World.Time.RealNow - entered;
 
     public bool IsLoaded { get; internal set; }
     public IReadOnlyList<SceneObject> Roots => RootList;

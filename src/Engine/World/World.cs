@@ -166,7 +166,8 @@ public sealed partial class World
     {
         IsQuitting = true;
         Tell(component => component.OnQuit());
-        foreach (var scene in scenes.ToArray())
+        // What survives scenes goes last: the others may still turn to it as they end.
+        foreach (var scene in scenes.ToArray().Reverse())
             scene.Unload();
         Storage.Values.Save();
     }
