@@ -76,7 +76,21 @@ public sealed class Bundle : EngineObject, IContentSource
     public static Bundle Open(string name, byte[] file, IContentNames? outside = null) =>
         new(name, BundleFile.Open(file, name), outside);
 
-    /// <summary>Whether there is an object of that name; a file name with an extension counts too.</summary>
+    /// <summary>Null, and a line in the log, when the file can't be opened. Takes any thread: a routine can wait for <c>Task.Run(() => Bundle.TryOpen(path))</c>.</summary>
+    public static Bundle? TryOpen(string path, IContentNames? outside = null)
+    {
+        try
+        {
+            return Open(path, outside);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ContentException)
+        {
+            EngineLog.Exception(exception, $"{path} can't be opened");
+            return null;
+        }
+    }
+
+    /// <summary>Whether there is an object of that name; a file name with an extension counts too, with or without its folders.</summary>
     public bool Contains(string name) => Find(name) is not null;
 
     /// <summary>The named object, or null when there is none or it is of another type.</summary>
@@ -115,9 +129,10 @@ public sealed class Bundle : EngineObject, IContentSource
     {
         if (IsDestroyed)
             return null;
-        return Array.Find(roots, root => root.IsNamed && root.Name == name)
-            ?? (Path.HasExtension(name) ? Array.Find(roots, root => root.IsNamed && root.Name == Path.GetFileNameWithoutExtension(name)) : null);
+        return Named(name) ?? (Path.HasExtension(name) ? Named(name[..name.LastIndexOf('.')]) ?? Named(Path.GetFileNameWithoutExtension(name)) : null);
     }
+
+    Root? Named(string name) => Array.Find(roots, root => root.IsNamed && root.Name == name);
 
     internal EngineObject? Thaw(Root root)
     {

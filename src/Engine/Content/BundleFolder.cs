@@ -15,7 +15,7 @@ public sealed class BundleFolder : IContentSource
         if (!Directory.Exists(folder))
             return;
         foreach (var file in Directory.EnumerateFiles(folder, "*" + Ending, SearchOption.AllDirectories))
-            bundles.Add(Path.GetRelativePath(folder, file)[..^Ending.Length].Replace('\\', '/'), new(() => Open(file, outside)));
+            bundles.Add(Path.GetRelativePath(folder, file)[..^Ending.Length].Replace('\\', '/'), new(() => Bundle.TryOpen(file, outside)));
     }
 
     public EngineObject? Load(Type type, string path)
@@ -38,18 +38,5 @@ public sealed class BundleFolder : IContentSource
         foreach (var bundle in bundles.Values)
             if (bundle.IsValueCreated)
                 bundle.Value?.Unload(asset);
-    }
-
-    static Bundle? Open(string file, IContentNames? outside)
-    {
-        try
-        {
-            return Bundle.Open(file, outside);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ContentException)
-        {
-            EngineLog.Exception(exception, $"{file} can't be opened");
-            return null;
-        }
     }
 }

@@ -25,12 +25,5 @@ public sealed class BundleRequest(string address, string name, string hash, Down
         return [];
     }
 
-    /// <summary>The same without a world's frames, for those who work on another thread.</summary>
-    internal async Task Fetch()
-    {
-        if (!IsAnswered && await Exchange().ConfigureAwait(false) is { Result: not WebResult.Success } answer)
-            throw new ContentException($"the bundle {name} was not downloaded: {answer.Error}");
-    }
-
     protected override bool IsAnswered => cache.Contains(name, hash);
 }

@@ -4,7 +4,7 @@ namespace Engine;
 /// Content by lasting keys, wherever it lies: in the game's own folder, in the cache, or still on the content service.
 /// Several lists can be in use; the one added last is asked first, and the game's own <see cref="Resources"/> last.
 /// </summary>
-public sealed class Catalogue
+public sealed partial class Catalogue
 {
     readonly List<CatalogueFile> files = [];
     readonly Dictionary<string, Task<Bundle>> open = [];
@@ -12,8 +12,8 @@ public sealed class Catalogue
     readonly DownloadCache? cache;
     readonly string? builtInFolder;
 
-    /// <param name="builtInFolder">Where the bundles without an address lie.</param>
-    /// <param name="cache">Where downloaded bundles are kept; without one nothing is downloaded.</param>
+    /// <param name="builtInFolder">Where the bundles without an address lie, and the lists that ship with the game (*.json).</param>
+    /// <param name="cache">Where downloaded bundles and lists are kept; without one nothing is downloaded.</param>
     public Catalogue(string? builtInFolder = null, DownloadCache? cache = null)
     {
         this.builtInFolder = builtInFolder;
@@ -21,6 +21,8 @@ public sealed class Catalogue
     }
 
     public IReadOnlyList<CatalogueFile> Files => files;
+
+    DownloadCache Cache => cache ?? throw new ContentException("there is no cache for downloads");
 
     /// <summary>Takes a list into use, in place of an older one of the same id.</summary>
     public void Add(CatalogueFile file)
@@ -131,7 +133,7 @@ public sealed class Catalogue
 
     async Task Fetch(CatalogueFile.Source source, List<BundleRequest> requests)
     {
-        var request = new BundleRequest(source.Address!, source.Name, source.Hash, cache ?? throw new ContentException("there is no cache for downloads"));
+        var request = new BundleRequest(source.Address!, source.Name, source.Hash, Cache);
         lock (requests)
             requests.Add(request);
         await request.Fetch().ConfigureAwait(false);

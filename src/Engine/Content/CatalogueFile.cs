@@ -16,6 +16,9 @@ public sealed record CatalogueFile
     /// <summary>Changes with every version of the list.</summary>
     public string Hash { get; init; } = "";
 
+    /// <summary>Where the newest version is to be had; null when there is never another.</summary>
+    public string? Address { get; init; }
+
     public Entry[] Entries { get; init; } = [];
     public Source[] Bundles { get; init; } = [];
 

@@ -37,10 +37,13 @@ public sealed class Storage
     public static string FileNameFor(string name)
     {
         var safe = new StringBuilder(name.Length);
-        foreach (var letter in name)
-            safe.Append(char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' or ' ' or '(' or ')' ? letter : '_');
+        for (var i = 0; i < name.Length; i++)
+            safe.Append(char.IsAsciiLetterOrDigit(name[i]) || name[i] is '-' or '_' or ' ' or '(' or ')' || name[i] == '.' && IsWithinWord(name, i) ? name[i] : '_');
         return safe.ToString() == name && name.Length is > 0 and < 100 && name.Trim() == name
             ? name
             : $"{safe.ToString(0, Math.Min(safe.Length, 60)).Trim()}~{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 8))}";
     }
+
+    static bool IsWithinWord(string name, int at) =>
+        at > 0 && at < name.Length - 1 && char.IsAsciiLetterOrDigit(name[at - 1]) && char.IsAsciiLetterOrDigit(name[at + 1]);
 }

@@ -56,14 +56,22 @@ public class WebRequest : Wait
             world.Post(() => Complete(new(WebResult.Success, 200, "", [], null)));
             return this;
         }
-        if (TimeLimit > 0)
-            cancel.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
         Task.Run(async () =>
         {
             var answer = await Exchange().ConfigureAwait(false);
             world.Post(() => Complete(answer));
         });
         return this;
+    }
+
+    /// <summary>The same without a world's frames, for those who work on another thread.</summary>
+    /// <exception cref="ContentException">There was no good answer.</exception>
+    internal async Task<byte[]> Fetch()
+    {
+        if (IsAnswered)
+            return [];
+        var answer = await Exchange().ConfigureAwait(false);
+        return answer.Result == WebResult.Success ? answer.Data : throw new ContentException($"{Address} gives nothing: {answer.Error}");
     }
 
     /// <summary>Ends the request; it counts as done in the next frame.</summary>
@@ -82,6 +90,8 @@ public class WebRequest : Wait
     {
         var (code, error) = (0L, "");
         HttpResponseHeaders? headers = null;
+        if (TimeLimit > 0)
+            cancel.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
         try
         {
             using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token).ConfigureAwait(false);

@@ -91,6 +91,39 @@ public sealed class DeliveryTests : IDisposable
     }
 
     [Fact]
+    public void NewerListsAreFoundTakenIntoUseAndKept()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(world.Storage.Folder, "built in")).FullName;
+        CatalogueFile ListOf(int version) => new() { Id = "catalog_3.8.5", Hash = $"{version}", Address = server.Address + "list", Entries = [new($"key {version}", "", "", [])] };
+        File.WriteAllBytes(Path.Combine(folder, "catalog.json"), ListOf(1).ToJson());
+        Catalogue Start()
+        {
+            var started = new Catalogue(folder, cache);
+            Assert.NotNull(started.Initialize().WaitNow());
+            return started;
+        }
+
+        var catalogue = Start();
+        Assert.True(catalogue.Contains("key 1"));
+        var failed = catalogue.CheckForUpdates();
+        failed.WaitNow();
+        Assert.Equal(ContentStatus.Failed, failed.Status);
+        server.Files["list"] = ListOf(1).ToJson();
+        Assert.Empty((string[])catalogue.CheckForUpdates().WaitNow()!);
+
+        server.Files["list"] = ListOf(2).ToJson();
+        var ids = (string[])catalogue.CheckForUpdates().WaitNow()!;
+        Assert.Equal(["catalog_3.8.5"], ids);
+        Assert.False(catalogue.Contains("key 2"));
+        catalogue.Update(ids).WaitNow();
+        Assert.Equal((true, false), (catalogue.Contains("key 2"), catalogue.Contains("key 1")));
+        Assert.True(Start().Contains("key 2"));
+
+        File.WriteAllText(catalogue.CachedPathOf(ids[0]), "{");
+        Assert.True(Start().Contains("key 1"));
+    }
+
+    [Fact]
     public void SmallValuesOutlastTheirRunAndADamagedFile()
     {
         var folder = world.Storage.Folder;

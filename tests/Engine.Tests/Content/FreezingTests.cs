@@ -109,6 +109,9 @@ public class FreezingTests
         using (var pixels = read.Picture.Texture.Image.PeekPixels())
             Assert.Equal(SKColors.Red, pixels.GetPixelColor(7, 7));
 
+        bundle.Unload(withObjects: false);
+        Assert.Null(bundle.Load<Furniture>("shelf"));
+        Assert.True(read.Furniture != null && read.Picture != null);
         bundle.Unload(withObjects: true);
         Assert.True(read.Furniture == null);
         Assert.True(copy != null);
