@@ -33,6 +33,8 @@ static class PlayBench
     {
         var board = string.Join('\n', Enumerable.Repeat(".........", 9));
         var player = new ScenePlayer(new LevelText(10, 100_000, board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
+        // Without a graphics card the drawing library would do this work on the processor.
+        player.World.Find<RippleEffect>()!.Enabled = false;
         using var nowhere = new SKNoDrawCanvas(1280, 720);
         var frames = new List<(double, long)>();
         player.RunFrame = world =>

@@ -96,7 +96,8 @@ sealed class Ribbon
         var corners = (places - 1) * (across - 1) * 6;
         if (indices.Length >= corners && indexedAcross == across)
             return;
-        indices = new ushort[Math.Max(corners, indices.Length)];
+        if (indices.Length < corners)
+            indices = new ushort[Math.Max(corners, indices.Length * 2)];
         indexedAcross = across;
         for (var i = 0; i + 6 <= indices.Length; i += 6)
         {

@@ -94,6 +94,8 @@ public sealed class PaletteIndicatorEffect : RainbowIndicatorEffectBase
 
     [Stored] float m_PaintingsColor = 1;
 
+    CTween.EaseTypeAction ease;
+
     public static bool RainbowActive => LevelFacts.GameLevel() > lastLevelWithout;
 
     protected override void OnStarted()
@@ -113,7 +115,8 @@ public sealed class PaletteIndicatorEffect : RainbowIndicatorEffectBase
     protected override void UpdateVisualisation(float value)
     {
         m_PaletteFadeProperty.Material.Parameters.Set(m_PaletteFadeProperty, float.Lerp(m_PaletteFadeValueRange.Y, m_PaletteFadeValueRange.X, Math.Clamp(value, 0, 1)));
-        SetGlow(CTween.GetEasedMethod(m_Ease, 2, 0.3f)(value));
+        ease ??= CTween.GetEasedMethod(m_Ease, 2, 0.3f);
+        SetGlow(ease(value));
     }
 
     void SetGlow(float alpha)

@@ -1,0 +1,189 @@
+using System.Numerics;
+using Content.Board;
+using Content.Levels;
+using Engine;
+using GameCore;
+using GameCore.Modules;
+using Attribute = GameCore.Attribute;
+
+namespace Game.Tests.Board;
+
+/// <summary>How gems, power-ups and rainbows come and go.</summary>
+public class ElementViewTests
+{
+    const int MeterLevel = 5;
+
+    // Nothing matches by itself.
+    const string Quiet = """
+        r g b r g b r g b
+        b r g b r g b r g
+        g b r g b r g b r
+        r g b r g b r g b
+        b r g b X g b r g
+        g b r g b r g b r
+        r g b r g b r g b
+        b r g b r g b r g
+        g b r g b r g b r
+        """;
+
+    static ScenePlayer Play(string board, int number = 1, params (PureGemColors, int)[] goals) =>
+        new(new LevelText(number, 50, board) { Gems = goals }.Build(), seed: 1);
+
+    static void SetOff(ScenePlayer player, Point powerup)
+    {
+        player.Tap(powerup);
+        player.Tap(powerup);
+    }
+
+    static bool HasGem(ScenePlayer player, Point cell) => player.Table[cell].GetAttribute(AttributeType.PureColor) != null;
+
+    // ---- blasts
+
+    [Theory, InlineData('3', 3), InlineData('4', 4)]
+    public void A_great_blast_takes_the_near_gems_first(char strength, int reach)
+    {
+        var player = Play(Quiet.Replace('X', strength));
+        SetOff(player, new(4, 4));
+        var gone = new float[reach + 1];
+        for (var time = 0f; time < 1.2f; time += ScenePlayer.Frame, player.Step())
+            for (var away = 1; away <= reach; away++)
+                if (gone[away] == 0 && !HasGem(player, new(4, 4 + away)))
+                    gone[away] = time;
+        Assert.All(gone.Skip(1).Zip(gone.Skip(2)), pair => Assert.InRange(pair.Second - pair.First, strength == '3' ? 0 : 0.05f, 0.15f));
+        Assert.True(gone[reach] > gone[1]);
+    }
+
+    /// <summary>A petard, a bomb beside it, and a rocket that only the bomb reaches.</summary>
+    [Fact]
+    public void One_power_up_sets_off_the_next()
+    {
+        var player = Play(Quiet.Replace("b r g b X g b r g", "b r g b 1 2 b 3 g"));
+        var powerups = (BangPowerupModule)player.Table.GetModule(AttributeType.BangPowerup);
+        var blasts = new List<(int Strength, double Time)>();
+        powerups.OnBanged += (_, strength) => blasts.Add((strength, player.World.Time.Now));
+        SetOff(player, new(4, 4));
+        player.World.Run(0.5f);
+        Assert.Equal([0, 1, 2], blasts.Select(blast => blast.Strength));
+        Assert.Equal(0.1, blasts[1].Time - blasts[0].Time, 0.02);
+        Assert.Equal(0.1, blasts[2].Time - blasts[1].Time, 0.02);
+    }
+
+    [Fact]
+    public void The_bang_comes_at_a_part_of_the_figures_end()
+    {
+        _ = new World();
+        var figure = new SceneObject("figure");
+        var end = new SkeletonAnimation { Name = "end", Duration = 2, Events = [new(0.25f, "bang")] };
+        figure.Add(new Skeleton { Data = new() { Animations = [end] } });
+        var driver = figure.Add(new BombSkeletonDriver { Destract = "end", DestructionCallback = "bang" });
+        Assert.Equal((0.5f, 1.5f), (driver.GetDestructionEventTime(), driver.GetAfterDesstructionEventTime()));
+        driver.DestructionCallback = "another";
+        Assert.Equal((2, 0), (driver.GetDestructionEventTime(), driver.GetAfterDesstructionEventTime()));
+    }
+
+    // ---- goals
+
+    [Fact]
+    public void Gems_count_for_the_player_when_they_reach_their_goal()
+    {
+        var player = Play("r g r b\nb r b g\nr g r g", goals: (PureGemColors.Red, 5));
+        var goal = LevelUIPanel.Instance.level_condition.GetWinConditionView(AttributeType.PureColor, (int)PureGemColors.Red);
+        player.Drag(new(1, 1), Point.Up);
+        player.World.Run(0.4f);
+        Assert.Equal((3, 0), (goal.Current, goal.shown_progress));
+        player.World.Run(0.8f);
+        Assert.Equal(3, goal.shown_progress);
+    }
+
+    // ---- the rainbow
+
+    [Fact]
+    public void A_rainbow_strikes_its_colour_from_below_and_is_gone()
+    {
+        var player = Play(Quiet.Replace('X', '*'));
+        player.Drag(new(4, 4), Point.Up);
+        player.World.Run(0.3f);
+        var bolts = Bolts(player);
+        var ends = bolts.Select(bolt => bolt.Anchor1.Transform.Position.Y).ToList();
+        Assert.NotEmpty(ends);
+        Assert.Equal(ends.Order(), ends);
+        player.World.Run(0.5f);
+        Assert.True(Bolts(player).Count > bolts.Count);
+        player.World.Run(0.6f);
+        Assert.Empty(Bolts(player));
+        Assert.DoesNotContain(player.Table.ListedTable, cell => cell.GetAttribute(AttributeType.Rainbow) != null);
+    }
+
+    static List<Lightning> Bolts(ScenePlayer player) =>
+        player.World.ActiveScene.Roots.Select(root => root.Get<Lightning>()).OfType<Lightning>().ToList();
+
+    [Fact]
+    public void A_rainbow_that_finds_nothing_leaves_no_ghost()
+    {
+        var player = Play(Quiet.Replace('X', '*'));
+        var rainbow = player.Table[4, 4].GetAttribute(AttributeType.Rainbow);
+        var alone = new CollapseResult { behaviours = [new(new(4, 4), new Attribute(AttributeType.Rainbow), ReactionType.Destroy)] };
+        player.Table.GetModule(AttributeType.Rainbow).ExecuteCollapse(alone, player.Table);
+        player.World.Run(1);
+        Assert.True(rainbow.IsDestroyed);
+    }
+
+    [Theory, InlineData(MeterLevel, 0.231f), InlineData(2, 0)]
+    public void Power_ups_fill_the_meter_from_the_fourth_level_on(int level, float expected)
+    {
+        var player = Play(Quiet.Replace('X', '2'), level);
+        SetOff(player, new(4, 4));
+        player.World.Run(2.5f);
+        Assert.Equal(expected, RainbowIndicator.Instance.m_RinbowIndicatorEffect.FillingValue, 0.001f);
+    }
+
+    [Fact]
+    public void A_full_meter_empties_and_keeps_the_rest()
+    {
+        var player = Play(Quiet.Replace('X', 'r'), MeterLevel);
+        var meter = RainbowIndicator.Instance.m_RinbowIndicatorEffect;
+        var rainbows = (RainbowModule)player.Table.GetModule(AttributeType.Rainbow);
+        var highest = 0f;
+        meter.m_OnValueChange.Add(value => highest = Math.Max(highest, value));
+        rainbows.Push(0.6f);
+        player.World.Run(1);
+        rainbows.Push(1.3f);
+        player.World.Run(2.5f);
+        Assert.Equal((1, 0.3f), (highest, MathF.Round(meter.FillingValue, 3)));
+    }
+
+    [Fact]
+    public void A_bolt_runs_from_end_to_end_and_strays_between()
+    {
+        var world = new World();
+        var bolt = world.Create("bolt");
+        bolt.Add<Line>();
+        var lightning = bolt.Add(new Lightning { m_Distortion = 0.5f });
+        lightning.DoStaticThunder(() => Vector3.Zero, () => new(9, 0, 0));
+        Assert.Equal((Vector3.Zero, new Vector3(9, 0, 0)), (lightning.Line[0], lightning.Line[9]));
+        for (var i = 1; i < 9; i++)
+        {
+            Assert.Equal(i, lightning.Line[i].X, 0.001f);
+            Assert.InRange(lightning.Line[i].Y, -0.5f, 0.5f);
+        }
+        lightning.BreakStaticThunder();
+        world.Run(0.15f);
+        Assert.True(bolt.IsDestroyed);
+    }
+
+    /// <summary>Two rainbows clear the board, power-ups included, and everything that they showed is gone afterwards.</summary>
+    [Fact]
+    public void Nothing_is_left_of_great_effects()
+    {
+        var player = Play(Quiet.Replace("b r g b X g b r g", "b 4 g * * g b 3 g"), MeterLevel, (PureGemColors.Red, 1000));
+        player.World.Run(1);
+        var before = Names(player);
+        player.Drag(new(4, 3), Point.Right);
+        Assert.True(player.Settle(30) < 30);
+        player.World.Run(4);
+        Assert.Equal(before, Names(player));
+    }
+
+    static string Names(ScenePlayer player) =>
+        string.Join(", ", player.World.ActiveScene.Roots.Select(root => root.Name).Where(name => !name.StartsWith("Pool")).Order());
+}
