@@ -10,7 +10,7 @@ namespace Content.Board;
 static class Gems
 {
     /// <summary>What is thrown off by each gem, by colour.</summary>
-    public static readonly Color[] Colors = Array.ConvertAll(["#FF4A48", "#6FDB52", "#4A92FF", "#FFE04A", "#FFA63A", "#FA6AD2", "#E6DCFA"], Color.Parse);
+    public static readonly Color[] Colors = Array.ConvertAll(["#FF5654", "#7CEB5C", "#569CFF", "#FFE558", "#FFAE40", "#FF74DA", "#EEE6FF"], Color.Parse);
 
     public static readonly Sprite[] Pictures =
         [Art.Board.GemRed, Art.Board.GemGreen, Art.Board.GemBlue, Art.Board.GemYellow, Art.Board.GemOrange, Art.Board.GemMagenta, Art.Goals.GemGarden];
@@ -93,7 +93,7 @@ static class Gems
             Sprites = [Art.Effects.Bead], SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
         });
         return drops
-            .With("Pop", Bursts.Wave(2.2f, 0.22f, Color.White.WithAlpha(0.5f)))
+            .With("Pop", Bursts.Wave(2, 0.18f, Color.White.WithAlpha(0.4f)))
             .With("Light", Bursts.Flash(Art.Effects.Glow, 2, 0.16f, Color.White.WithAlpha(0.6f)));
     }
 

@@ -53,11 +53,7 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     public void ForceSkeletonInit() => BombSkeletonDriver.ForceInitilize();
 
-    public override Tween Create()
-    {
-        base.Create();
-        return new Sequence().Append(Transform.ScaleTo(1, 1));
-    }
+    public override Tween Create() => new Sequence().Append(Transform.ScaleTo(1, 1));
 
     // ---- selected or not
 
