@@ -55,7 +55,7 @@ sealed class Painter(World world)
     {
         effects.Clear();
         foreach (var component in camera.SceneObject.ComponentList)
-            if (component is CameraEffect { IsRunning: true, Through: { } material })
+            if (component is CameraEffect { IsRunning: true, Through: { } material } effect && !(effect.IsOrnament && canvas.Context is null))
                 effects.Add(material);
         if (effects.Count == 0)
             DrawWorld(canvas, camera);

@@ -147,12 +147,18 @@ public sealed class MainController : Component
         {
             m_DropResult = fall;
             real_table.PlayFall(fall.moves);
+            return;
         }
-        else if (Imagine.Collapsable())
+        Imagine.Records.Recycle(fall);
+        if (Imagine.Collapsable())
+        {
             real_table.StartTurn(Imagine.CreateTurnResult([]));
-        else if (!real_table.ListedTable.TrueForAll(cell => Imagine.IsCollapseAvailable(cell.coordinates, false)))
-            return; // Whatever is busy calls again when it is done.
-        else if (Imagine.TurnFinishers.Count > 0 && turns is [{ special_action: SpecialActionType.None }, ..])
+            return;
+        }
+        // Whatever is busy calls again when it is done.
+        if (!real_table.ListedTable.TrueForAll(cell => Imagine.IsCollapseAvailable(cell.coordinates, false)))
+            return;
+        if (Imagine.TurnFinishers.Count > 0 && turns is [{ special_action: SpecialActionType.None }, ..])
             real_table.Collapse(Imagine.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd }));
         else
             real_table.TurnEnds();

@@ -58,6 +58,8 @@ public sealed class RippleEffect : CameraEffect
 
     protected override Material Through => Ripple.All.Count > 0 ? material : null;
 
+    protected override bool IsOrnament => true;
+
     // The shader counts in pixels, from the top.
     protected override void OnFrame()
     {
