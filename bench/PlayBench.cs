@@ -36,6 +36,9 @@ static class PlayBench
         // Without a graphics card the drawing library would do this work on the processor.
         player.World.Find<RippleEffect>()!.Enabled = false;
         using var nowhere = new SKNoDrawCanvas(1280, 720);
+        // They would be drawn by the processor, pixel by pixel.
+        foreach (var effect in player.World.FindAll<CameraEffect>())
+            effect.Enabled = false;
         var frames = new List<(double, long)>();
         player.RunFrame = world =>
         {
