@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -53,6 +54,8 @@ public sealed unsafe class GameWindow : IDisposable
         world.TakeThread();
         Resize(world);
         using var sound = new SoundDevice(world.Mixer);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
         while (!world.IsQuitting)
         {
             ReadEvents(world);
@@ -74,6 +77,13 @@ public sealed unsafe class GameWindow : IDisposable
             screen.Present();
         }
         world.Quit();
+
+        // The system may end the session: the game still saves.
+        void EndWell(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            world.RequestQuit();
+        }
     }
 
     /// <summary>The world as the window shows it.</summary>
