@@ -84,8 +84,17 @@ public class ContentHandle : Wait
             Status = ContentStatus.Failed;
             EngineLog.Error($"{Name} could not be loaded: {exception.Message}");
         }
-        waiting?.Invoke(this);
+        var told = waiting;
         waiting = null;
+        foreach (var then in Delegate.EnumerateInvocationList(told))
+            try
+            {
+                then(this);
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(exception, $"{Name} is loaded");
+            }
         return true;
     }
 

@@ -71,8 +71,8 @@ public sealed class Canvas : DrawGroup
 
     protected internal override void OnEnabled()
     {
-        World.Layouts.Add(this);
         FitToView();
+        World.Layouts.Add(this);
     }
 
     protected internal override void OnDisabled() => World.Layouts.Remove(this);

@@ -82,6 +82,7 @@ public sealed class DeliveryTests : IDisposable
 
         var calls = 0;
         var again = catalogue.Load<Level>("abc");
+        again.WhenDone(_ => throw new InvalidOperationException("one of many who wait"));
         again.WhenDone(handle => calls += ReferenceEquals(level, handle.Result) ? 1 : 100);
         var missing = catalogue.Load<Level>("def");
         var unknown = catalogue.Load<Level>("xyz");

@@ -1,0 +1,81 @@
+using System.Collections;
+using Engine;
+
+namespace Tests;
+
+public class SceneChangeTests
+{
+    readonly List<string> log = [];
+
+    sealed class House : ISceneSource
+    {
+        public int Count => 2;
+        public string NameOf(int index) => index == 0 ? "hall" : "kitchen";
+        public IReadOnlyList<SceneObject> Build(int index) =>
+            [new SceneObject("second music").Add<Twin>().SceneObject, new("table"), new($"keeper of {NameOf(index)}") { SurvivesScenes = true }];
+    }
+
+    class Twin : Component
+    {
+        protected internal override void OnCreated() => SceneObject.DestroyNow();
+    }
+
+    class Guide : Component
+    {
+        public int Frames;
+        protected internal override void OnFrame() => Frames++;
+    }
+
+    [Fact]
+    public void AWorldMayBeEmptyBetweenTwoScenes()
+    {
+        var world = new World { SceneSource = new House() };
+        var first = world.LoadScene(0);
+        world.StepUntil(() => first.IsDone);
+        Assert.Equal(["table"], world.ActiveScene.Roots.Select(root => root.Name));
+        var guide = world.Create("guide").Add<Guide>();
+        world.Keep(guide.SceneObject);
+
+        var change = guide.StartRoutine(Change(world));
+        world.StepUntil(() => !change.IsRunning);
+        Assert.Equal(["Empty without table", "held back", "entered kitchen"], log);
+        Assert.Equal(["table"], world.ActiveScene.Roots.Select(root => root.Name));
+        Assert.Equal(["keeper of hall", "guide", "keeper of kitchen"], world.Kept.Roots.Select(root => root.Name));
+        Assert.InRange(guide.Frames, 4, int.MaxValue);
+    }
+
+    IEnumerator Change(World world)
+    {
+        yield return world.UnloadScene(world.ActiveScene);
+        log.Add($"{world.ActiveScene.Name} {(world.FindObject("table") is null ? "without" : "with")} table");
+
+        var next = world.LoadScene(1);
+        next.AllowActivation = false;
+        yield return Wait.Until(() => next.Progress >= 0.9f);
+        yield return null;
+        if (!next.IsDone && world.FindScene(1) is null)
+            log.Add("held back");
+
+        next.AllowActivation = true;
+        yield return next;
+        log.Add($"entered {world.ActiveScene.Name}");
+    }
+
+    [Fact]
+    public void AwaitedWorkGoesOnOnTheWorldsThread()
+    {
+        var (world, before) = (new World(), SynchronizationContext.Current);
+        world.TakeThread();
+        var threads = new List<int>();
+        Work();
+        SynchronizationContext.SetSynchronizationContext(before);
+        world.StepUntil(() => threads.Count == 2);
+        Assert.Equal(Environment.CurrentManagedThreadId, threads[1]);
+
+        async void Work()
+        {
+            await Task.Run(() => threads.Add(0));
+            threads.Add(Environment.CurrentManagedThreadId);
+        }
+    }
+}
