@@ -59,7 +59,7 @@ static class SpriteDemonstration
             card.Add(new Circle { Radius = new(1.1f, 0.35f), Delay = i / 3f });
             Show(card, "Plate", Art.Ui.Tooltip, Vector2.Zero).Size = new(1.9f, 2.2f);
             Show(card, "Gem", gems[i], new(0, 0.2f), order: 500);
-            Show(card, "Star", Art.Ui.IconTick, new(0.7f, -0.8f), order: 1000).Transform.LocalScale = new(0.5f, 0.5f, 1);
+            Show(card, "Check", Art.Ui.IconCheck, new(0.7f, -0.8f), order: 1000).Transform.LocalScale = new(0.5f, 0.5f, 1);
         }
     }
 
