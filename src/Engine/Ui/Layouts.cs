@@ -33,6 +33,9 @@ public sealed class Layouts
 {
     const int MostRounds = 10;
 
+    /// <summary>Sizes that change now are the layouts' own doing.</summary>
+    static bool isArranging;
+
     readonly List<Canvas> canvases = [];
     readonly List<Rectangle> changed = [];
     readonly List<Rectangle> resized = [];
@@ -40,10 +43,19 @@ public sealed class Layouts
     /// <summary>Works out all sizes and places on an object and below it at once, active or not. The next statement can rely on them.</summary>
     public static void Rebuild(Rectangle top)
     {
-        Measure(top.SceneObject, Axis.Horizontal);
-        Arrange(top.SceneObject, Axis.Horizontal);
-        Measure(top.SceneObject, Axis.Vertical);
-        Arrange(top.SceneObject, Axis.Vertical);
+        var wasArranging = isArranging;
+        isArranging = true;
+        try
+        {
+            Measure(top.SceneObject, Axis.Horizontal);
+            Arrange(top.SceneObject, Axis.Horizontal);
+            Measure(top.SceneObject, Axis.Vertical);
+            Arrange(top.SceneObject, Axis.Vertical);
+        }
+        finally
+        {
+            isArranging = wasArranging;
+        }
         top.SceneObject.World?.Layouts.TellSizes();
     }
 
@@ -98,7 +110,7 @@ public sealed class Layouts
 
     internal static void Changed(Component part)
     {
-        if (part.SceneObject is { ActiveInScene: true, World: { } world, Transform: Rectangle rectangle })
+        if (!isArranging && part.SceneObject is { ActiveInScene: true, World: { } world, Transform: Rectangle rectangle })
             world.Layouts.Mark(rectangle);
     }
 

@@ -227,6 +227,7 @@ public sealed class Rectangle : Transform
             return;
         field = value;
         Unsettle();
+        Layouts.Changed(this);
     }
 
     void Settle()

@@ -53,6 +53,7 @@ public sealed class SceneObject : EngineObject
                 return;
             active = value;
             Refresh();
+            NoteLayout();
         }
     }
 
@@ -72,6 +73,7 @@ public sealed class SceneObject : EngineObject
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             World?.NoteOrderChanged();
+            NoteLayout();
         }
     }
 
@@ -199,6 +201,7 @@ public sealed class SceneObject : EngineObject
     internal void Attach(SceneObject? parent, Scene? into)
     {
         Siblings?.Remove(this);
+        NoteLayout();
         Parent = parent;
         (parent?.ChildList ?? into?.RootList)?.Add(this);
         if (!ReferenceEquals(scene, into))
@@ -207,6 +210,16 @@ public sealed class SceneObject : EngineObject
         if (ActiveInScene)
             scene?.World.NoteOrderChanged();
         Refresh();
+        NoteLayout();
+        if (Transform is Rectangle)
+            Layouts.Changed(Transform);
+    }
+
+    /// <summary>The group above has other children than before, or in another order.</summary>
+    void NoteLayout()
+    {
+        if (Parent?.Transform is Rectangle group)
+            Layouts.Changed(group);
     }
 
     void Enter(Scene? into)
@@ -288,6 +301,7 @@ public sealed class SceneObject : EngineObject
             return;
         End();
         Siblings?.Remove(this);
+        NoteLayout();
         Parent = null;
     }
 

@@ -122,6 +122,33 @@ public class LayoutTests
         Assert.Equal(-200 + first.Measure("a longer text").X + 5, second.Position.X, 0.01f);
     }
 
+    [Fact]
+    public void ARowFollowsWhoComesGoesGrowsAndChangesPlaces()
+    {
+        world.ActiveScene.Add(group);
+        group.Add(new HorizontalLayoutGroup());
+        var (wide, narrow) = (Item(100, 10), Item(20, 10));
+        void Expect(string places)
+        {
+            world.Step(0);
+            Assert.Equal(places, Places());
+        }
+
+        Expect("0 0 100x10; 100 0 20x10");
+        narrow.SiblingIndex = 0;
+        Expect("0 0 20x10; 20 0 100x10");
+        narrow.Rectangle.Width = 50;
+        Expect("0 0 50x10; 50 0 100x10");
+        narrow.Active = false;
+        Expect("0 0 50x10; 0 0 100x10");
+        Item(5, 10).SiblingIndex = 0;
+        Expect("0 0 5x10; 0 0 50x10; 5 0 100x10");
+        group.Children[0].Destroy();
+        narrow.SetParent(null);
+        world.Step(0);
+        Expect("0 0 100x10");
+    }
+
     [Theory]
     [InlineData(1024, 768, 1280, 960)]
     [InlineData(1280, 720, 1280, 720)]
