@@ -114,6 +114,7 @@ public sealed class LevelBot
     {
         var scenario = Table.CreateTurnResult(starters);
         Count(scenario.result);
+        Table.Records.Recycle(scenario.result);
         Table.Records.Recycle(scenario);
         Table.RainbowSModule?.ChargeQueue.Clear();
     }

@@ -5,29 +5,52 @@ namespace Engine;
 /// <summary>Copies a tree of scene objects: references inside it point into the copy, those to the outside stay shared.</summary>
 sealed class Cloner
 {
+    const int MostKept = 1000;
+
+    static Cloner? idle;
+
     readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
+    readonly List<Component> components = [];
 
     public static SceneObject Copy(SceneObject source)
     {
-        var cloner = new Cloner();
+        // What is filled in may copy something itself.
+        var cloner = idle ?? new Cloner();
+        idle = null;
         var copy = cloner.Outline(source);
-        foreach (var (original, made) in cloner.copies.ToArray())
-            if (original is not SceneObject)
-                cloner.Fill(original, made);
+        foreach (var component in cloner.components)
+            cloner.Fill(component, cloner.copies[component]);
+        cloner.Finish();
         return copy;
+    }
+
+    // After a whole room the next gem would have to clear as much room again.
+    void Finish()
+    {
+        if (copies.Count > MostKept)
+            return;
+        copies.Clear();
+        components.Clear();
+        idle = this;
     }
 
     // First all objects and components stand, empty: fields may point in any direction.
     SceneObject Outline(SceneObject source)
     {
-        var copy = new SceneObject(source.Name, (Transform)Make(source.Transform)) { Active = source.Active, SurvivesScenes = source.SurvivesScenes };
+        var copy = new SceneObject(source.Name, (Transform)MakeComponent(source.Transform)) { Active = source.Active, SurvivesScenes = source.SurvivesScenes };
         copies.Add(source, copy);
         foreach (var component in source.ComponentList)
             if (component is not Transform && !component.IsDestroyed)
-                copy.Add((Component)Make(component));
+                copy.Add(MakeComponent(component));
         foreach (var child in source.ChildList)
             copy.AddChild(Outline(child));
         return copy;
+    }
+
+    Component MakeComponent(Component original)
+    {
+        components.Add(original);
+        return (Component)Make(original);
     }
 
     object Make(object original)

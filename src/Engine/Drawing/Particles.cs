@@ -202,12 +202,15 @@ public sealed class Particles : Renderer
             time = -1;
     }
 
+    /// <summary>About how many fly at a time.</summary>
+    int Expected => 8 + Bursts.Sum(static burst => burst.Max) + (int)(Rate * Math.Min(Duration, Life.Max));
+
     void Add(Vector3 behind, float age)
     {
         if (count == Most)
             return;
         if (count == live.Length)
-            Array.Resize(ref live, Math.Clamp(count * 2, 16, Most));
+            Array.Resize(ref live, Math.Min(Math.Max(count * 2, Expected), Most));
 
         var chance = random!;
         var start = IsAreaRound ? chance.InsideUnitCircle : new(chance.Range(-1f, 1f), chance.Range(-1f, 1f));

@@ -1,10 +1,12 @@
+using System.Buffers;
+
 namespace Engine;
 
 /// <summary>One playing of a clip. Only the mixer touches it, under its lock.</summary>
 sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
 {
     // The first frame repeats the last one of the block before, so that every sample has a neighbour to blend with.
-    readonly float[] block = new float[513 * 2];
+    float[] block = [];
     ISampleReader? reader;
     int filled;
 
@@ -67,7 +69,13 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
         Seconds = (float)position;
     }
 
-    public void Close() => reader?.Dispose();
+    public void Close()
+    {
+        if (reader is null)
+            return;
+        reader.Dispose();
+        ArrayPool<float>.Shared.Return(block);
+    }
 
     // A damaged clip ends here: the others play on.
     bool TryFill()
@@ -88,6 +96,7 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
     {
         if (reader is null)
         {
+            block = ArrayPool<float>.Shared.Rent(1024);
             reader = clip.Read();
             reader.Seek(start);
         }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace GameCore;
 
@@ -11,6 +12,8 @@ sealed class TableSnapshot
     public void Take(TableCarcase table)
     {
         counts.Clear();
+        counts.EnsureCapacity(table.listed_table.Count);
+        elements.EnsureCapacity(table.listed_table.Sum(static cell => cell.attribute_group.Count));
         var used = 0;
         foreach (var cell in table.listed_table)
         {

@@ -18,17 +18,16 @@ public sealed class TurnRecords
     readonly Stack<PossibleChain> moves = [];
     readonly Stack<List<PossibleChain>> moveLists = [];
 
-    /// <summary>Takes back a turn with all that is in it. Nobody may look at any of it again.</summary>
+    /// <summary>Takes back a turn, but not its result. Nobody may look at it again.</summary>
     public void Recycle(TurnScenario scenario)
     {
-        Recycle(scenario.result);
         scenario.result = null;
         scenario.starters = null;
         scenario.special_action = SpecialActionType.None;
         scenarios.Push(scenario);
     }
 
-    /// <inheritdoc cref="Recycle(TurnScenario)"/>
+    /// <summary>Takes back all that is in a result, too: no animation may need any of it.</summary>
     public void Recycle(CollapseResult result)
     {
         foreach (var chain in result.chains)

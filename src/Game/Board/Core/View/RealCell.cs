@@ -36,6 +36,11 @@ public sealed class RealCell : Component, IDraggable, IClickable
     /// <summary>All views on the cell, in the order in which they came.</summary>
     readonly List<RealAttribute> attributes = [];
 
+    // Made once: views come and go with every fall.
+    readonly Action<RealAttribute> removeAttribute;
+
+    public RealCell() => removeAttribute = RemoveAttribute;
+
     /// <summary>Pixels.</summary>
     readonly float drag_perform_distance = 15;
     Vector2 begin_drag_point;
@@ -111,7 +116,7 @@ public sealed class RealCell : Component, IDraggable, IClickable
 
     void Register(RealAttribute attribute)
     {
-        attribute.OnDestroed += RemoveAttribute;
+        attribute.OnDestroed += removeAttribute;
         attributes.Add(attribute);
     }
 
@@ -120,7 +125,7 @@ public sealed class RealCell : Component, IDraggable, IClickable
     {
         if (attribute is null)
             return;
-        attribute.OnDestroed -= RemoveAttribute;
+        attribute.OnDestroed -= removeAttribute;
         attributes.Remove(attribute);
     }
 
