@@ -14,6 +14,16 @@ public class LevelTests
     public void The_first_levels_are_neither_lost_nor_given_away(int number) =>
         Assert.InRange(LevelReport.CountWins(FirstLevels.All[number - 1]), 30, 95);
 
+    [Theory, MemberData(nameof(Numbers))]
+    public void Gems_reach_every_cell_of_the_first_levels(int number)
+    {
+        var table = new LevelBot(FirstLevels.All[number - 1].Build()).Table;
+        foreach (var cell in table.listed_table)
+            cell.attribute_group.RemoveMovableAttributes();
+        while (table.StepResult().moves.Count > 0) { }
+        Assert.DoesNotContain(table.listed_table, cell => cell.attribute_group.IsEmpty);
+    }
+
     /// <summary>Boards of every size and shape, with holes anywhere.</summary>
     [Fact]
     public void Boards_of_every_shape_come_to_rest_full_unmatched_and_playable()
