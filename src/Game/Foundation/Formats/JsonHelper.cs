@@ -15,7 +15,7 @@ public static class JsonHelper
     public static string Encoding<T>(T array) => EngineJson.Write(new Wrapper<T> { array = array });
 
     /// <exception cref="System.Text.Json.JsonException">The text is none that <see cref="Encoding"/> writes.</exception>
-    public static T Decoding<T>(string json) => EngineJson.Read<Wrapper<T>>(json).array;
+    public static T Decoding<T>(string json) => EngineJson.Read<Wrapper<T>>(json) is { } wrapper ? wrapper.array : default;
 }
 
 /// <summary>The text holds JSON.</summary>

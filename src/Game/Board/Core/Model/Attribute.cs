@@ -4,7 +4,7 @@ using Engine;
 
 namespace GameCore;
 
-/// <summary>One thing that lies on a cell: a gem, a wall, a layer of ice. Kinds with settings of their own in <see cref="special"/> add an accessor for them.</summary>
+/// <summary>One thing that lies on a cell: a gem, a wall, a layer of ice.</summary>
 /// <remarks>Levels store the first five fields, by name and in this order.</remarks>
 [Serializable]
 public sealed partial class Attribute
