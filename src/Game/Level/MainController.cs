@@ -38,7 +38,16 @@ public sealed class MainController : Component
 
     public static MainController instance => _instance != null ? _instance : _instance = World.Current.Find<MainController>();
 
-    public static GameDefines GetDefines => instance.defines ??= World.Current.Resources.Load<GameDefines>("Data/GameDefines");
+    public static GameDefines GetDefines
+    {
+        get
+        {
+            if (instance != null)
+                return instance.defines ??= World.Current.Resources.Load<GameDefines>("Data/GameDefines");
+            EngineLog.Error("Get single ton GameDefince failed: 'defines' ref is null!");
+            return new GameDefines();
+        }
+    }
 
     public LevelData level => m_CurrentLevel;
 
@@ -59,9 +68,7 @@ public sealed class MainController : Component
     public void Initialize(LevelData current)
     {
         EnglishTexts.Use();
-        m_CurrentLevel = new LevelData { Name = current.Name };
-        m_CurrentLevel.Clone(current);
-        m_CurrentLevel.SerrializedTable = current.SerrializedTable;
+        m_CurrentLevel = CopyOf(current);
 
         if (m_CameraResizer != null)
         {
@@ -91,6 +98,18 @@ public sealed class MainController : Component
         real_table.OnAnimationStarted += Imagine.AddTween;
         real_table.NoPossibleMoves += BlockControl;
         StartRoutine(real_table.StartInitialization(m_CurrentLevel));
+    }
+
+    // Choosing a layout writes into the list of layouts.
+    static LevelData CopyOf(LevelData level)
+    {
+        var copy = new LevelData
+        {
+            Name = level.Name, SerrializedTable = level.SerrializedTable, Tutorials = level.Tutorials, AABTutorials = level.AABTutorials, version = level.version,
+        };
+        copy.Clone(level);
+        copy.TableList = [.. level.TableList];
+        return copy;
     }
 
     public ImagineTable GetTable()
@@ -146,13 +165,15 @@ public sealed class MainController : Component
         if (fall.moves.Count > 0)
         {
             m_DropResult = fall;
-            real_table.PlayFall(fall.moves);
+            real_table.PlayFall(fall.moves).WhenEnded(() => Imagine.Records.Recycle(fall));
             return;
         }
         Imagine.Records.Recycle(fall);
         if (Imagine.Collapsable())
         {
-            real_table.StartTurn(Imagine.CreateTurnResult([]));
+            var cascade = Imagine.CreateTurnResult([]);
+            real_table.StartTurn(cascade);
+            Imagine.Records.Recycle(cascade);
             return;
         }
         // Whatever is busy calls again when it is done.
@@ -170,7 +191,10 @@ public sealed class MainController : Component
         Imagine.EndTurn();
         // A refused swap ends without having been a turn.
         if (turns.Count > 0)
+        {
+            Imagine.Records.Recycle(turns[0]);
             turns.RemoveAt(0);
+        }
         if (!real_table.IsAsyncControlEnabled && !m_GameIsEnded)
             real_table.IsPlaying = false;
         var isWon = Condition.CheckWin();

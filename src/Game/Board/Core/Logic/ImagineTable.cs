@@ -47,6 +47,9 @@ public sealed partial class ImagineTable : TableCarcase
         transactions_calculator = new TransactionCalculator(this, Gather<IOverrideMotion>());
     }
 
+    /// <summary>Whoever counts the turns; the board itself doesn't ask.</summary>
+    public ITurnCounter turn_counter;
+
     /// <summary>Seconds within which two taps are one double tap; the board itself doesn't ask.</summary>
     public float DoubleClickDelay = 0.2f;
 
@@ -373,4 +376,9 @@ public sealed partial class ImagineTable : TableCarcase
         if (pnts.Count > 0)
             transactions_calculator.FillBlockers();
     }
+}
+
+public interface ITurnCounter
+{
+    int GetTurn();
 }

@@ -29,7 +29,7 @@ partial class RealTable
         fall.InsertCallback(tr_time, () =>
         {
             OnResetResult?.Invoke();
-            OnStepTurnEnded?.Invoke();
+            TellStepEnd();
         });
         SwitchGenerators(transactionGroups, turnOff: false);
         foreach (var group in transactionGroups.OrderByDescending(static group => group.transactionOrder))
@@ -38,7 +38,7 @@ partial class RealTable
         {
             if (Math.Abs(fall.Duration - tr_time) < 1e-5f)
                 return;
-            OnStepTurnEnded?.Invoke();
+            TellStepEnd();
             SwitchGenerators(transactionGroups, turnOff: true);
         });
     }
@@ -56,7 +56,9 @@ partial class RealTable
             start.Movable.Center();
         }
 
-        var step = tr_time / group.Distance;
+        if (TransactionCalculator.isDebugEnabled)
+            EngineLog.Info($"movable at - {cell.coordinates} priority {group.transactions[0].tag}");
+        var time = tr_time / group.Distance;
         var content = cell.MoveTrans;
         for (var i = 0; i < group.transactions.Count; i++)
         {
@@ -64,17 +66,17 @@ partial class RealTable
             if (transaction.tag == Transaction.Tag.Teleport)
             {
                 foreach (var module in modules_dict.Values)
-                    sequence.Append(module.OverrideMotion(group, i, this, step));
+                    sequence.Append(module.OverrideMotion(group, i, this, time));
                 continue;
             }
             if (transaction.IsOutside)
             {
-                step -= 0.01f;
-                sequence.AppendInterval(step * (transaction.distance - 1));
+                time -= 0.01f;
+                sequence.AppendInterval(time * (transaction.distance - 1));
             }
-            sequence.Append(content.MoveTo(this[transaction.end].Transform.Position, step).Eased(Ease.Linear));
+            sequence.Append(content.MoveTo(this[transaction.end].Transform.Position, time).Eased(Ease.Linear));
             if (transaction.IsOutside)
-                sequence.Join(Reveal(created, step));
+                sequence.Join(Reveal(created, time));
         }
         if (group.isDroppingBreaks && !group.isDroppingEnds)
             sequence.Append(content.ScaleTo(1, 0));
@@ -111,19 +113,25 @@ partial class RealTable
     public Sequence DropAnimation(RealCell cell)
     {
         var content = cell.MoveTrans;
-        var up = up_time + normalize_time;
+        Action<float> press = depth =>
+        {
+            content.LocalPosition = new Vector3(0, depth * down_dist, 0);
+            content.LocalScale = Vector3.Lerp(Vector3.One, new Vector3(down_scale_x, down_scale_y, 1), depth);
+        };
         var sequence = new Sequence()
-            .Append(content.MoveLocalYTo(down_dist, down_time).Eased(Ease.OutCirc))
-            .Join(content.ScaleTo(new Vector3(down_scale_x, down_scale_y, 0), down_time).Eased(Ease.OutCirc))
-            .AppendCallback(() =>
-            {
-                if (FallSound != null && !FallSound.IsPlaying())
-                    FallSound.Play();
-            })
-            .Append(content.MoveLocalYTo(0, up).Eased(drop_ease_curve))
-            .Join(content.ScaleTo(1, up).Eased(drop_ease_curve));
+            .Append(Tween.Value(0, 1, down_time, press).Of(content).Eased(Ease.OutCirc))
+            .AppendCallback(playLanding ??= PlayLanding)
+            .Append(Tween.Value(1, 0, up_time + normalize_time, press).Of(content).Eased(drop_ease_curve));
         Occupy(cell.coordinates, AnimationType.Drop, sequence);
         return sequence;
+    }
+
+    Action playLanding;
+
+    void PlayLanding()
+    {
+        if (FallSound != null && !FallSound.IsPlaying())
+            FallSound.Play();
     }
 
     /// <summary>Slides out the switches of the generators that feed the step, or back.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Engine;
 
 namespace GameCore;
@@ -97,7 +98,7 @@ partial class RealTable
             .Insert(0, mover.Transform.MoveLocalTo(chain.move_direction.ToVector3() / 5, step).Looped(steps, LoopKind.ThereAndBack))
             .WhenCompleted(() =>
             {
-                mover.Transform.LocalScale = System.Numerics.Vector3.One;
+                mover.Transform.LocalScale = Vector3.One;
                 above.DestroyNow();
             });
     }
@@ -121,4 +122,17 @@ partial class RealTable
     }
 
     public void Glare() => GlareTween();
+
+    /// <summary>Lets a sprite glare at a place in the world.</summary>
+    public static void OneCellGlare(SpriteRenderer rend, Vector3 world_position) =>
+        GemLight.Place(rend, rend.Transform.PointToLocal(world_position with { Z = 0 }) + new Vector3(0.5f));
+
+    public static void AllCellGlarePosition(Vector3 world_position, IEnumerable<SpriteRenderer> grid)
+    {
+        foreach (var rend in grid)
+            OneCellGlare(rend, world_position);
+    }
+
+    public void AllCellGlarePixelPosition(Vector2 pixel_position, IEnumerable<SpriteRenderer> grid) =>
+        AllCellGlarePosition(World.Camera.ScreenToWorld(pixel_position), grid);
 }

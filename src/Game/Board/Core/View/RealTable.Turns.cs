@@ -140,6 +140,50 @@ partial class RealTable
 
     public void CollapseEnded(CollapseResult result) => OnCollapseEnd?.Invoke(result);
 
+    // ---- the next step
+
+    /// <summary>The board asks for the next step by itself.</summary>
+    public bool automaticCheckTable = true;
+
+    int step;
+
+    void AskForStep()
+    {
+        if (automaticCheckTable)
+            OnStepTurnStarted?.Invoke();
+    }
+
+    void TellStepEnd()
+    {
+        if (automaticCheckTable)
+            OnStepTurnEnded?.Invoke();
+    }
+
+    /// <summary>Takes a step without anyone who leads the level. Every third one also looks for matches while gems still fall.</summary>
+    public void CheckTable()
+    {
+        step++;
+        var fall = imagine.StepResult();
+        if (fall.moves.Count == 0)
+        {
+            CollapseAgain();
+            return;
+        }
+        PlayFall(fall.moves);
+        Tween.After(tr_time, () =>
+        {
+            AskForStep();
+            if (step % 3 == 0)
+                CollapseAgain();
+        }).Of(this);
+    }
+
+    void CollapseAgain()
+    {
+        if (imagine.Collapsable())
+            StartTurn(imagine.CreateTurnResult([]));
+    }
+
     /// <summary>Keeps the whole board busy, then asks for the next step.</summary>
     public void BlockTable(float time)
     {

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Game.Delivery;
+using Game.Services;
 using GameCore.Modules;
 using MatchAudio;
 
@@ -14,6 +15,7 @@ namespace GameCore;
 /// <remarks>
 /// It computes nothing itself. Whoever leads the level answers <see cref="OnTurnStart"/> with <see cref="StartTurn"/>, and
 /// each call for a next step with <see cref="PlayFall"/>, <see cref="StartTurn"/>, <see cref="Collapse"/> or <see cref="TurnEnds"/>.
+/// Without one, <see cref="CheckTable"/> takes a step.
 /// </remarks>
 public sealed partial class RealTable : Component
 {
@@ -131,9 +133,14 @@ public sealed partial class RealTable : Component
             EngineLog.Error($"Invalid input index at point:[{x}, {y}]");
             return null;
         }
+        set => cells_grid[x, y] = listed_table[x + y * size.y] = value;
     }
 
-    public RealCell this[Point point] => this[point.x, point.y];
+    public RealCell this[Point point]
+    {
+        get => this[point.x, point.y];
+        set => this[point.x, point.y] = value;
+    }
 
     /// <summary>The view module of a kind, or null.</summary>
     public Module GetModule(AttributeType type) => modules_dict.GetValueOrDefault(type switch
@@ -146,6 +153,15 @@ public sealed partial class RealTable : Component
     public void LockPlayerActions() => is_playing = true;
 
     public void UnlockPlayerActions() => is_playing = false;
+
+    /// <summary>The board is as large on every device.</summary>
+    public static float ScaleByDevice() => 1;
+
+    public static void PauseTweenIfPlaying(params ReadOnlySpan<Tween> tweens)
+    {
+        foreach (var tween in tweens)
+            tween?.Pause();
+    }
 
     /// <summary>The level is won or lost.</summary>
     public void EndTheGame()
@@ -233,6 +249,10 @@ public sealed partial class RealTable : Component
 
     readonly List<Routine> m_Coroutines = [];
 
+    // The test that decides about the level's tutorials.
+    string abTestKey = "";
+    ABCohort cohort;
+
     /// <summary>No tutorial runs any more: moves count from now on.</summary>
     [NotStored] public bool isTutorialShowed { get; private set; }
 
@@ -243,7 +263,7 @@ public sealed partial class RealTable : Component
         yield return Wait.Seconds(0.2f);
         yield return Wait.Until(() => conditionInterface.Loading);
 
-        TutorialManager.Initilize(level.Tutorials);
+        TutorialManager.Initilize(TryGetLevelTutorials(level, out _));
         isTutorialShowed = !TutorialManager.StartNextTutorial();
         if (!isTutorialShowed)
         {
@@ -256,6 +276,19 @@ public sealed partial class RealTable : Component
         is_playing = false;
         possible_moves = imagine.BuildPossibleChainsMap();
         SetTipActive(true);
+    }
+
+    /// <summary>Takes the test that the player is in: its second group may see other tutorials.</summary>
+    public void SetTutorialSettings(string key, ABCohort cohort)
+    {
+        abTestKey = key;
+        this.cohort = cohort;
+    }
+
+    public List<TutorialObjectBase> TryGetLevelTutorials(LevelData level, out List<TutorialObjectBase> tutorials)
+    {
+        var others = level.AABTutorials.Find(test => test.ABKey == abTestKey);
+        return tutorials = cohort == ABCohort.B && others is { Tutorials.Count: > 0 } ? others.Tutorials : level.Tutorials;
     }
 
     void EndTutorial()

@@ -56,7 +56,7 @@ public sealed class RippleEffect : CameraEffect
         }
         """));
 
-    protected override Material Through => Ripple.All.Count > 0 ? material : null;
+    protected override Material Through => ExplosiveAbstractAttribute.HasActiveShaders ? material : null;
 
     protected override bool IsOrnament => true;
 

@@ -19,6 +19,7 @@ public sealed class TableBoreders : Component
 
     public Sprite corner_sprite;
     public Sprite inversed_corner_sprite;
+    public Material m_GlareMaterialTemplate;
 
     float cell_scale;
     float cell_size;
@@ -26,8 +27,13 @@ public sealed class TableBoreders : Component
     /// <summary>Makes a straight piece as long as a cell.</summary>
     float scale;
 
+    Material m_GlareMaterial;
+
     /// <summary>Every piece, in the order in which they were made.</summary>
     [NotStored] public List<Boreders> BoredersTransform = [];
+
+    /// <summary>The frame's own copy of the template.</summary>
+    public Material GlareMaterial => m_GlareMaterial ??= m_GlareMaterialTemplate.Copy();
 
     public void CreateAllBorders(ImagineTable imagine, Point size, float cell_scale, float cell_size, List<RealCell> cells)
     {
@@ -83,6 +89,7 @@ public sealed class TableBoreders : Component
             shadow.Transform.LocalRotation = piece.Transform.LocalRotation;
             shadow.Transform.LocalScale = piece.Transform.LocalScale;
             shadow.Get<SpriteRenderer>().Color = shadowColor;
+            shadow.Init(piece.Transform.LocalScale);
         }
     }
 
@@ -137,10 +144,14 @@ public sealed class TableBoreders : Component
         var corner = CreateCorner(across, along, place, cell.inside);
         if (!cell.inside)
             return;
-        corner.Transform.LocalScale *= cell_size / 2 / HeightOf(inversed_corner_sprite);
+        corner.Transform.LocalScale = new Vector3(GetCornerRelativeScale(1, -1), 1);
         Shorten(one, along);
         Shorten(other, across);
     }
+
+    /// <summary>The scale at which an inner corner covers half a cell, mirrored as the signs say.</summary>
+    public Vector2 GetCornerRelativeScale(float sign_x, float sign_y) =>
+        new Vector2(sign_x, sign_y) * (cell_size / 2 / HeightOf(inversed_corner_sprite));
 
     void Shorten(Boreders border, Direction side)
     {

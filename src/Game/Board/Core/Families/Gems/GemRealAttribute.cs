@@ -98,6 +98,13 @@ public sealed class GemRealAttribute : RealAttribute
         return true;
     }
 
+    /// <summary>Pushes something to the place that lies so far from the world's middle.</summary>
+    public Sequence PushTween(Transform trans, Vector3 direction, Curve curve, float power, float duration)
+    {
+        var way = Vector3.Normalize(direction) * power;
+        return new Sequence().Append(trans.MoveTo(way with { Z = 0 }, duration).Eased(curve));
+    }
+
     public override void Destroy()
     {
         if (m_Particles != null)

@@ -133,6 +133,28 @@ public sealed partial class PureColorModule : Module
             .AppendInterval(0.2f);
     }
 
+    /// <summary>Lets the content of a cell hop, and that of the cell above a little, unless they have their part in the collapse.</summary>
+    /// <returns>The last hop up, or null.</returns>
+    public Tween TryShakeUpperCell(Point point, List<CollapseBehaviour> behaviours, RealTable table)
+    {
+        if (!CanHop(point))
+            return null;
+        var hop = Hop(new Sequence().AppendInterval(0.1554f), point, 0.1f, table);
+        var above = point + Point.Up;
+        return CanHop(above) ? Hop(new Sequence(), above, 0.05f, table) : hop;
+
+        bool CanHop(Point place) => table.imagine.PointInArray(place) && !behaviours.Exists(behaviour => behaviour.coordinates == place);
+    }
+
+    static Tween Hop(Sequence sequence, Point point, float height, RealTable table)
+    {
+        var content = table[point].Movable;
+        var up = content.Transform.MoveLocalYTo(table.CellSize * height, increase_time);
+        content.TryAddTween("trans", up);
+        sequence.Append(up).Append(content.Transform.MoveLocalYTo(0, 0.0116f));
+        return up;
+    }
+
     // ---- a chain becomes a power-up
 
     void PullIntoPowerups(CollapseResult collapse, RealTable table, Sequence sequence)

@@ -41,6 +41,9 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
     SortingGroup m_Render;
     int m_BaseOrder;
 
+    /// <summary>A blast still bends the picture.</summary>
+    public static bool HasActiveShaders => Ripple.All.Count > 0;
+
     public Sprite MaskedSprite => m_MaskedSprite;
 
     public override void Init(Attribute attribute)

@@ -234,6 +234,16 @@ public sealed partial class RainbowModule : Module
             .Insert(0, RainbowIndicator.RainbowEndBlast(cell.Transform.Position));
     }
 
+    /// <summary>Lets the gem of a cell spring up.</summary>
+    public static Tween RainbowModule_PlaceAttributeAtPoint(RealTable table, Point point) =>
+        table[point].GetMovableAttribute().Transform.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
+
+    public Tween GetAnimationTween(SceneObject gameObject, Clip clip) => GetAnimationTween(gameObject, clip, clip.Length);
+
+    /// <summary>Plays a clip on any object within that time, however long it is.</summary>
+    public Tween GetAnimationTween(SceneObject gameObject, Clip clip, float time) =>
+        Tween.Value(0, clip.Length, time, at => clip.Pose(gameObject, at)).Of(gameObject);
+
     public SceneObject CreateShader(Vector3 position) => this == null ? null
         : ExplosiveAbstractAttribute.BendPicture(shader_effect_prefab, null, position, shader_max_scale, shader_ttl, shader_scale_ease, shader_force_ease);
 
