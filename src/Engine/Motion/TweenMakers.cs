@@ -93,13 +93,13 @@ public static class TweenMakers
         Make(renderer, seconds, static r => F(r.Color.A), static (r, v) => r.Color = r.Color.WithAlpha(v.X), To(alpha));
 
     /// <summary>Changes a named value for the shader, a number or a colour, wherever the material is used.</summary>
-    public static Tween ParameterTo(this Material material, string name, Vector4 value, float seconds) => Parameter(material.Parameters, name, value, seconds).Of(material);
+    public static Tween ParameterTo(this Material material, string name, Vector4 value, float seconds) =>
+        Make(material, seconds, m => m.Parameters.TryGet(name, out Vector4 now) ? now : default, (m, v) => m.Parameters.Set(name, v), new StraightWay(value));
 
-    /// <summary>Changes a named value for the shader, a number or a colour, for this renderer alone.</summary>
-    public static Tween ParameterTo(this Renderer renderer, string name, Vector4 value, float seconds) => Parameter(renderer.Parameters, name, value, seconds).Of(renderer);
-
-    static Tween Parameter(Parameters parameters, string name, Vector4 value, float seconds) =>
-        Make(parameters, seconds, p => p.TryGet(name, out Vector4 now) ? now : default, (p, v) => p.Set(name, v), new StraightWay(value));
+    /// <summary>The same for this renderer alone. It begins with the material's value where the renderer has none of its own.</summary>
+    public static Tween ParameterTo(this Renderer renderer, string name, Vector4 value, float seconds) =>
+        Make(renderer, seconds, r => r.Parameters.TryGet(name, out Vector4 now) || r.Material?.Parameters.TryGet(name, out now) == true ? now : default,
+            (r, v) => r.Parameters.Set(name, v), new StraightWay(value));
 
     // ---- anything
 

@@ -162,8 +162,14 @@ public class TweenTests
             .AppendCallback(() => thing.Position = new(10, 0, 0))
             .Append(thing.MoveTo(new(20, 0, 0), 1).Eased(Ease.Linear));
         thing.Position = new(5, 0, 0);
+        var material = new Material();
+        var gem = thing.SceneObject.Add(new SpriteRenderer { Material = material });
+        gem.ParameterTo("_Fade", default, 3).Eased(Ease.Linear);
+        material.Parameters.Set("_Fade", 1);
         world.Step(1.5f);
         Assert.Equal(15, thing.Position.X, 0.01f);
+        Assert.True(gem.Parameters.TryGet("_Fade", out Vector4 fade));
+        Assert.Equal(0.5f, fade.X, 0.01f);
     }
 
     [Fact]
