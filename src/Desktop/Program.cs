@@ -21,7 +21,7 @@ for (var i = 0; i < args.Length; i++)
             break;
     }
 
-_ = Assets.Prepare("board", "ui", "sounds");
+_ = Assets.Prepare("board", "effects", "ui", "sounds");
 return Launcher.Run("Ovell House", (device, storage) =>
 {
     var world = new World(new SystemClock(), seed)
