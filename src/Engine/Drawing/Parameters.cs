@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Named values for a shader: of a material, of one renderer alone, or of the whole world.</summary>
 public sealed class Parameters
 {
+    static readonly List<string> names = [""];
+
     [Stored] readonly Dictionary<string, Vector4> values = [];
     [Stored] readonly Dictionary<string, Texture> textures = [];
 
@@ -33,4 +35,15 @@ public sealed class Parameters
         foreach (var (name, value) in other.textures)
             textures[name] = value;
     }
+
+    /// <summary>A number that stands for a name in this run, never 0: for those who keep numbers.</summary>
+    public static int IdOf(string name)
+    {
+        if (names.IndexOf(name) is > 0 and var known)
+            return known;
+        names.Add(name);
+        return names.Count - 1;
+    }
+
+    public static string NameOf(int id) => names[id];
 }
