@@ -236,5 +236,7 @@ public sealed class Freezer(IContentNames? outside = null)
 public interface IStoredCallbacks
 {
     void BeforeStored();
+
+    /// <summary>After a copy was made too. Scenes are read on another thread: what is shared needs care.</summary>
     void AfterLoaded();
 }
