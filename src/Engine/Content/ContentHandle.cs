@@ -101,6 +101,7 @@ public class ContentHandle : Wait
     internal void Release()
     {
         IsValid = false;
+        (Result as Sprite)?.Texture.Unload();
         Result = null;
     }
 }

@@ -57,7 +57,7 @@ public sealed class Mixer
         var voice = new Voice(clip, source, isOneShot);
         lock (@lock)
         {
-            if (voices.Count >= MostVoices && voices.Find(other => other.IsOneShot) is { } oldest)
+            if (voices.Count >= MostVoices && voices.Find(other => other is { IsOneShot: true, IsEnding: false }) is { } oldest)
                 oldest.IsEnding = true;
             voices.Add(voice);
         }
@@ -68,13 +68,6 @@ public sealed class Mixer
     {
         lock (@lock)
             change();
-    }
-
-    internal void EndAll(Predicate<Voice> which)
-    {
-        lock (@lock)
-            foreach (var voice in voices)
-                voice.IsEnding |= which(voice);
     }
 
     void RemoveEnded()
