@@ -35,6 +35,10 @@ static class GameScene
     {
         var background = new SceneObject("Background");
         background.Add(new SpriteRenderer { Sprite = Art.Backgrounds.Level, Order = -1000 });
+        // High windows see more of the wall.
+        var above = background.AddChild("Above");
+        above.Add(new SpriteRenderer { Sprite = Art.Backgrounds.Level, Order = -1000, FlipY = true });
+        above.Transform.LocalPosition = new(0, Art.Backgrounds.Level.Size.Y / Art.Backgrounds.Level.PixelsPerUnit, 0);
         return background;
     }
 
