@@ -1,11 +1,12 @@
 using GameCore;
+using GameCore.Modules;
 using Attribute = GameCore.Attribute;
 
 namespace Game.Tests.Board;
 
 public class FallTests
 {
-    public FallTests() => TestBoard.NewWorld(TestBoard.Wall);
+    public FallTests() => TestBoard.NewWorld(TestBoard.Wall, TestBoard.Teleport);
 
     static string Describe(CollapseResult step) => string.Join(" ", step.moves.Select(group =>
         string.Concat(group.transactions.Select(move => $"{move.start}{move.end}")) + (group.isDroppingEnds ? " lands" : "")));
@@ -55,6 +56,21 @@ public class FallTests
         table.RemoveBlockers([new Point(0, 0)], [Direction.Down]);
         table[0, 0].attribute_group.AddAttribute(new Attribute(AttributeType.PureColor));
         Assert.Equal("[0,0][1,0] lands", Describe(table.StepResult()));
+    }
+
+    [Fact]
+    public void Gems_fall_through_a_teleport_one_after_the_other()
+    {
+        var stacks = Enumerable.Range(0, 6).Select(_ => new AttributeGroup()).ToList();
+        stacks[1].AddAttribute(new Attribute(AttributeType.Teleport) { SpecialTeleport = new(1, entrance: true) });
+        stacks[3].AddAttribute(new Attribute(AttributeType.Teleport) { SpecialTeleport = new(1, entrance: false) });
+        var table = new ImagineTable(new TableCarcase(stacks, new Point(2, 3)), [.. TestBoard.Of("r").Modules, new TeleportImagineModule()]);
+        table[0, 0].attribute_group.AddAttribute(new Attribute(AttributeType.PureColor, PureGemColors.Blue));
+        table[1, 0].attribute_group.AddAttribute(new Attribute(AttributeType.PureColor, PureGemColors.Red));
+        var steps = new List<string>();
+        while (steps.LastOrDefault() != "")
+            steps.Add(Describe(table.StepResult()));
+        Assert.Equal(["[1,0][0,1] [0,0][1,0]", "[0,1][1,1][1,1][2,1] lands [1,0][0,1]", "[0,1][1,1][1,1][2,0] lands", ""], steps);
     }
 
     [Fact]

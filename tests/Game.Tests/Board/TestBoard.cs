@@ -13,6 +13,7 @@ static class TestBoard
     static readonly Resources content = ContentFolder.Open();
 
     public static readonly AttributeData Wall = new() { type = AttributeType.Wall, order = 50 };
+    public static readonly AttributeData Teleport = new() { type = AttributeType.Teleport, order = -2 };
 
     /// <summary>Layers of ice: each match takes one off and keeps the gem below from all else.</summary>
     public static readonly AttributeData Ice = new()

@@ -25,6 +25,7 @@ public sealed partial class ImagineTable : TableCarcase
     PureColorImagineModule pure_color_module;
     BangPowerupImagineModule bang_module;
     RainbowImagineModule rainbow_module;
+    TeleportImagineModule teleport_module;
 
     ISwapAllower[] swapAllowers;
     ISwapBlocker[] swapBlockers;
@@ -63,6 +64,7 @@ public sealed partial class ImagineTable : TableCarcase
     public PureColorImagineModule PureColorSModule => pure_color_module ??= Find<PureColorImagineModule>(AttributeType.PureColor);
     public BangPowerupImagineModule BangSModule => bang_module ??= Find<BangPowerupImagineModule>(AttributeType.BangPowerup);
     public RainbowImagineModule RainbowSModule => rainbow_module ??= Find<RainbowImagineModule>(AttributeType.Rainbow);
+    public TeleportImagineModule TeleportSModule => teleport_module ??= Find<TeleportImagineModule>(AttributeType.Teleport);
 
     public void SetModules(IEnumerable<ImagineModule> modules)
     {

@@ -12,6 +12,7 @@ public static class RuleModules
         [AttributeType.BangPowerup] = Read<BangPowerupImagineModule>,
         [AttributeType.Rainbow] = Read<RainbowImagineModule>,
         [AttributeType.Void] = _ => new VoidImagineModule(),
+        [AttributeType.Teleport] = Read<TeleportImagineModule>,
         [AttributeType.PhysicalVoid] = Read<PhysicalVoidImagineModule>,
         [AttributeType.Bushes] = Read<BushesImagineModule>,
     };
