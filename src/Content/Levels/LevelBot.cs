@@ -123,7 +123,7 @@ public sealed class LevelBot
     {
         foreach (var behaviour in result.behaviours)
         {
-            if (behaviour.reaction != ReactionType.Destroy || behaviour.tip == "RainbowCreate")
+            if (behaviour.reaction != ReactionType.Destroy || behaviour.tip == RainbowModule.RainbowCreateKey)
                 continue;
             foreach (var goal in goals.nodes)
                 if (goal.Condition.type == behaviour.AttributeType && goal.Condition.special == behaviour.performed_attribute.subtype)

@@ -106,36 +106,31 @@ partial class RealTable
     {
         OnCollapseStart?.Invoke(result);
         var sequence = new Sequence();
-        switch (result.collapse_type)
+        if (result.collapse_type == CollapseResultType.Rebuild)
+            sequence.Append(ShowRebuild(result));
+        else if (FindSoloist(result) is { } soloist)
+            sequence.Join(soloist.ExecuteCollapse(result, this));
+        else
         {
-            case CollapseResultType.Rebuild:
-                sequence.Append(ShowRebuild(result));
-                break;
-            case CollapseResultType.TurnEnd:
-                JoinAll(sequence, result);
-                break;
-            // The rainbow and the boom box show the whole board's part in it themselves.
-            case var _ when result.behaviours.Exists(behaviour => behaviour.tip == RainbowBang):
-                sequence.Join(GetModule(AttributeType.Rainbow).ExecuteCollapse(result, this));
-                break;
-            case var _ when result.behaviours.Exists(behaviour => behaviour is { AttributeType: AttributeType.BoomBox, reaction: ReactionType.Destroy }):
-                sequence.Join(GetModule(AttributeType.BoomBox).ExecuteCollapse(result, this));
-                break;
-            default:
-                JoinAll(sequence, result);
+            foreach (var module in modules_dict.Values)
+                sequence.Join(module.ExecuteCollapse(result, this));
+            if (result.collapse_type == CollapseResultType.Simple)
                 foreach (var created in result.create)
                     sequence.Join(GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, this[created.coordinates]));
-                break;
         }
         return sequence.WhenEnded(() => CollapseEnded(result));
     }
 
-    const string RainbowBang = "RainbowBang";
-
-    void JoinAll(Sequence sequence, CollapseResult result)
+    /// <summary>Two rainbows, or a boom box, show the whole board's part in their collapse themselves.</summary>
+    Module FindSoloist(CollapseResult result)
     {
-        foreach (var module in modules_dict.Values)
-            sequence.Join(module.ExecuteCollapse(result, this));
+        if (result.collapse_type != CollapseResultType.Simple)
+            return null;
+        if (result.behaviours.Exists(static behaviour => behaviour.tip == RainbowModule.RainbowBangKey))
+            return GetModule(AttributeType.Rainbow);
+        return result.behaviours.Exists(static behaviour => behaviour is { AttributeType: AttributeType.BoomBox, reaction: ReactionType.Destroy })
+            ? GetModule(AttributeType.BoomBox)
+            : null;
     }
 
     public void CollapseEnded(CollapseResult result) => OnCollapseEnd?.Invoke(result);

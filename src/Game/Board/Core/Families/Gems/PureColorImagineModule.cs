@@ -112,7 +112,7 @@ public sealed partial class PureColorImagineModule : ImagineModule,
     /// <summary>Festival boxes, canaries, cakes and vials answer to the colour that matched beside them.</summary>
     void TouchColorDependentNeighbours(CollapseResult collapse)
     {
-        var rainbow = collapse.behaviours.FindAll(behaviour => behaviour.tip.Contains("RainbowChain"));
+        var rainbow = collapse.behaviours.FindAll(behaviour => behaviour.tip.Contains(RainbowModule.RainbowChainKey));
         chained.AddRange(rainbow.Select(behaviour => behaviour.coordinates));
         foreach (var point in GetSplashedFields(chained))
         {

@@ -49,7 +49,7 @@ partial class RainbowImagineModule
         place.attribute_group.AddAttribute(rainbow);
         collapse.create.Add(new CollapseBehaviour(place.coordinates, rainbow.Copy(), ReactionType.Create));
         if (replaced != null)
-            collapse.behaviours.Add(new CollapseBehaviour(place.coordinates, replaced.Copy(), ReactionType.Destroy, "RainbowCreate"));
+            collapse.behaviours.Add(new CollapseBehaviour(place.coordinates, replaced.Copy(), ReactionType.Destroy, RainbowModule.RainbowCreateKey));
     }
 
     /// <summary>True in so many of a hundred cases.</summary>

@@ -95,7 +95,7 @@ public sealed partial class RainbowImagineModule : ImagineModule,
             Use(action.other_cell, collapse);
             var banged = table.PerformAction(InteractionType.Bang, table.listed_table.ConvertAll(cell => cell.coordinates));
             foreach (var behaviour in banged)
-                behaviour.tip = "RainbowBang";
+                behaviour.tip = RainbowModule.RainbowBangKey;
             collapse.behaviours.AddRange(banged);
         }
         else if (action.ToChine != null)
@@ -146,7 +146,7 @@ public sealed partial class RainbowImagineModule : ImagineModule,
         var chained = table.PerformAction(InteractionType.Collapsed, points);
         foreach (var behaviour in chained)
             if (points.Contains(behaviour.coordinates))
-                behaviour.tip += "RainbowChain";
+                behaviour.tip += RainbowModule.RainbowChainKey;
         collapse.behaviours.AddRange(chained);
     }
 

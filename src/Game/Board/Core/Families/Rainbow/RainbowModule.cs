@@ -18,7 +18,10 @@ public sealed partial class RainbowModule : Module
     const float BetweenRainbowFlyDelayTime = 0.5f;
     const float RainbowFillTime = 0.8f;
 
+    // What the rules write beside gems that a rainbow takes: those of its colour, all when two meet, and one that a new rainbow replaces.
     public const string RainbowChainKey = "RainbowChain";
+    public const string RainbowBangKey = "RainbowBang";
+    public const string RainbowCreateKey = "RainbowCreate";
 
     // ---- a rainbow's collapse
 
