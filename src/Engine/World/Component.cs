@@ -11,6 +11,9 @@ public abstract class Component : EngineObject
     [NotStored] internal bool IsRunning;
     [NotStored] internal bool IsStarted;
 
+    // From the first of its last callbacks on: it is not told twice, whatever they do.
+    [NotStored] bool isEnding;
+
     [NotStored] public SceneObject SceneObject { get; internal set; } = null!;
 
     public Transform Transform => SceneObject.Transform;
@@ -84,7 +87,7 @@ public abstract class Component : EngineObject
 
     internal void Create()
     {
-        if (IsCreated || IsDestroyed)
+        if (IsCreated || isEnding)
             return;
         IsCreated = true;
         World.Guard(this, static c => c.OnCreated());
@@ -92,7 +95,7 @@ public abstract class Component : EngineObject
 
     internal void SetRunning(bool running)
     {
-        if (IsRunning == running || running && IsDestroyed)
+        if (IsRunning == running || running && isEnding)
             return;
         IsRunning = running;
         if (CountsForDrawing)
@@ -106,8 +109,9 @@ public abstract class Component : EngineObject
 
     internal void End()
     {
-        if (IsDestroyed)
+        if (isEnding)
             return;
+        isEnding = true;
         SetRunning(false);
         if (IsCreated)
             World.Guard(this, static c => c.OnDestroyed());

@@ -251,38 +251,39 @@ public sealed class SceneObject : EngineObject
             child.Mark(ActiveInScene);
     }
 
-    // The lists may change under these loops: a callback may add, move or destroy objects, its own among them.
     internal void CreateAll()
     {
-        if (!ActiveInScene)
-            return;
-        for (var i = 0; i < ComponentList.Count; i++)
-            ComponentList[i].Create();
-        EachChild(static child => child.CreateAll());
+        Each(ComponentList, static component =>
+        {
+            if (component.SceneObject.ActiveInScene)
+                component.Create();
+        });
+        Each(ChildList, static child => child.CreateAll());
     }
 
     internal void RunAll()
     {
-        for (var i = 0; i < ComponentList.Count; i++)
+        Each(ComponentList, static component =>
         {
-            var component = ComponentList[i];
             if (component.IsCreated)
-                component.SetRunning(ActiveInScene && component.Enabled);
-        }
+                component.SetRunning(component.SceneObject.ActiveInScene && component.Enabled);
+        });
         if (!ActiveInScene)
             scene?.World.Routines.StopAll(this);
-        EachChild(static child => child.RunAll());
+        Each(ChildList, static child => child.RunAll());
     }
 
-    void EachChild(Action<SceneObject> visit)
+    /// <summary>Visits all, also when a visit adds, moves or removes some, the visited one among them.</summary>
+    static void Each<T>(List<T> all, Action<T> visit) where T : EngineObject
     {
-        for (var i = 0; i < ChildList.Count;)
+        for (var i = 0; i < all.Count;)
         {
-            var child = ChildList[i];
-            visit(child);
-            // A child that left has the next one in its place.
-            if (i < ChildList.Count && ReferenceEquals(ChildList[i], child))
-                i++;
+            var one = all[i];
+            visit(one);
+            // The next one stands behind it, or in its place when it left.
+            if (i >= all.Count || !ReferenceEquals(all[i], one))
+                i = all.IndexOf(one) is >= 0 and var place ? place : i - 1;
+            i++;
         }
     }
 
@@ -310,10 +311,8 @@ public sealed class SceneObject : EngineObject
         if (IsDestroyed)
             return;
         scene?.World.Routines.StopAll(this);
-        for (var i = 0; i < ComponentList.Count; i++)
-            ComponentList[i].End();
-        for (var i = 0; i < ChildList.Count; i++)
-            ChildList[i].End();
+        Each(ComponentList, static component => component.End());
+        Each(ChildList, static child => child.End());
         ActiveInScene = false;
         IsDestroyed = true;
     }
