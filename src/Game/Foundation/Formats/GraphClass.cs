@@ -29,7 +29,7 @@ sealed record GraphClass(string Name, string Library, GraphMember[] Members)
     /// <summary>Whether a graph that names the type can be read again.</summary>
     public bool IsListed { get; init; }
 
-    public static GraphClass Of(Type type) => new(NameOf(type), LibraryOf(type), [.. MembersOf(type)]);
+    public static GraphClass Of(Type type) => new(string.Intern(NameOf(type)), string.Intern(LibraryOf(type)), [.. MembersOf(type)]);
 
     public object[] ValuesOf(object owner) => Array.ConvertAll(Members, member => member.Field?.GetValue(owner));
 

@@ -7,6 +7,7 @@ using System.Linq;
 using System.Reflection;
 using System.Reflection.Metadata;
 using System.Runtime.Serialization;
+using Engine;
 
 namespace Game.Foundation;
 
@@ -21,28 +22,32 @@ sealed class GraphReader
     const int SpareElements = 1 << 16;
     const int MaxClasses = 1024;
 
-    /// <summary>A class as the stream describes it: who makes its objects, and which member, if any, each field has there.</summary>
+    /// <summary>A class as the stream describes it: who makes its objects, if it is known, and which member, if any, each field has there.</summary>
     readonly record struct Plan(GraphFactory Factory, (string Member, FieldInfo Field)[] Members);
 
+    /// <summary>Stands for what this version of the game doesn't know.</summary>
+    static readonly object unknown = new();
+
     readonly GraphTypes types;
+    readonly bool skipsUnknown;
     readonly Dictionary<SerializationRecord, object> made = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<TypeName, Plan> plans = new(ReferenceEqualityComparer.Instance);
     readonly Queue<(object Target, SerializationRecord Record)> unfilled = [];
     readonly List<(IDictionary Map, object Key, object Value)> entries = [];
     long elementsLeft;
 
-    GraphReader(GraphTypes types, long length)
+    GraphReader(GraphTypes types, bool skipsUnknown, long length)
     {
-        this.types = types;
+        (this.types, this.skipsUnknown) = (types, skipsUnknown);
         elementsLeft = length + SpareElements;
     }
 
     /// <exception cref="SerializationException">The bytes hold no graph that may be read.</exception>
-    public static object Read(Stream stream, GraphTypes types)
+    public static object Read(Stream stream, GraphTypes types, bool skipsUnknown)
     {
         try
         {
-            return new GraphReader(types, stream.Length).ReadGraph(NrbfDecoder.Decode(stream, leaveOpen: true));
+            return new GraphReader(types, skipsUnknown, stream.Length).ReadGraph(NrbfDecoder.Decode(stream, leaveOpen: true));
         }
         catch (Exception error) when (error is not (SerializationException or OutOfMemoryException))
         {
@@ -59,8 +64,8 @@ sealed class GraphReader
             if (next.Record is ArrayRecord elements) FillArray((Array)next.Target, elements);
             else Fill(next.Target, (ClassRecord)next.Record);
         }
-        foreach (var (map, key, value) in entries) map.Add(key, value);
-        return root;
+        foreach (var (map, key, value) in entries) Add(map, key, value);
+        return root != unknown ? root : throw new SerializationException("Nothing in the graph is known.");
     }
 
     object ValueOf(object raw, Type slot) => raw switch
@@ -69,7 +74,7 @@ sealed class GraphReader
         ClassRecord record => MakeObject(record),
         ArrayRecord record => MakeArray(record),
         PrimitiveTypeRecord record => record.Value,
-        null when slot.IsValueType && Nullable.GetUnderlyingType(slot) is null => throw new SerializationException($"A {slot} is missing."),
+        null when slot.IsValueType && Nullable.GetUnderlyingType(slot) is null => Refuse($"A {slot} is missing."),
         _ => raw,
     };
 
@@ -85,17 +90,16 @@ sealed class GraphReader
     // A value is copied into its slot, so it has to be complete at once. Values nest no deeper than their types do.
     object MakeValue(ClassRecord record, Type slot)
     {
-        var type = PlanOf(record).Factory.Type;
-        if (type != (Nullable.GetUnderlyingType(slot) ?? slot)) throw new SerializationException($"A {type} stands in place of a {slot}.");
+        var type = PlanOf(record).Factory?.Type;
+        if (type != (Nullable.GetUnderlyingType(slot) ?? slot)) return Refuse($"A {record.TypeName.FullName} stands in place of a {slot}.");
         var value = Make(record, out var isComplete);
-        if (!isComplete) Fill(value, record);
-        return value;
+        return isComplete || Fill(value, record) ? value : unknown;
     }
 
     object Make(ClassRecord record, out bool isComplete)
     {
-        var factory = PlanOf(record).Factory;
         isComplete = true;
+        if (PlanOf(record).Factory is not { } factory) return unknown;
         if (factory.Type.IsEnum) return Enum.ToObject(factory.Type, record.GetRawValue("value__"));
         if (factory.Type == typeof(Type)) return ReadTypeReference(record);
         isComplete = false;
@@ -104,21 +108,39 @@ sealed class GraphReader
 
     Type ReadTypeReference(ClassRecord record) =>
         record.GetInt32("UnityType") == GraphClass.OrdinaryType
-            ? types.Find(record.GetString("Data"))
+            ? Find(TypeName.Parse(record.GetString("Data")))
             : throw new SerializationException("A type is referred to in an unknown way.");
 
-    void Fill(object target, ClassRecord record)
+    /// <summary>False when a part was left out; it keeps what the constructor gave it.</summary>
+    bool Fill(object target, ClassRecord record)
     {
         var plan = PlanOf(record);
         if (plan.Factory.MapArguments is [var keys, var values])
         {
             ReadEntries((IDictionary)target, keys, values, record);
-            return;
+            return true;
         }
+        var isWhole = true;
         foreach (var (member, field) in plan.Members)
             if (member is not null)
-                field.SetValue(target, ValueOf(record.GetRawValue(member), field.FieldType));
+                isWhole &= Set(target, field, ValueOf(record.GetRawValue(member), field.FieldType));
         if (!plan.Factory.IsSound(target)) throw new SerializationException("A list doesn't fit its elements.");
+        return isWhole;
+    }
+
+    bool Set(object target, FieldInfo field, object value)
+    {
+        if (value == unknown) return false;
+        try
+        {
+            field.SetValue(target, value);
+            return true;
+        }
+        catch (ArgumentException misfit) when (skipsUnknown)
+        {
+            Refuse($"{field.DeclaringType}.{field.Name}: {misfit.Message}");
+            return false;
+        }
     }
 
     void ReadEntries(IDictionary map, Type keys, Type values, ClassRecord record)
@@ -131,11 +153,24 @@ sealed class GraphReader
             entries.Add((map, ValueOf(pair.GetRawValue("key"), keys), ValueOf(pair.GetRawValue("value"), values)));
     }
 
-    Array MakeArray(ArrayRecord record)
+    void Add(IDictionary map, object key, object value)
     {
-        if (made.TryGetValue(record, out var known)) return (Array)known;
+        if (key == unknown || value == unknown) return;
+        try
+        {
+            map.Add(key, value);
+        }
+        catch (ArgumentException misfit) when (skipsUnknown)
+        {
+            Refuse(misfit.Message);
+        }
+    }
+
+    object MakeArray(ArrayRecord record)
+    {
+        if (made.TryGetValue(record, out var known)) return known;
         Spend(record);
-        var type = types.Find(record.TypeName);
+        if (Find(record.TypeName) is not { } type) return unknown;
         var elementType = type.GetElementType();
         var isComplete = Primitives.Contains(elementType) || elementType == typeof(string);
         var array = isComplete ? record.GetArray(type) : Array.CreateInstance(elementType, record.Lengths.ToArray());
@@ -151,7 +186,7 @@ sealed class GraphReader
         var place = new int[array.Rank];
         foreach (var element in elements)
         {
-            array.SetValue(ValueOf(element, type), place);
+            if (ValueOf(element, type) is var value && value != unknown) array.SetValue(value, place);
             for (var i = place.Length - 1; i >= 0 && ++place[i] == array.GetLength(i); i--) place[i] = 0;
         }
     }
@@ -168,10 +203,33 @@ sealed class GraphReader
     {
         if (plans.TryGetValue(record.TypeName, out var plan)) return plan;
         if (plans.Count == MaxClasses) throw new SerializationException("The graph has too many classes.");
-        var type = record.TypeName.FullName == GraphClass.TypeReference.Name ? typeof(Type) : types.Find(record.TypeName);
-        var factory = types.FactoryOf(type);
-        plan = new Plan(factory, Array.ConvertAll(factory.Fields, field => (Array.Find(field.Names, record.HasMember), field.Field)));
+        if ((record.TypeName.FullName == GraphClass.TypeReference.Name ? typeof(Type) : Find(record.TypeName)) is { } type)
+        {
+            var factory = types.FactoryOf(type);
+            plan = new Plan(factory, Array.ConvertAll(factory.Fields, field => (Array.Find(field.Names, record.HasMember), field.Field)));
+        }
         plans.Add(record.TypeName, plan);
         return plan;
+    }
+
+    /// <summary>Null for an unknown type, if those are skipped.</summary>
+    Type Find(TypeName name)
+    {
+        try
+        {
+            return types.Find(name);
+        }
+        catch (SerializationException stranger) when (skipsUnknown)
+        {
+            Refuse(stranger.Message);
+            return null;
+        }
+    }
+
+    object Refuse(string reason)
+    {
+        if (!skipsUnknown) throw new SerializationException(reason);
+        EngineLog.Warning($"Left out of what was stored: {reason}");
+        return unknown;
     }
 }

@@ -26,21 +26,26 @@ sealed class GraphWriter
     /// <summary>What a class says of a member, and an array of its elements.</summary>
     readonly record struct Slot(SlotKind Kind, byte Primitive = 0, GraphClass Class = null);
 
-    readonly GraphTypes types;
+    /// <summary>Saves come often, and its buffers are large.</summary>
+    [ThreadStatic] static GraphWriter reused;
+
     readonly MemoryStream bytes = new();
     readonly BinaryWriter output;
     readonly Dictionary<object, int> ids = new(ReferenceEqualityComparer.Instance);
-    readonly Dictionary<string, int> libraries = new() { [GraphClass.CoreLibrary] = 0 };
-    readonly Dictionary<string, (GraphClass Class, int Id)> described = [];
+
+    // Names of classes and libraries are interned.
+    readonly Dictionary<string, int> libraries = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<string, (GraphClass Class, int Id)> described = new(ReferenceEqualityComparer.Instance);
+
     readonly Queue<(object Value, int Id)> waiting = [];
+    GraphTypes types;
     int lastId;
     object latest;
     int latestId;
     int pendingNulls;
 
-    GraphWriter(GraphTypes types)
+    GraphWriter()
     {
-        this.types = types;
         // Text that is no valid Unicode must not cost the player a save: this encoding replaces what it can't write.
         output = new BinaryWriter(bytes, new UTF8Encoding(false));
     }
@@ -49,9 +54,28 @@ sealed class GraphWriter
     public static byte[] Write(object root, GraphTypes types)
     {
         ArgumentNullException.ThrowIfNull(root);
-        var writer = new GraphWriter(types);
-        writer.WriteGraph(root);
-        return writer.bytes.ToArray();
+        var writer = reused ??= new GraphWriter();
+        writer.types = types;
+        writer.libraries.Add(GraphClass.CoreLibrary, 0);
+        try
+        {
+            writer.WriteGraph(root);
+            return writer.bytes.ToArray();
+        }
+        finally
+        {
+            writer.Clear();
+        }
+    }
+
+    void Clear()
+    {
+        bytes.SetLength(0);
+        ids.Clear();
+        libraries.Clear();
+        described.Clear();
+        waiting.Clear();
+        (lastId, latest, latestId, pendingNulls) = (0, null, 0, 0);
     }
 
     void WriteGraph(object root)

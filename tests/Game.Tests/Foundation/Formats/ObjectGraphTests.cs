@@ -103,7 +103,7 @@ public class ObjectGraphTests
             var before = GC.GetAllocatedBytesForCurrentThread();
             try
             {
-                ObjectGraph.Read(graph, types);
+                ObjectGraph.Read(graph, types, skipUnknown: int.IsOddInteger(i));
             }
             catch (SerializationException)
             {
