@@ -15,9 +15,9 @@ static class Play
         if (args is not [var name, .. var rest])
             throw new ArgumentException("play NAME [--picture FILE SECONDS]");
         var snapshot = rest is ["--picture", var file, var seconds] ? new Snapshot(file, double.Parse(seconds, CultureInfo.InvariantCulture)) : null;
-        Launcher.Run("Ovell House demonstration", (device, storage) =>
+        Launcher.Run("Ovell House demonstration", Storage.Temporary(), device =>
         {
-            var world = new World { Device = device, Storage = storage, Resources = ContentFolder.Open() };
+            var world = new World { Device = device, Resources = ContentFolder.Open() };
             Look.Show(world, name);
             return world;
         }, snapshot);

@@ -22,7 +22,10 @@ for (var i = 0; i < args.Length; i++)
     }
 
 _ = Assets.Prepare("board", "effects", "ui", "sounds");
-return Launcher.Run("Ovell House", (device, storage) =>
+// Who only takes a picture leaves the player's progress alone.
+const string title = "Ovell House";
+var storage = snapshot is null ? Storage.ForApplication(title) : Storage.Temporary();
+return Launcher.Run(title, storage, device =>
 {
     var world = new World(new SystemClock(), seed)
     {

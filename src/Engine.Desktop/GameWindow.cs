@@ -56,6 +56,26 @@ public sealed unsafe class GameWindow : IDisposable
         using var sound = new SoundDevice(world.Mixer);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
+        try
+        {
+            Run(world, sound, snapshot);
+        }
+        finally
+        {
+            // What still waits to be saved must not go down with a crash.
+            world.Quit();
+        }
+
+        // The system may end the session: the game still saves.
+        void EndWell(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            world.RequestQuit();
+        }
+    }
+
+    void Run(World world, SoundDevice sound, Snapshot? snapshot)
+    {
         while (!world.IsQuitting)
         {
             ReadEvents(world);
@@ -75,14 +95,6 @@ public sealed unsafe class GameWindow : IDisposable
                 world.RequestQuit();
             }
             screen.Present();
-        }
-        world.Quit();
-
-        // The system may end the session: the game still saves.
-        void EndWell(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            world.RequestQuit();
         }
     }
 

@@ -9,18 +9,27 @@ public static partial class Launcher
 {
     const int LargestKeptBlock = -3;
 
-    /// <summary>The title also names the folder of saved data.</summary>
-    public static int Run(string title, Func<IDevice, Storage, World> begin, Snapshot? snapshot = null)
+    /// <param name="title">Of the window.</param>
+    /// <param name="storage">Only one run at a time can have it.</param>
+    /// <param name="begin">Makes the world for that device.</param>
+    /// <param name="snapshot">With one, the run ends when it is taken.</param>
+    public static int Run(string title, Storage storage, Func<IDevice, World> begin, Snapshot? snapshot = null)
     {
         if (OperatingSystem.IsLinux())
             mallopt(LargestKeptBlock, 1 << 20);
-        var storage = Storage.ForApplication(title);
+        using var hold = storage.Hold();
+        if (hold is null)
+        {
+            EngineLog.Error($"{title} is already open.");
+            Say(title, $"{title} is already open.");
+            return 1;
+        }
         using var log = new LogFile(storage.Folder);
         AppDomain.CurrentDomain.UnhandledException += (_, failed) => Report(title, log, (Exception)failed.ExceptionObject);
         try
         {
             using var window = new GameWindow(title);
-            window.Run(begin(window.Device, storage), snapshot);
+            window.Run(begin(window.Device), snapshot);
             return 0;
         }
         catch (Exception exception)
@@ -34,10 +43,12 @@ public static partial class Launcher
     [LibraryImport("libc.so.6")]
     private static partial int mallopt(int option, int value);
 
-    static unsafe void Report(string title, LogFile log, Exception exception)
+    static void Report(string title, LogFile log, Exception exception)
     {
         EngineLog.Exception(exception, $"{title} ends");
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title,
-            $"{title} has to close, and is sorry about it.\n\n{exception.Message}\n\nMore is written in {log.Path}", null);
+        Say(title, $"{title} has to close, and is sorry about it.\n\n{exception.Message}\n\nMore is written in {log.Path}");
     }
+
+    static unsafe void Say(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 }

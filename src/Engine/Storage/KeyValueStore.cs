@@ -9,10 +9,13 @@ public sealed class KeyValueStore
     readonly Dictionary<string, JsonElement> values;
     bool hasChanges;
 
+    /// <summary>The file is there but can't be opened. Until it can, it isn't written over.</summary>
+    bool isUnread;
+
     internal KeyValueStore(string path)
     {
         this.path = path;
-        values = Read();
+        values = Read(path, out isUnread) ?? Read(SafeFile.PreviousOf(path), out _) ?? [];
     }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -43,6 +46,11 @@ public sealed class KeyValueStore
     {
         if (!hasChanges)
             return;
+        if (isUnread)
+            foreach (var (key, value) in Read(path, out isUnread) ?? [])
+                values.TryAdd(key, value);
+        if (isUnread)
+            return;
         try
         {
             SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, new JsonSerializerOptions { WriteIndented = true }), keepPrevious: true);
@@ -62,18 +70,19 @@ public sealed class KeyValueStore
         hasChanges = true;
     }
 
-    Dictionary<string, JsonElement> Read()
+    /// <summary>Null when there is nothing to be had.</summary>
+    static Dictionary<string, JsonElement>? Read(string file, out bool isUnread)
     {
-        foreach (var candidate in new[] { path, SafeFile.PreviousOf(path) })
-            try
-            {
-                if (File.Exists(candidate))
-                    return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(candidate)) ?? [];
-            }
-            catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
-            {
-                EngineLog.Error($"the settings in {candidate} can't be read: {exception.Message}");
-            }
-        return [];
+        isUnread = false;
+        try
+        {
+            return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(SafeFile.Read(file)) : null;
+        }
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"the settings in {file} can't be read: {exception.Message}");
+            isUnread = exception is not JsonException;
+            return null;
+        }
     }
 }

@@ -5,11 +5,31 @@ namespace Engine;
 /// <summary>Files that are always whole: the new content stands complete beside the old before it takes its place.</summary>
 public static class SafeFile
 {
+    const int Attempts = 10;
+    const int MillisecondsBetween = 50;
+
     /// <summary>Files whose last content may not have reached the disk yet.</summary>
     static readonly ConcurrentDictionary<string, Task> onTheirWay = [];
 
     /// <summary>The name under which an earlier content is kept, when that is asked for.</summary>
     public static string PreviousOf(string path) => path + ".previous";
+
+    /// <summary>All that the file holds. Whoever else has it open, such as a virus scanner, is given a moment to let go.</summary>
+    public static byte[] Read(string path)
+    {
+        for (var attempt = 1; ; attempt++)
+            try
+            {
+                using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+                var content = new byte[file.Length];
+                file.ReadExactly(content);
+                return content;
+            }
+            catch (IOException exception) when (exception is not FileNotFoundException && attempt < Attempts)
+            {
+                Thread.Sleep(MillisecondsBetween);
+            }
+    }
 
     /// <param name="path">Its folder is made if it is missing.</param>
     /// <param name="content">All that the file will hold.</param>
@@ -33,10 +53,24 @@ public static class SafeFile
             return;
         }
         if (!onTheirWay.TryGetValue(path, out var earlier) || earlier.IsCompletedSuccessfully)
+        {
             File.Replace(beside, path, PreviousOf(path));
+        }
         else
+        {
+            // Windows lets no file take the place of one that is still open.
+            if (OperatingSystem.IsWindows())
+                Task.WaitAny(earlier);
             File.Move(beside, path, overwrite: true);
+        }
         onTheirWay[path] = Task.Run(() => SendToDisk(path));
+    }
+
+    /// <summary>Returns when the file's content surely is on the disk.</summary>
+    public static void WaitForDisk(string path)
+    {
+        if (onTheirWay.TryGetValue(path, out var sending))
+            sending.GetAwaiter().GetResult();
     }
 
     static void SendToDisk(string path)

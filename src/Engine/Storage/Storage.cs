@@ -17,6 +17,29 @@ public sealed class Storage
     public string Folder { get; }
     public KeyValueStore Values => values.Value;
 
+    /// <summary>
+    /// Keeps other runs out of the folder until the result is disposed. Null when one is there already: two would write over
+    /// each other's progress.
+    /// </summary>
+    public IDisposable? Hold()
+    {
+        var path = Path.Combine(Folder, "in-use");
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Nothing can be written over in a folder that takes no files.
+            return Stream.Null;
+        }
+    }
+
     /// <summary>The platform's proper place for an application's data.</summary>
     public static Storage ForApplication(string name) =>
         new(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), name));

@@ -16,4 +16,36 @@ public class SafeFileTests
         Assert.Contains(File.ReadAllText(SafeFile.PreviousOf(path)), (string[])["first, a long one", "second"]);
         Assert.Equal(2, Directory.GetFiles(Path.GetDirectoryName(path)!).Length);
     }
+
+    [Fact]
+    public void Only_one_run_at_a_time_has_the_folder()
+    {
+        var storage = Storage.Temporary();
+        var first = storage.Hold();
+
+        Assert.NotNull(first);
+        Assert.Null(storage.Hold());
+        first.Dispose();
+        Assert.NotNull(storage.Hold());
+    }
+
+    [Fact]
+    public void Settings_that_were_locked_at_the_start_are_not_written_over()
+    {
+        var folder = Storage.Temporary().Folder;
+        var values = new Storage(folder).Values;
+        values.Set("id", "mine");
+        values.Save();
+
+        using (new FileStream(Path.Combine(folder, "values.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            values = new Storage(folder).Values;
+            values.Set("mute", 1);
+            values.Save();
+        }
+        values.Save();
+
+        values = new Storage(folder).Values;
+        Assert.Equal(("mine", 1), (values.GetText("id"), values.GetInt("mute")));
+    }
 }
