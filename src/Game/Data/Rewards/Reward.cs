@@ -9,6 +9,13 @@ namespace Rewards;
 
 public interface IRewardPreviewInfo : IGameContent;
 
+/// <summary>The text is the key of a kind of reward.</summary>
+public sealed class RewardKeyAttribute : FieldNoteAttribute
+{
+    public override string FaultIn(object value, World world) =>
+        value is string { Length: > 0 } key && !Reward.GetRewardType(key, out _) ? $"there is no reward \"{key}\"" : null;
+}
+
 /// <summary>One thing that the player can be given, with its count. Its kind is known by a key: the name of its class without "Reward".</summary>
 public abstract partial class Reward : Record, IRewardPreviewInfo
 {

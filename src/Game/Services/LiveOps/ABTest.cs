@@ -68,3 +68,14 @@ public class VelmABTestData
         return new ABTestUserInfo(data.m_Participation == 1, data.m_Test ?? new ABTest(), data.m_ConfirmedTests);
     }
 }
+
+/// <summary>A feature that some players see in another form.</summary>
+public interface IABTestImpl
+{
+    string ABTestKey { get; }
+
+    void SetABTestCohort(ABCohort cohort);
+
+    /// <summary>No test says anything about the feature.</summary>
+    void SetDefaultStatement();
+}

@@ -1,0 +1,21 @@
+using Engine;
+using Game.Services;
+
+namespace InitialCapital;
+
+/// <summary>Lets some new players begin with a capital, once in a run. Not used any more.</summary>
+public class InitialCapitalManager : Component, IABTestImpl
+{
+    public ABCohort cohort;
+    [NotStored] bool hasСapitalReceived;
+
+    public string ABTestKey => "initial_capital";
+
+    protected override void OnCreated() => ABTestPresenter.RegisterImpl(this, updateCohort: true);
+    protected override void OnDestroyed() => ABTestPresenter.UnregisterImpl(this);
+
+    public void SetABTestCohort(ABCohort cohort) => this.cohort = cohort;
+    public void SetDefaultStatement() => cohort = ABCohort.A1;
+
+    public bool ReceiveInitialCapital() => cohort == ABCohort.B && !hasСapitalReceived && (hasСapitalReceived = true);
+}
