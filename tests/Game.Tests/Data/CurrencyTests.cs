@@ -46,6 +46,20 @@ public class CurrencyTests
     }
 
     [Fact]
+    public void A_listener_that_fails_stands_between_no_price_and_its_product()
+    {
+        var wallet = new CurrencyDataManager();
+        var crystals = wallet.GetCurrency<Currency.Cristal>();
+        crystals.OnCurrencyCountChange += (_, _) => throw new InvalidOperationException("the counter is gone");
+        Watch(crystals);
+        var product = new CrystalProduct(150, false);
+
+        Assert.True(wallet.BuyProduct(product, default));
+        Assert.True(product.ProductIsBought);
+        Heard("spending 150 at 200", "200 to 50", "spent 150 at 50 for ");
+    }
+
+    [Fact]
     public void Counters_wait_for_rewards_that_fly_to_them()
     {
         var gold = Watch(new Currency.Gold(10));

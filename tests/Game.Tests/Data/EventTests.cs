@@ -61,6 +61,17 @@ public class EventTests
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_for_a_while_costs_no_event()
+    {
+        var special = SpecialRooms();
+        Now = wednesday.AddYears(1);
+        special.GetEventStatement();
+        Now = wednesday;
+
+        Assert.Equal((SpecialRoomEventData.EventStatement.InCooldown, saturday), (special.GetEventStatement(), special.StartEventDate));
+    }
+
+    [Fact]
     public void A_week_that_ends_takes_the_coins_and_leads_to_the_next_room()
     {
         var special = SpecialRooms();

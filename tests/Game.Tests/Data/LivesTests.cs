@@ -69,6 +69,31 @@ public class LivesTests
         Assert.Equal((5, 0), Look());
     }
 
+    [Theory]
+    [InlineData("Asia/Tokyo")]
+    [InlineData("America/Los_Angeles")]
+    public void A_journey_neither_takes_unlimited_lives_nor_gives_more(string to)
+    {
+        lives.AppendUnlimitedLiveDuration(TimeSpan.FromHours(1));
+        var home = Environment.GetEnvironmentVariable("TZ");
+        try
+        {
+            SetTimeZone(to);
+            Assert.True(lives.GetUnlimitedRemainingDuration(out var left));
+            Assert.Equal(1, left.TotalHours);
+        }
+        finally
+        {
+            SetTimeZone(home);
+        }
+    }
+
+    static void SetTimeZone(string name)
+    {
+        Environment.SetEnvironmentVariable("TZ", name);
+        TimeZoneInfo.ClearCachedData();
+    }
+
     [Fact]
     public void A_higher_cap_brings_lives_and_a_lower_one_takes_them()
     {

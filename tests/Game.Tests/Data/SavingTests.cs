@@ -71,6 +71,23 @@ public class SavingTests
         Assert.Equal((12, "organic"), (Level, DataManager<Repository>.Data.ConversionMediaSource));
     }
 
+    [Serializable]
+    class LaterCoin : Currency;
+
+    [Fact]
+    public void A_save_that_names_unknown_types_loses_only_those()
+    {
+        var wallet = DataManager<CurrencyDataManager>.Data;
+        wallet.GetCurrency<Currency.Gold>().SetCount(50);
+        wallet.Currencies.Add(typeof(LaterCoin), new LaterCoin());
+        var later = new FieldDataRepository([new("later", typeof(LaterCoin), new LaterCoin()), .. DataManager<CurrencyDataManager>.GetFieldsData().Fields], typeof(CurrencyDataManager));
+        SafeFile.Write(PathOf<CurrencyDataManager>(), ObjectGraph.Write(later, new GraphTypes(typeof(Currency).Assembly, typeof(LaterCoin).Assembly)));
+        Restart();
+
+        Assert.Equal((50, 3), (Gold, DataManager<CurrencyDataManager>.Data.Currencies.Count));
+        Assert.False(DataBase.ProgressWasLost);
+    }
+
     public static TheoryData<string> Damages => ["half", "nothing", "noise", "another set", "another type"];
 
     [Theory]
@@ -85,7 +102,7 @@ public class SavingTests
         using var log = new LogLines();
         Assert.Equal(7, Level);
         Assert.Contains(log, line => line.StartsWith("Warning: [Data Manager]: Something goes wrong!"));
-        Assert.Single(Directory.GetFiles(storage.Folder, "*.damaged-*"));
+        Assert.Single(Directory.GetFiles(storage.Folder, "*.aside-*"));
         Assert.False(DataBase.ProgressWasLost);
 
         Restart();
@@ -101,10 +118,10 @@ public class SavingTests
         Damage(PathOf<Repository>(), "another type");
         Restart();
 
-        Assert.Equal((0, 5), (Level, DataManager<Repository>.Data.LevelTryCount));
+        Assert.Equal((0, 5, 6), (Level, DataManager<Repository>.Data.LevelTryCount, DataManager<Repository>.Data.LevelCompletedCount));
         Assert.True(DataBase.ProgressWasLost);
         Assert.False(DataBase.HasUncommitedChanges());
-        Assert.Single(Directory.GetFiles(storage.Folder, "*.damaged-*"));
+        Assert.Single(Directory.GetFiles(storage.Folder, "*.aside-*"));
     }
 
     static void Damage(string path, string damage)
@@ -116,29 +133,46 @@ public class SavingTests
             "nothing" => [],
             "noise" => [.. content.Select((value, i) => (byte)(value ^ i))],
             "another set" => ObjectGraph.Write(new FieldDataRepository([], typeof(EventDataManager))),
-            _ => ObjectGraph.Write(new FieldDataRepository([new("levelsTryCount", typeof(int), 5), new("m_GameLevel", typeof(string), "7")], typeof(Repository))),
+            _ => ObjectGraph.Write(new FieldDataRepository([new("levelsTryCount", typeof(int), 5), new("m_GameLevel", typeof(string), "7"), new("levelsCompletedCount", typeof(int), 6)], typeof(Repository))),
         });
     }
 
     [Fact]
-    public void A_locked_save_is_not_written_over_and_counts_again_when_it_opens()
+    public void A_save_that_is_damaged_while_the_player_plays_costs_nothing()
     {
         SaveLevel(7);
+        SaveLevel(8);
+        Damage(PathOf<Repository>(), "half");
+
+        DataBase.HasUncommitedChanges();
+        Assert.Equal(8, Level);
+        Restart();
+        Assert.Equal(8, Level);
+    }
+
+    [Theory]
+    [InlineData(7, 1, 7)]
+    [InlineData(2, 9, 9)]
+    public void Of_a_locked_save_and_what_was_played_without_it_the_one_ahead_counts(int saved, int played, int expected)
+    {
+        SaveLevel(saved);
         Restart();
         using var log = new LogLines();
         using (new FileStream(PathOf<Repository>(), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             Assert.Equal(0, Level);
-            SaveLevel(1);
+            SaveLevel(played);
+            DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().SetCount(50);
+            DataManager<CurrencyDataManager>.Save();
             Assert.Contains(log, line => line.StartsWith("Error") && line.Contains("can't be opened"));
-            Assert.Contains(log, line => line.StartsWith("Error") && line.Contains("the progress isn't saved"));
+            Assert.Contains(log, line => line.StartsWith("Error") && line.Contains("part of the progress isn't saved"));
         }
 
-        DataManager<Repository>.Save();
-        Assert.Equal(7, Level);
-        SaveLevel(8);
+        Assert.Equal(50, DataManager<CurrencyDataManager>.GetData().GetCurrencyCount<Currency.Gold>());
+        World.Current.Run(20, frame: 1);
+        Assert.Equal(expected, Level);
         Restart();
-        Assert.Equal(8, Level);
+        Assert.Equal(expected, Level);
     }
 
     [Fact]
@@ -192,6 +226,12 @@ public class SavingTests
         File.Delete(beside);
         Restart();
         Assert.Equal((100, 2), (Gold, Level));
+
+        GiveGold(level: 3);
+        Damage(PathOf<CurrencyDataManager>(), "half");
+        File.WriteAllBytes(Path.Combine(storage.Folder, "pl_data_together.gd"), [0, 1, 2]);
+        Restart();
+        Assert.Equal((100, 3), (Gold, Level));
     }
 
     static int Gold => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>();

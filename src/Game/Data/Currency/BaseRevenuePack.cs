@@ -1,4 +1,5 @@
 using System;
+using Game.Foundation;
 
 /// <summary>Gathers an amount of some balance, to be collected once.</summary>
 public abstract class BaseRevenuePack(int count)
@@ -22,7 +23,7 @@ public abstract class BaseRevenuePack(int count)
         }
     }
 
-    public void RaiseRevenueCountCallback(int count) => OnRevenueCountChange?.Invoke(count);
+    public void RaiseRevenueCountCallback(int count) => OnRevenueCountChange.Tell(count);
 
     public void Earn(int count) => Revenue = (int)Math.Min((long)Revenue + Math.Max(0, count), int.MaxValue);
 
@@ -32,7 +33,7 @@ public abstract class BaseRevenuePack(int count)
         revenue = m_RevenueHasCollected ? 0 : m_Revenue;
         if (m_RevenueHasCollected) return false;
         m_RevenueHasCollected = true;
-        OnRevenueCollected?.Invoke();
+        OnRevenueCollected.Tell();
         return true;
     }
 }
@@ -52,7 +53,7 @@ public abstract class LimitedRevenuePack(int capacity, int count) : BaseRevenueP
         set
         {
             if (value == Revenue || Revenue == capacity) return;
-            if (value >= capacity) OnCapacityLimitReached?.Invoke(capacity);
+            if (value >= capacity) OnCapacityLimitReached.Tell(capacity);
             base.Revenue = Math.Min(capacity, value);
         }
     }

@@ -1,7 +1,7 @@
 using System;
-using Engine;
 using Game;
 using Game.Delivery;
+using Game.Foundation;
 
 partial class Currency
 {
@@ -30,14 +30,14 @@ partial class Currency
 
             public MultiplierData(int seconds, int power)
             {
-                m_CompleteDate = World.Current.Time.LocalNow.AddSeconds(seconds);
+                m_CompleteDate = Deadline.After(TimeSpan.FromSeconds(seconds));
                 m_Power = power;
             }
 
-            public DateTime CompleteDate => m_CompleteDate;
+            public DateTime CompleteDate => m_CompleteDate.ToLocalTime();
             public int Power => IsActive() ? m_Power : 1;
 
-            public bool IsActive() => m_CompleteDate > World.Current.Time.LocalNow;
+            public bool IsActive() => m_CompleteDate.TimeLeft() > TimeSpan.Zero;
         }
     }
 

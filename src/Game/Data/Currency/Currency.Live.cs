@@ -1,7 +1,7 @@
 using System;
-using Engine;
 using Game;
 using Game.Delivery;
+using Game.Foundation;
 
 partial class Currency
 {
@@ -22,8 +22,6 @@ partial class Currency
 
         [field: NonSerialized] public event Action OnLiveBecameUnlimited;
 
-        static DateTime Now => World.Current.Time.LocalNow;
-
         public int MaxLiveCount => m_MaxLiveCount;
 
         public override int Count
@@ -33,19 +31,19 @@ partial class Currency
             {
                 if (value == m_Count || value < m_Count && IsUnlimited()) return;
                 value = Math.Clamp(value, 0, m_MaxLiveCount);
-                OnCurrencyCountChange?.Invoke(m_Count, value);
+                OnCurrencyCountChange.Tell(m_Count, value);
                 m_Count = value;
             }
         }
 
         // A clock that was set back would keep the next life away for as long. One life's time is the longest wait.
-        double SecondsToNextLive => Math.Min((m_RecoveryNextLiveDate - Now).TotalSeconds, ONE_LIVE_RECOVERY_DURATION);
+        double SecondsToNextLive => Math.Min(m_RecoveryNextLiveDate.TimeLeft().TotalSeconds, ONE_LIVE_RECOVERY_DURATION);
 
         public override string CurrencyLocalizedName() => (LocalizedString)Texts.UiGeneral.Meta.Gold;
 
         public override void SetCount(int count) => base.SetCount(Math.Clamp(count, 0, m_MaxLiveCount));
 
-        public bool IsUnlimited() => m_UnlimitedEnding > Now;
+        public bool IsUnlimited() => GetUnlimitedRemainingDuration(out _);
 
         /// <summary>A higher cap brings the lives by which it is higher.</summary>
         public void SetMaxCount(int maxCount)
@@ -88,17 +86,17 @@ partial class Currency
             recoveryTime = 0;
             if (LivesIsRecovered()) return false;
             var total = SecondsToNextLive + (m_MaxLiveCount - Count - 1) * ONE_LIVE_RECOVERY_DURATION;
-            if (total <= (m_UnlimitedEnding - Now).TotalSeconds) return false;
+            if (total <= m_UnlimitedEnding.TimeLeft().TotalSeconds) return false;
             recoveryTime = (int)total;
             return true;
         }
 
         public void SetRecoveryNextLiveDate() => SetRecoveryNextLiveDate(TimeSpan.FromSeconds(ONE_LIVE_RECOVERY_DURATION));
-        public void SetRecoveryNextLiveDate(TimeSpan span) => m_RecoveryNextLiveDate = Now + span;
+        public void SetRecoveryNextLiveDate(TimeSpan span) => m_RecoveryNextLiveDate = Deadline.After(span);
 
         public bool GetUnlimitedRemainingDuration(out TimeSpan span)
         {
-            span = m_UnlimitedEnding - Now;
+            span = m_UnlimitedEnding.TimeLeft();
             return span > TimeSpan.Zero;
         }
 
@@ -106,10 +104,10 @@ partial class Currency
         public void AppendUnlimitedLiveDuration(TimeSpan value)
         {
             if (GetUnlimitedRemainingDuration(out var left)) value += left;
-            m_UnlimitedEnding = Now + value;
+            m_UnlimitedEnding = Deadline.After(value);
             Count = DEFAULT_MAX_LIVE_COUNT;
-            m_RecoveryNextLiveDate = Now;
-            OnLiveBecameUnlimited?.Invoke();
+            SetRecoveryNextLiveDate(TimeSpan.Zero);
+            OnLiveBecameUnlimited.Tell();
         }
     }
 }

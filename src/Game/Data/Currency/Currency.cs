@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Game.Foundation;
 
 /// <summary>A balance of the player; its type says what of. The counters may show an older count until rewards have flown to them.</summary>
 [Serializable]
@@ -58,7 +59,7 @@ public partial class Currency : ICurrency
             if (value == m_Count) return;
             var shown = viewedCount == 0 ? m_Count : viewedCount;
             m_Count = GetCapacityValue(value, m_Capacity);
-            OnCurrencyCountChange?.Invoke(shown, m_Count);
+            OnCurrencyCountChange.Tell(shown, m_Count);
             viewedCount = m_Count;
         }
     }
@@ -75,7 +76,7 @@ public partial class Currency : ICurrency
     /// <summary>Lets the counters catch up.</summary>
     public void UpdateViewedCount()
     {
-        OnCurrencyCountChange?.Invoke(viewedCount, m_Count);
+        OnCurrencyCountChange.Tell(viewedCount, m_Count);
         viewedCount = m_Count;
     }
 
@@ -93,7 +94,7 @@ public partial class Currency : ICurrency
     public virtual void Earn(int amount, CurrencyEarnArgs args, bool sendCallback)
     {
         amount = Math.Max(0, amount);
-        OnPreEarn?.Invoke(amount, args);
+        OnPreEarn.Tell(amount, args);
         if (sendCallback)
         {
             Count = Sum(Count, amount);
@@ -103,7 +104,7 @@ public partial class Currency : ICurrency
             viewedCount = m_Count;
             m_Count = Sum(m_Count, amount);
         }
-        OnAfterEarn?.Invoke(amount, args);
+        OnAfterEarn.Tell(amount, args);
         Operations.AddOperation<History.Earn>(amount);
     }
 
@@ -112,9 +113,9 @@ public partial class Currency : ICurrency
     {
         amount = Math.Max(0, amount);
         if (!CanSpend(amount, args.InvalidTrade)) return false;
-        OnPreSpend?.Invoke(amount, args);
+        OnPreSpend.Tell(amount, args);
         Count -= amount;
-        OnAfterSpend?.Invoke(amount, args);
+        OnAfterSpend.Tell(amount, args);
         Operations.AddOperation<History.Spend>(amount);
         return true;
     }
@@ -139,7 +140,7 @@ public partial class Currency : ICurrency
     public bool CanSpend(int amount, string invalidTradeMessage)
     {
         if (CanSpend(amount)) return true;
-        OnInvalidTrade?.Invoke(amount, invalidTradeMessage);
+        OnInvalidTrade.Tell(amount, invalidTradeMessage);
         Operations.AddOperation<History.Spend>(amount, true);
         return false;
     }

@@ -1,4 +1,5 @@
 using System;
+using Game.Foundation;
 
 /// <summary>Something to buy for a balance of the player.</summary>
 [Serializable]
@@ -24,12 +25,12 @@ public abstract class ProductBase
     public abstract string GetLocalizedProductName();
     public abstract string GetProductKey();
 
-    public virtual void CheckProduct() => OnCheckProduct?.Invoke(this);
+    public virtual void CheckProduct() => OnCheckProduct.Tell(this);
 
     public virtual void BuyProduct()
     {
         if (!Repurchased) m_ProductIsBought = true;
-        OnBuyProduct?.Invoke(this);
+        OnBuyProduct.Tell(this);
     }
 
     public void SellProduct() => m_ProductIsBought = false;

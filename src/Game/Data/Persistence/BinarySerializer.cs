@@ -36,7 +36,7 @@ public static class BinarySerializer
         if (!FileExists(filename)) return new T();
         try
         {
-            return (T)ObjectGraph.Read(File.ReadAllBytes(GetFullPath(filename)));
+            return (T)ObjectGraph.Read(SafeFile.Read(GetFullPath(filename)), skipUnknown: true);
         }
         catch (SerializationException exception)
         {
@@ -53,9 +53,10 @@ public static class BinarySerializer
         {
             return BinaryDeserialize<T>(pref_name) ?? throw new InvalidDataException($"{pref_name} holds nothing");
         }
-        catch (Exception)
+        catch (Exception exception)
         {
             EngineLog.Error($"Can't load preferences with name [{pref_name}]!");
+            EngineLog.Exception(exception);
             throw;
         }
     }
@@ -69,7 +70,7 @@ public static class BinarySerializer
         var failure = "";
         try
         {
-            if (ObjectGraph.Read(bytes) is T read)
+            if (ObjectGraph.Read(bytes, skipUnknown: true) is T read)
             {
                 result = read;
                 return true;
@@ -103,9 +104,11 @@ public static class BinarySerializer
     {
         using var unpacking = new ZLibStream(new MemoryStream(Convert.FromBase64String(text)), CompressionMode.Decompress);
         using var bytes = new MemoryStream();
-        unpacking.CopyTo(bytes);
+        CopyTo(unpacking, bytes);
         return bytes.ToArray();
     }
+
+    public static void CopyTo(Stream source, Stream destination) => source.CopyTo(destination, 4096);
 
     /// <summary>A copy that shares nothing with the object.</summary>
     public static T DeepClone<T>(T obj) => (T)ObjectGraph.Read(ObjectGraph.Write(obj));

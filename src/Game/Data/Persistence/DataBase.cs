@@ -78,17 +78,20 @@ public abstract class DataBase
         new(Array.ConvertAll(FieldsOf(target.GetType()), field => new FieldData(field.Name, field.FieldType, field.GetValue(target))), target.GetType());
 
     /// <summary>Gives back what still has a field.</summary>
-    /// <exception cref="SerializationException">The record has no fields, or a value doesn't fit its field; those before it stay set.</exception>
+    /// <exception cref="SerializationException">The record has no fields, or a value doesn't fit its field. All others are set.</exception>
     public static void SetFieldsData<T>(T target, FieldDataRepository record) where T : DataBase
     {
         var fields = FieldsOf(target.GetType()).ToDictionary(field => field.Name);
+        string misfit = null;
         foreach (var data in record.Fields ?? throw new SerializationException("The record has no fields."))
         {
             if (data.FieldName is null || !fields.TryGetValue(data.FieldName, out var field)) continue;
             if (data.Value is null ? field.FieldType.IsValueType : !field.FieldType.IsInstanceOfType(data.Value))
-                throw new SerializationException($"{data.FieldName} is {data.Value?.GetType().ToString() ?? "missing"}, not {field.FieldType}.");
-            field.SetValue(target, data.Value);
+                misfit = $"{data.FieldName} is {data.Value?.GetType().ToString() ?? "missing"}, not {field.FieldType}.";
+            else
+                field.SetValue(target, data.Value);
         }
+        if (misfit is not null) throw new SerializationException(misfit);
     }
 
     /// <exception cref="SerializationException">The record is none of a data set, or doesn't fit it.</exception>

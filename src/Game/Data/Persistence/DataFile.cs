@@ -12,26 +12,35 @@ namespace DataManagement;
 /// <summary>The file of one data set, with an earlier state beside it.</summary>
 /// <param name="name">The file's name.</param>
 /// <param name="live">Gives the set to save.</param>
-/// <param name="reload">Makes live what the file holds.</param>
-sealed class DataFile(string name, Func<DataBase> live, Action reload)
+/// <param name="reopen">Looks whether the file can be opened by now.</param>
+sealed class DataFile(string name, Func<DataBase> live, Action reopen)
 {
-    enum State { Good, Damaged, Unread }
+    public enum State
+    {
+        Good,
+
+        /// <summary>It has to be written anew.</summary>
+        Damaged,
+
+        /// <summary>It is there but can't be opened, and may be good.</summary>
+        Unread,
+    }
 
     public string Name => name;
 
-    /// <summary>The file is there but could not be opened. It may be good, so nothing is written over it.</summary>
-    public bool IsUnread { get; private set; }
+    /// <summary>The live set began without the file, so it must not be written over it.</summary>
+    public bool IsUnread { get; set; }
 
     public bool Exists => Array.Exists(Candidates, File.Exists);
 
-    string[] Candidates => [BinarySerializer.GetFullPath(name), SafeFile.PreviousOf(BinarySerializer.GetFullPath(name))];
+    string FullPath => BinarySerializer.GetFullPath(name);
+    string[] Candidates => [FullPath, SafeFile.PreviousOf(FullPath)];
 
     /// <summary>What the file holds, else what it held earlier, else a new set.</summary>
-    /// <param name="isRecovered">The file was damaged and has to be written anew.</param>
-    public T Load<T>(out bool isRecovered) where T : DataBase, new()
+    public T Load<T>(out State state) where T : DataBase, new()
     {
         var isDamaged = false;
-        IsUnread = !DataFiles.FinishJointSave();
+        var isUnread = !DataFiles.FinishJointSave();
         if (!Exists) EngineLog.Warning($"[Data manager]: File with name {name} doesn't exists type. Create new file.");
 
         T loaded = null;
@@ -39,9 +48,9 @@ sealed class DataFile(string name, Func<DataBase> live, Action reload)
         foreach (var path in Candidates.Where(File.Exists))
         {
             var data = new T();
-            var state = Read(path, data);
+            state = Read(path, data);
             isDamaged |= state == State.Damaged;
-            IsUnread |= state == State.Unread || state == State.Damaged && !PutAside(path);
+            isUnread |= state == State.Unread || state == State.Damaged && !PutAside(path);
             if (state == State.Good)
             {
                 loaded = data;
@@ -49,13 +58,12 @@ sealed class DataFile(string name, Func<DataBase> live, Action reload)
             }
             partly ??= data;
         }
-        isRecovered = isDamaged && !IsUnread;
-        if (loaded is null && (isDamaged || IsUnread)) DataBase.ProgressWasLost = true;
+        state = isUnread ? State.Unread : isDamaged ? State.Damaged : State.Good;
+        if (loaded is null && state != State.Good) DataBase.ProgressWasLost = true;
         return loaded ?? partly ?? new T();
     }
 
-    /// <summary>Looks whether the file can be opened by now.</summary>
-    public void Reload() => reload();
+    public void Reopen() => reopen();
 
     /// <exception cref="SerializationException">The set holds something that can't be stored.</exception>
     public byte[] Content() => ObjectGraph.Write(DataBase.GetFieldsData(live()));
@@ -67,14 +75,19 @@ sealed class DataFile(string name, Func<DataBase> live, Action reload)
         IsUnread = false;
     }
 
-    /// <summary>Keeps a damaged file under another name.</summary>
+    public void PutAside()
+    {
+        if (File.Exists(FullPath)) PutAside(FullPath);
+    }
+
+    /// <summary>Keeps a file that doesn't count under another name.</summary>
     public static bool PutAside(string path)
     {
         try
         {
-            var aside = $"{path}.damaged-{World.Current.Time.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
+            var aside = $"{path}.aside-{World.Current.Time.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
             File.Move(path, aside, overwrite: true);
-            EngineLog.Warning($"[Data Manager]: The damaged file is kept as {aside}");
+            EngineLog.Warning($"[Data Manager]: A file that does not count is kept as {aside}");
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -88,7 +101,7 @@ sealed class DataFile(string name, Func<DataBase> live, Action reload)
     {
         try
         {
-            if (ObjectGraph.Read(File.ReadAllBytes(path)) is not FieldDataRepository record || record.ObjectType != data.GetType())
+            if (ObjectGraph.Read(SafeFile.Read(path), skipUnknown: true) is not FieldDataRepository record || record.ObjectType != data.GetType())
                 throw new SerializationException($"{path} holds no {data.GetType()}.");
             DataBase.SetFieldsData(data, record);
             return State.Good;

@@ -8,7 +8,7 @@ using QVPlugins.DataManagement;
 
 namespace DataManagement;
 
-/// <summary>Writes data sets, each alone or several as one. What can't be written waits for the next save, pause or end of the game.</summary>
+/// <summary>Writes data sets, each alone or several as one. What can't be written waits, and is tried again.</summary>
 static class DataFiles
 {
     /// <summary>Holds all sets of a joint save until each stands in its own file.</summary>
@@ -54,8 +54,9 @@ static class DataFiles
         {
             if (File.Exists(path))
             {
-                foreach (var (name, content) in (Dictionary<string, byte[]>)ObjectGraph.Read(File.ReadAllBytes(path)))
-                    SafeFile.Write(BinarySerializer.GetFullPath(name), content);
+                var contents = (Dictionary<string, byte[]>)ObjectGraph.Read(SafeFile.Read(path));
+                foreach (var (name, content) in contents) SafeFile.Write(BinarySerializer.GetFullPath(name), content, keepPrevious: true);
+                foreach (var name in contents.Keys) SafeFile.WaitForDisk(BinarySerializer.GetFullPath(name));
                 File.Delete(path);
             }
             mayBeUnfinished = false;
@@ -73,12 +74,16 @@ static class DataFiles
 
     static void Write()
     {
-        if (waiting.Count > 0 && !(FinishJointSave() && AreReadable() && TryWrite())) LateSaver.Call();
+        if (waiting.Count > 0 && !(FinishJointSave() && TryWrite())) LateSaver.Call();
     }
 
     static bool TryWrite()
     {
-        var contents = Contents();
+        foreach (var file in waiting.ToArray())
+            if (file.IsUnread) file.Reopen();
+        var ready = waiting.FindAll(file => !file.IsUnread);
+        if (ready.Count < waiting.Count) EngineLog.Error("[Data Manager]: part of the progress isn't saved as long as the earlier one can't be read.");
+        var contents = Contents(ready);
         try
         {
             if (contents.Count > 1)
@@ -90,8 +95,8 @@ static class DataFiles
             {
                 foreach (var (name, content) in contents) SafeFile.Write(BinarySerializer.GetFullPath(name), content, keepPrevious: true);
             }
-            waiting.Clear();
-            return FinishJointSave();
+            waiting.RemoveAll(ready.Contains);
+            return FinishJointSave() && waiting.Count == 0;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -100,10 +105,10 @@ static class DataFiles
         }
     }
 
-    static Dictionary<string, byte[]> Contents()
+    static Dictionary<string, byte[]> Contents(List<DataFile> files)
     {
         var contents = new Dictionary<string, byte[]>();
-        foreach (var file in waiting)
+        foreach (var file in files)
         {
             try
             {
@@ -115,22 +120,6 @@ static class DataFiles
             }
         }
         return contents;
-    }
-
-    // What could not be opened counts as soon as it can be, and not what was played without it.
-    static bool AreReadable()
-    {
-        if (!waiting.Exists(file => file.IsUnread)) return true;
-        openJoints++;
-        foreach (var file in waiting.ToArray()) file.Reload();
-        openJoints--;
-        if (waiting.Exists(file => file.IsUnread))
-        {
-            EngineLog.Error("[Data Manager]: the progress isn't saved as long as the earlier one can't be read.");
-            return false;
-        }
-        EngineLog.Warning("[Data Manager]: the earlier progress can be read again, and counts.");
-        return true;
     }
 
     sealed class Joint : IDisposable
@@ -145,15 +134,29 @@ static class DataFiles
         }
     }
 
-    /// <summary>Saves at the last moment what could not be saved in time.</summary>
+    /// <summary>Tries again, now and then and at the last moment, what could not be saved in time.</summary>
     sealed class LateSaver : Component
     {
+        const float SecondsBetween = 20;
+
+        float secondsLeft = SecondsBetween;
+
         public static void Call()
         {
             if (World.Current.Find<LateSaver>() == null) World.Current.Kept.Add(new SceneObject(nameof(LateSaver))).Add<LateSaver>();
         }
 
+        protected override void OnFrame()
+        {
+            secondsLeft -= World.Current.Time.RealDelta;
+            if (secondsLeft > 0) return;
+            secondsLeft = SecondsBetween;
+            Write();
+        }
+
         protected override void OnPause(bool paused) => Write();
-        protected override void OnQuit() => Write();
+
+        // What outlives the scenes goes last of all.
+        protected override void OnDestroyed() => Write();
     }
 }

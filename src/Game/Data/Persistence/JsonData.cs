@@ -22,7 +22,7 @@ public abstract class JsonData<T> where T : JsonData<T>, new()
     {
         try
         {
-            return File.Exists(FullPath) ? EngineJson.Read<T>(File.ReadAllText(FullPath)) ?? new T() : new T();
+            return File.Exists(FullPath) ? EngineJson.Read<T>(Encoding.UTF8.GetString(SafeFile.Read(FullPath))) ?? new T() : new T();
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -36,7 +36,7 @@ public abstract class JsonData<T> where T : JsonData<T>, new()
     {
         try
         {
-            SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(EngineJson.Write(Data, indent: true)), keepPrevious: true);
+            SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(EngineJson.Write(Data, indent: true)));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

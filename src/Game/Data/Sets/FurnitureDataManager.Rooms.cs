@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Game.Foundation;
 using Meta.Rooms;
 
 namespace DataManagement;
@@ -96,7 +97,7 @@ partial class FurnitureDataManager
     public void AddFurniture(IRoomInfo room, FurnitureShopBase furniture, int skin)
     {
         AddFurniture(room.ID, furniture.GetID(), furniture.GetProduct().GetLocalizedProductName(), skin, room.KeyAnalytics, room.RoomType);
-        OnFurnitureAdded?.Invoke(room, furniture);
+        OnFurnitureAdded.Tell(room, furniture);
     }
 
     public void AddFurniture(Guid roomId, Guid furnitureId, string name, int skin, string key, RoomType type) =>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Game.Foundation;
 using Meta.Rooms;
 
 namespace DataManagement;
@@ -198,7 +199,7 @@ public class Trigger
     {
         if (m_Value) return;
         m_Value = true;
-        OnSetTrigger?.Invoke();
+        OnSetTrigger.Tell();
     }
 
     public static implicit operator bool(Trigger trigger) => trigger.m_Value;

@@ -107,7 +107,8 @@ public class PurchasingDataManager : DataManager<PurchasingDataManager>
 
     // ---- purchases
 
-    public bool UserPuchasedOnce() => m_PurchasesCount > 0;
+    public bool m_UserPuchasedOnce => m_PurchasesCount > 0;
+    public bool UserPuchasedOnce() => m_UserPuchasedOnce;
 
     public void RegisterPurchaseAttempt(IStoreProduct product, string comment) => m_Transactions.RegisterTransaction(product.Id, comment);
 

@@ -1,6 +1,6 @@
 using System;
 using System.Collections.Generic;
-using Engine;
+using Game.Foundation;
 
 namespace Velmora;
 
@@ -29,30 +29,31 @@ public class SimpleTimeLimitedItem : ITimeLimitedItem
 
     [field: NonSerialized] public event Action OnChangeStatus;
 
-    static DateTime Now => World.Current.Time.LocalNow;
-
     public string Name => m_Name;
 
     public bool TryGetItemDuration(out TimeSpan time)
     {
-        time = m_EndingInfinityDateTime - Now;
+        time = m_EndingInfinityDateTime.TimeLeft();
         return time > TimeSpan.Zero;
     }
 
     public void AppendDuration(TimeSpan time)
     {
         if (TryGetItemDuration(out var left)) time += left;
-        m_EndingInfinityDateTime = Now + time;
-        OnChangeStatus?.Invoke();
+        m_EndingInfinityDateTime = Deadline.After(time);
+        OnChangeStatus.Tell();
     }
 
-    public bool IsInfinite() => m_EndingInfinityDateTime > Now;
+    public bool IsInfinite() => TryGetItemDuration(out _);
 }
 
 /// <summary>What is unlimited for a while, by name.</summary>
 [Serializable]
 public class TimeLimitedManager
 {
+    [Serializable]
+    public class DictionaryTimeLimitedItem : Dictionary<string, ITimeLimitedItem>;
+
     Dictionary<string, ITimeLimitedItem> m_ManagedLimitedTimeItems = [];
 
     public bool TryGetItem(string name, out ITimeLimitedItem item) => m_ManagedLimitedTimeItems.TryGetValue(name, out item);

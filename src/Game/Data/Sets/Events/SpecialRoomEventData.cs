@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using Engine;
 using Game.Delivery;
+using Game.Foundation;
 using Game.Services;
 using Meta.Rooms;
 using Testing.Extentions;
@@ -92,7 +93,7 @@ public class SpecialRoomEventData : EventData
 
         (start, end) = (default, default);
         var result = EventStatement.NotAvailable;
-        if (m_StartEventDate == default) ResetAndSave(now, dayOfWeek, timeOfDay, duration);
+        if (m_StartEventDate == default || IsOutOfReach(now, dayOfWeek, timeOfDay)) ResetAndSave(now, dayOfWeek, timeOfDay, duration);
         if (MeetsHoliday(m_StartEventDate, CompleteEventDate))
         {
             ResetAndSave(now, dayOfWeek, timeOfDay, duration);
@@ -177,7 +178,7 @@ public class SpecialRoomEventData : EventData
 
     public void DropNotRefundedCurrency() => m_NotRefundCurrency = 0;
 
-    public void SendEndAnalytics() => OnRoomEnds?.Invoke();
+    public void SendEndAnalytics() => OnRoomEnds.Tell();
 
     void ResetAndSave(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
@@ -228,6 +229,10 @@ public class SpecialRoomEventData : EventData
         var start = ThisWeeksStart(now, dayOfWeek, timeOfDay, duration);
         return m_RoomEventData is not null && MeetsHoliday(start, start.AddHours(duration)) ? SlotAfter(HolidayRange.Value, dayOfWeek, timeOfDay) : start;
     }
+
+    // A clock that was ahead for a while must not keep the event away for as long.
+    bool IsOutOfReach(DateTime now, int dayOfWeek, TimeSpan timeOfDay) =>
+        m_StartEventDate > now.AddDays(8) && !(HolidayRange is { } holiday && m_StartEventDate == SlotAfter(holiday, dayOfWeek, timeOfDay));
 
     static DateTime ThisWeeksStart(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Game.Foundation;
 using Game.Services;
 using Meta.Rooms;
 using Testing.Extentions;
@@ -128,7 +129,7 @@ public class StartEventData : EventData
         if (AnalyticsCallback is null) return;
         var parameters = new Dictionary<string, object> { ["RoomKey: "] = Room?.KeyAnalytics, ["RoomID: "] = $"{Room?.ID}" };
         foreach (var (name, value) in details) parameters.Add(name, value);
-        AnalyticsCallback(new AnalyticsArgs(key, parameters));
+        AnalyticsCallback.Tell(new AnalyticsArgs(key, parameters));
     }
 
     static void Save() => DataManager<EventDataManager>.Save();

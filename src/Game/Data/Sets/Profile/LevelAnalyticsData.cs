@@ -54,3 +54,13 @@ public struct LevelAnalyticsData
         flags[i] = true;
     }
 }
+
+/// <summary>How older versions counted an attempt.</summary>
+[Serializable]
+public class LevelAnalitics
+{
+    public AnaliticsLocalConteiner.LevelType LevelType;
+    public int RemainingTurn, CoinReward, SessionTime, ShuffleCount, ExtraTurnBuy, RainbowUsed;
+    public bool HummerBought, B1Bought, B2Bought, B3Bought;
+    public bool HummerUsed, B1Used, B2Used, B3Used;
+}

@@ -31,6 +31,9 @@ partial class Repository
 
         public bool IsFisrtMatchLose = true;
 
+        /// <summary>Not used any more.</summary>
+        public List<LevelAnalitics> AllLevelTry = [];
+
         static AnaliticsLocalConteiner() => World.OnNewWorld(() =>
         {
             LeaderboardAnalyticsOnLevelComplete = () => ("none", "none", 0);

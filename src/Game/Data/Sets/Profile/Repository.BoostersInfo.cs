@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using DataManagement;
 using Engine;
+using Game.Foundation;
 using Game.Services;
 using GameCore;
 using GlobalExtentions.String;
@@ -132,7 +133,7 @@ partial class Repository
                 EngineLog.Error("[Boosters]: Can't reach 0 boosters! Amount of added value must be greater than zero!");
                 return;
             }
-            OnBoosterEarn?.Invoke(args);
+            OnBoosterEarn.Tell(args);
             ref var count = ref Boosters[args.BoosterIndex].Count;
             count = (int)Math.Min((long)count + args.Amount, int.MaxValue);
             UpdateBoosterUserProperty();
