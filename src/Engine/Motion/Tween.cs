@@ -284,7 +284,7 @@ public abstract class Tween : Wait
         if (hasToldEnd)
             return;
         hasToldEnd = true;
-        Call(Ended);
+        Run(Ended);
     }
 
     /// <summary>Tells it to all tweens of that object, here and below.</summary>
@@ -296,7 +296,14 @@ public abstract class Tween : Wait
 
     internal virtual bool Moves(EngineObject target) => ReferenceEquals(Target, target) && IsActive && !IsComplete;
 
-    private protected static void Call(Action? action)
+    /// <summary>Runs an action that belongs to the tween's life: whatever ran before may have ended it.</summary>
+    private protected void Call(Action? action)
+    {
+        if (IsActive)
+            Run(action);
+    }
+
+    static void Run(Action? action)
     {
         if (action is null)
             return;

@@ -110,6 +110,11 @@ public class TweenTests
 
         Thing().MoveTo(Vector3.One, 1).WhenCompleted(Note("completed")).WhenEnded(Note("ended")).Kill();
         Assert.Equal(["ended"], Taken());
+
+        Tween stopped = null!;
+        stopped = Tween.Value(0, 1, 1, _ => stopped.Kill()).WhenStepped(Note("stepped")).WhenCompleted(Note("completed")).WhenEnded(Note("ended"));
+        world.Run(2);
+        Assert.Equal(["ended"], Taken());
     }
 
     [Theory]
