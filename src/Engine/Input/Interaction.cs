@@ -28,6 +28,8 @@ public sealed class Interaction
     /// <summary>The object that keys go to.</summary>
     public SceneObject? Selected { get; private set; }
 
+    SceneObject? toldSelected;
+
     /// <summary>Whether keys led to the selected object, so that it should stand out.</summary>
     public bool ShowsSelection { get; private set; }
 
@@ -41,13 +43,17 @@ public sealed class Interaction
 
     public void Select(SceneObject? next)
     {
-        if (next == Selected)
-            return;
-        var before = Selected;
         Selected = next;
-        Tell(before, static part => part.OnDeselect());
-        if (Selected == next)
-            Tell(next, static part => part.OnSelect());
+        if (toldSelected is { } before && before != next)
+        {
+            toldSelected = null;
+            Tell(before, static part => part.OnDeselect());
+        }
+        // Who was told may have chosen another.
+        if (Selected != next || toldSelected == next)
+            return;
+        toldSelected = next;
+        Tell(next, static part => part.OnSelect());
 
         static void Tell(SceneObject? at, Action<ISelectable> news)
         {
@@ -98,6 +104,7 @@ public sealed class Interaction
                 for (var i = presses.Count - 1; i >= 0; i--)
                     if (presses[i] is var press && press.Pointer == happened.Pointer && (press.Button == happened.Button || happened.Kind == InputKind.Cancel))
                         Release(press, happened);
+                Lift(happened.Pointer);
                 break;
             case InputKind.Wheel:
                 var wheel = new PointerEvent { Position = happened.Position, Wheel = happened.Wheel, Camera = world.Camera, Target = hitTest.First(happened.Position) };
@@ -171,8 +178,7 @@ public sealed class Interaction
     {
         presses.Remove(press);
         var target = hitTest.First(happened.Position);
-        var hover = HoverOf(happened);
-        hover.Update(target);
+        HoverOf(happened).Update(target);
         if (happened.Position != press.Position)
             Drag(press, happened.Position, target);
         press.Target = target;
@@ -182,12 +188,15 @@ public sealed class Interaction
         if (press.IsDragging)
             PointerMessages.EndDrag.Send(press.Dragged, press);
         press.IsDragging = false;
-        // A finger that is lifted is nowhere.
-        if (press.Pointer != InputEvent.Mouse)
-        {
-            hover.Update(null);
-            hovers.Remove(hover);
-        }
+    }
+
+    /// <summary>A finger that is lifted is nowhere.</summary>
+    void Lift(int pointer)
+    {
+        if (pointer == InputEvent.Mouse || hovers.Find(hover => hover.Pointer.Pointer == pointer) is not { } left)
+            return;
+        left.Update(null);
+        hovers.Remove(left);
     }
 
     /// <summary>Ends all that is under way, as if the pointer had left.</summary>
@@ -197,6 +206,8 @@ public sealed class Interaction
             Release(press, new(InputKind.Cancel) { Pointer = press.Pointer, Position = press.Position });
         foreach (var hover in hovers)
             hover.Update(null);
+        // Whether fingers are lifted meanwhile, nobody will hear.
+        hovers.RemoveAll(static hover => hover.Pointer.Pointer != InputEvent.Mouse);
     }
 
     Hover HoverOf(in InputEvent happened)

@@ -216,6 +216,20 @@ public class InteractionTests
     }
 
     [Fact]
+    public void AFingerLiftedWhileNothingListensLeavesNoTrace()
+    {
+        Box("button", new(100, 100)).Add(new Teller { Log = log });
+        world.Input.Press(middle, pointer: 0);
+        Assert.Equal("button enter, button down", Taken());
+        world.Interaction.Enabled = false;
+        Assert.Equal("button up, button exit", Taken());
+        world.Input.Release(middle, pointer: 0);
+        Assert.Equal("", Taken());
+        world.Interaction.Enabled = true;
+        Assert.Equal("", Taken());
+    }
+
+    [Fact]
     public void ATriggerTakesOnlyWhatItListsAndCanBeReplaced()
     {
         var panel = Box("panel", new(400, 400));
