@@ -24,6 +24,7 @@ public static class StoredTypes
 
     static readonly ConcurrentDictionary<Type, string> names = new(byName.ToDictionary(entry => entry.Value, entry => entry.Key));
     static readonly HashSet<Assembly> read = [];
+    static volatile Assembly[] libraries = [];
     static readonly Lock reading = new();
 
     public static string NameOf(Type type) => names.GetOrAdd(type, static type =>
@@ -65,9 +66,7 @@ public static class StoredTypes
         if (assembly.IsDynamic || !read.Add(assembly))
             return;
         if (assembly.IsDefined(typeof(HoldsContentTypesAttribute)))
-            foreach (var candidate in assembly.GetTypes())
-                if (IsAllowed(candidate))
-                    byName[candidate.FullName!] = candidate;
+            libraries = [.. libraries, assembly];
         foreach (var library in assembly.GetReferencedAssemblies())
             if (File.Exists(Path.Combine(AppContext.BaseDirectory, library.Name + ".dll")))
                 Read(Assembly.Load(library));
@@ -81,10 +80,21 @@ public static class StoredTypes
             return Find(name[..^2]).MakeArrayType();
         var open = name.IndexOf('<');
         if (open < 0 || !name.EndsWith('>'))
-            return null;
+            return FindPlain(name);
         var arguments = Split(name[(open + 1)..^1]).Select(Find).ToArray();
         var definition = Find(name[..open]);
         return definition.GetGenericArguments().Length == arguments.Length ? definition.MakeGenericType(arguments) : null;
+    }
+
+    static Type? FindPlain(string name)
+    {
+        // Signs that would let a name reach beyond the library.
+        if (name.AsSpan().ContainsAny("[],*&"))
+            return null;
+        foreach (var library in libraries)
+            if (library.GetType(name) is { } type && IsAllowed(type))
+                return byName[name] = type;
+        return null;
     }
 
     static IEnumerable<string> Split(string arguments)
