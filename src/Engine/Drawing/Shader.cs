@@ -15,21 +15,12 @@ namespace Engine;
 public sealed class Shader : EngineObject
 {
     internal const string MainTexture = "_MainTex";
-    const string Region = "_Region";
-    const string Time = "_Time";
-    const string SizeEnding = "_Size";
 
-    static readonly List<Shader> all = [];
+    static readonly Dictionary<string, Shader> byName = [];
 
     [Stored] readonly string source = "";
 
-    readonly Lazy<SKRuntimeEffect?> effect;
-    Uniform[] uniforms = [];
-    string[] textures = [];
-    float[] values = [];
-    nint[] pictures = [];
-    bool readsRegion;
-    bool wasUsed;
+    readonly Lazy<ShaderProgram?> program;
 
     public Shader(string name, string source) : this()
     {
@@ -38,96 +29,57 @@ public sealed class Shader : EngineObject
     }
 
     // For content.
-    Shader()
+    Shader() => program = new(() => ShaderProgram.Of(source, Name));
+
+    public override string Name
     {
-        effect = new(Compile);
-        lock (all)
-            all.Add(this);
+        get => base.Name;
+        set
+        {
+            base.Name = value;
+            lock (byName)
+                byName[value] = this;
+        }
     }
 
     /// <summary>False when its program has a mistake; it then draws nothing of its own.</summary>
-    public bool IsSupported => effect.Value is not null;
+    public bool IsSupported => program.Value is not null;
 
     /// <summary>What it gives depends on the part of the texture that is drawn, so that no two pictures can share a call.</summary>
-    internal bool IsPerPicture => IsSupported && readsRegion;
+    internal bool IsPerPicture => program.Value is { ReadsRegion: true };
 
     /// <summary>The shader of that name that was made last.</summary>
     public static Shader? Find(string name)
     {
-        lock (all)
-            return all.FindLast(shader => shader.Name == name);
+        lock (byName)
+            return byName.GetValueOrDefault(name);
     }
 
     /// <summary>The first time that a program runs takes long; this gives those that did not run yet, one by one.</summary>
     internal static Shader? NextUnused()
     {
-        lock (all)
-            foreach (var shader in all)
-                if (!shader.wasUsed && shader.IsSupported)
+        lock (byName)
+            foreach (var shader in byName.Values)
+                if (shader.program.Value is { WasUsed: false })
                     return shader;
         return null;
     }
 
     public override void DestroyNow()
     {
-        lock (all)
-            all.Remove(this);
+        lock (byName)
+            if (byName.GetValueOrDefault(Name) == this)
+                byName.Remove(Name);
         base.DestroyNow();
     }
 
     /// <summary>Sets the paint up to colour with this program.</summary>
     internal void Apply(SKPaint paint, Texture drawn, Rect region, in ParameterChain parameters)
     {
-        if (effect.Value is not { } program)
-        {
+        if (program.Value is { } ready)
+            ready.Apply(paint, drawn, region, parameters);
+        else
             paint.Shader = drawn.Shader;
-            return;
-        }
-        wasUsed = true;
-        for (var i = 0; i < textures.Length; i++)
-            pictures[i] = TextureNamed(textures[i], drawn, parameters).Shader.Handle;
-        foreach (var uniform in uniforms)
-        {
-            if (!parameters.TryGet(uniform.Name, out Vector4 value))
-                value = uniform.Name switch
-                {
-                    Region => new(region.X, region.Y, region.Width, region.Height),
-                    Time => new(parameters.Time),
-                    _ when uniform.SizeOf is { } texture => SizeOf(TextureNamed(texture, drawn, parameters)),
-                    _ => default,
-                };
-            for (var i = 0; i < uniform.Count; i++)
-                values[uniform.First + i] = value[i];
-        }
-        Skia.SetShader(paint, program, values, pictures);
-    }
-
-    static Texture TextureNamed(string name, Texture drawn, in ParameterChain parameters) =>
-        parameters.TryGet(name, out Texture? texture) ? texture! : name == MainTexture ? drawn : Texture.White;
-
-    static Vector4 SizeOf(Texture texture) => new(texture.Width, texture.Height, 0, 0);
-
-    SKRuntimeEffect? Compile()
-    {
-        var program = SKRuntimeEffect.CreateShader(source, out var mistakes);
-        if (program is null)
-        {
-            EngineLog.Error($"The shader \"{Name}\" has a mistake: {mistakes}");
-            return null;
-        }
-        textures = [.. program.Children];
-        pictures = new nint[textures.Length];
-        uniforms = Skia.UniformsOf(program);
-        values = new float[program.UniformSize / sizeof(float)];
-        readsRegion = uniforms.Any(uniform => uniform.Name == Region);
-        return program;
-    }
-
-    /// <summary>Where a value lies among all values of a program.</summary>
-    internal readonly record struct Uniform(string Name, int First, int Count)
-    {
-        /// <summary>The texture whose size it holds.</summary>
-        public string? SizeOf { get; } = Name.EndsWith(SizeEnding, StringComparison.Ordinal) ? Name[..^SizeEnding.Length] : null;
     }
 }
 

@@ -37,9 +37,9 @@ static unsafe partial class Skia
     }
 
     /// <summary>The numbers that a program takes; only those of one to four parts can be set.</summary>
-    public static Shader.Uniform[] UniformsOf(SKRuntimeEffect program)
+    public static ShaderProgram.Uniform[] UniformsOf(SKRuntimeEffect program)
     {
-        var uniforms = new Shader.Uniform[program.Uniforms.Count];
+        var uniforms = new ShaderProgram.Uniform[program.Uniforms.Count];
         for (var i = 0; i < uniforms.Length; i++)
         {
             UniformFacts facts;
