@@ -1,243 +1,74 @@
 namespace Engine;
 
 /// <summary>
-/// Tweens and callbacks on one time line. In each advance everything that has begun first comes to the new time, then
-/// the callbacks that fall due run in the order of their times: they find the others where they belong.
+/// Tweens and callbacks on one time line. A callback finds all tweens where they belong at its time, and those that end there complete.
 /// </summary>
 /// <remarks>A sequence that plays or lies in another one takes no more: a tween handed to it then plays by itself.</remarks>
-public sealed class Sequence : Tween
+public readonly struct Sequence : ITween
 {
-    readonly record struct Item(double Start, Tween? Tween, Action? Callback);
+    readonly RunningSequence running;
+    readonly int life;
 
-    readonly List<Item> items = [];
-    double length;
-    double lastStart;
+    public Sequence()
+    {
+        running = RunningSequence.Start();
+        life = running.Life;
+    }
 
-    /// <summary>Where the time line stands in the running pass, and how many items have begun in it.</summary>
-    double at;
-    int next;
+    RunningTween? ITween.Running => running?.Life == life ? running : null;
 
-    // The member that holds the earliest thing that has fallen due; null when that is an item yet to begin, or the end of the pass.
-    Tween? due;
+    public static implicit operator Tween(Sequence sequence) => new(sequence.running, sequence.life);
 
-    public Sequence() => Ease = Ease.Linear;
-
-    internal override double Length => length;
-
-    // ---- building
+    bool IsOpen => running.Life == life && !running.IsLocked;
 
     /// <summary>After everything that was placed so far. Nothing happens for null, here and below.</summary>
-    public Sequence Append(Tween? tween) => Place(length, tween);
+    public Sequence Append(Tween? tween) => Place(running.Length, tween);
 
     /// <summary>Together with what was placed last, be it an interval.</summary>
-    public Sequence Join(Tween? tween) => Place(lastStart, tween);
+    public Sequence Join(Tween? tween) => Place(running.LastStart, tween);
 
     /// <summary>At that many seconds from the start, also beyond the end.</summary>
     public Sequence Insert(float seconds, Tween? tween) => Place(seconds, tween);
 
     public Sequence AppendInterval(float seconds)
     {
-        if (IsRefused("an interval"))
-            return this;
-        lastStart = length;
-        length += seconds;
+        if (Takes("an interval"))
+            running.AddInterval(seconds);
         return this;
     }
 
-    public Sequence AppendCallback(Action callback) => Place(length, callback);
+    public Sequence AppendCallback(Action callback) => Place(running.Length, Call.Of(callback));
 
-    public Sequence InsertCallback(float seconds, Action callback) => Place(seconds, callback);
+    /// <param name="about">Handed to the callback, which can so do without a closure.</param>
+    public Sequence AppendCallback<T>(T about, Action<T> callback) => Place(running.Length, Call.Of(about, callback));
+
+    public Sequence InsertCallback(float seconds, Action callback) => Place(seconds, Call.Of(callback));
+
+    /// <inheritdoc cref="AppendCallback{T}(T, Action{T})"/>
+    public Sequence InsertCallback<T>(float seconds, T about, Action<T> callback) => Place(seconds, Call.Of(about, callback));
 
     Sequence Place(double start, Tween? tween)
     {
-        if (tween is null || tween == this || IsLocked || tween.IsLocked)
+        if (!IsOpen || tween?.Running is not { IsLocked: false } member || member == running)
             return this;
-        if (double.IsInfinity(tween.Total))
-        {
+        if (double.IsInfinity(member.Total))
             EngineLog.Warning("An endless tween has no place in a sequence: it plays by itself");
-            return this;
-        }
-        tween.Parent = this;
-        Place(new Item(start + tween.Delay, tween, null), start);
-        length = Math.Max(length, start + tween.Delay + tween.Total);
-        return this;
-    }
-
-    Sequence Place(double start, Action callback)
-    {
-        if (IsRefused("a callback"))
-            return this;
-        Place(new Item(start, null, callback), start);
-        length = Math.Max(length, start);
-        return this;
-    }
-
-    void Place(Item item, double start)
-    {
-        lastStart = start;
-        var index = items.Count;
-        while (index > 0 && items[index - 1].Start > item.Start + Tolerance)
-            index--;
-        items.Insert(index, item);
-    }
-
-    bool IsRefused(string what)
-    {
-        if (IsLocked)
-            EngineLog.Warning($"A sequence that plays or lies in another one takes no more: {what} is left out");
-        return IsLocked;
-    }
-
-    // ---- playing
-
-    /// <summary>Every tween inside stands at its end; callbacks at the end may still be due.</summary>
-    public override bool IsComplete => base.IsComplete && (IsPlayedOut || AreAllPlaced());
-
-    bool AreAllPlaced()
-    {
-        foreach (var item in items)
-            if (item.Tween is { IsActive: true, IsFrozen: false, IsComplete: false })
-                return false;
-        return true;
-    }
-
-    private protected override void Apply()
-    {
-        var was = at;
-        var (pass, time) = Split(Position);
-        // A pass is played to its end, with all its callbacks, before the next one begins.
-        if (pass > Pass)
-            (pass, time) = (Pass, Length);
-        at = Length * Eased(pass, time);
-
-        if (at >= was)
-            for (var i = 0; i < next; i++)
-                CarryItem(i);
         else
-            for (var i = next - 1; i >= 0; i--)
-                CarryItem(i);
+            running.Place(start, member);
+        return this;
     }
 
-    void CarryItem(int index) => items[index].Tween?.Carry(at - items[index].Start);
-
-    bool IsNextDue => !IsBackwards(Pass) && next < items.Count && items[next].Start <= at + Tolerance;
-
-    private protected override double NextDue()
+    Sequence Place(double start, Call callback)
     {
-        due = null;
-        var earliest = double.PositiveInfinity;
-        if (IsBackwards(Pass))
-            return base.NextDue();
-        for (var i = 0; i < next; i++)
-            if (items[i].Tween is { IsActive: true, IsFrozen: false } tween && items[i].Start + tween.DueAt < earliest - Tolerance)
-            {
-                due = tween;
-                earliest = items[i].Start + tween.DueAt;
-            }
-        if (IsNextDue && items[next].Start < earliest - Tolerance)
-        {
-            due = null;
-            earliest = items[next].Start;
-        }
-        return earliest < double.PositiveInfinity ? Pass * Length + earliest : base.NextDue();
+        if (Takes("a callback"))
+            running.Place(start, callback);
+        return this;
     }
 
-    private protected override void Happen(bool silently)
+    bool Takes(string what)
     {
-        if (due is not null)
-        {
-            due.RunNext(silently);
-            return;
-        }
-        if (IsNextDue)
-        {
-            BeginNext(silently);
-            return;
-        }
-        base.Happen(silently);
-        if (!IsActive || IsPlayedOut)
-            return;
-        if (!IsBackwards(Pass))
-            StartOver();
-        Apply();
-    }
-
-    void BeginNext(bool silently)
-    {
-        var item = items[next++];
-        if (item.Tween is { IsActive: true, IsFrozen: false } tween)
-        {
-            tween.Begin(silently);
-            tween.Carry(at - item.Start);
-        }
-        else if (!silently)
-            Call(item.Callback);
-    }
-
-    void StartOver()
-    {
-        if (LoopKind != LoopKind.Onward)
-            ResetItems();
-        ForgetItems();
-    }
-
-    void ResetItems()
-    {
-        for (var i = next - 1; i >= 0; i--)
-            items[i].Tween?.Reset();
-    }
-
-    void ForgetItems()
-    {
-        foreach (var item in items)
-            item.Tween?.Forget();
-        next = 0;
-        at = 0;
-    }
-
-    internal override void Reset()
-    {
-        if (!HasBegun || !IsActive)
-            return;
-        ResetItems();
-        Forget();
-    }
-
-    internal override void Forget()
-    {
-        ForgetItems();
-        base.Forget();
-    }
-
-    // ---- the end
-
-    internal override void Deactivate()
-    {
-        base.Deactivate();
-        foreach (var item in items)
-            item.Tween?.Deactivate();
-    }
-
-    internal override void TellEnd()
-    {
-        foreach (var item in items)
-            item.Tween?.TellEnd();
-        base.TellEnd();
-    }
-
-    internal override void Tell(EngineObject target, Action<Tween> news)
-    {
-        // An end action may still add to it.
-        for (var i = 0; i < items.Count; i++)
-            items[i].Tween?.Tell(target, news);
-        base.Tell(target, news);
-    }
-
-    internal override bool Moves(EngineObject target)
-    {
-        foreach (var item in items)
-            if (item.Tween is { } tween && tween.Moves(target))
-                return true;
-        return base.Moves(target);
+        if (!IsOpen)
+            EngineLog.Warning($"A sequence that plays or lies in another one takes no more: {what} is left out");
+        return IsOpen;
     }
 }

@@ -54,13 +54,13 @@ public static class TweenMakers
     public static Tween RotateTo(this Transform transform, Vector3 angles, float seconds) =>
         Make(transform, seconds,
             static t => new(t.LocalRotation.X, t.LocalRotation.Y, t.LocalRotation.Z, t.LocalRotation.W),
-            static (t, v) => t.LocalRotation = new(v.X, v.Y, v.Z, v.W), new TurnWay(Angles.ToRotation(angles)));
+            static (t, v) => t.LocalRotation = new(v.X, v.Y, v.Z, v.W), TurnWay.To(Angles.ToRotation(angles)));
 
     /// <summary>Turns through all angles between, more than once round if need be.</summary>
     public static Tween SpinTo(this Transform transform, Vector3 angles, float seconds) => Spin(transform, seconds, To(angles));
 
     /// <summary>Turns by that much from where it stands.</summary>
-    public static Tween RotateBy(this Transform transform, Vector3 angles, float seconds) => Spin(transform, seconds, new StraightWay(V(angles), adds: true));
+    public static Tween RotateBy(this Transform transform, Vector3 angles, float seconds) => Spin(transform, seconds, StraightWay.By(V(angles)));
 
     public static Tween ShakeRotation(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float randomness = 90, bool fades = true) =>
         Spin(transform, seconds, SwingWay.Shake(strength, seconds, vibrations, randomness, false, fades));
@@ -75,7 +75,7 @@ public static class TweenMakers
 
     /// <summary>Moves a rectangle against its anchors.</summary>
     public static Tween MoveAnchoredTo(this Rectangle rectangle, Vector2 position, float seconds) =>
-        Make(rectangle, seconds, static r => new(r.AnchoredPosition, 0, 0), static (r, v) => r.AnchoredPosition = new(v.X, v.Y), new StraightWay(new Vector4(position, 0, 0)));
+        Make(rectangle, seconds, static r => new(r.AnchoredPosition, 0, 0), static (r, v) => r.AnchoredPosition = new(v.X, v.Y), StraightWay.To(new Vector4(position, 0, 0)));
 
     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
         Make(group, seconds, static g => F(g.Alpha), static (g, v) => g.Alpha = v.X, To(alpha));
@@ -87,34 +87,45 @@ public static class TweenMakers
     // ---- looks
 
     public static Tween ColorTo(this Renderer renderer, Color color, float seconds) =>
-        Make(renderer, seconds, static r => r.Color, static (r, v) => r.Color = v, new StraightWay(color));
+        Make(renderer, seconds, static r => r.Color, static (r, v) => r.Color = v, StraightWay.To(color));
 
     public static Tween FadeTo(this Renderer renderer, float alpha, float seconds) =>
         Make(renderer, seconds, static r => F(r.Color.A), static (r, v) => r.Color = r.Color.WithAlpha(v.X), To(alpha));
 
     /// <summary>Changes a named value for the shader, a number or a colour, wherever the material is used.</summary>
     public static Tween ParameterTo(this Material material, string name, Vector4 value, float seconds) =>
-        Make(material, seconds, m => m.Parameters.TryGet(name, out Vector4 now) ? now : default, (m, v) => m.Parameters.Set(name, v), new StraightWay(value));
+        Make(material, (material, name), seconds,
+            static x => x.material.Parameters.TryGet(x.name, out Vector4 now) ? now : default,
+            static (x, v) => x.material.Parameters.Set(x.name, v), StraightWay.To(value));
 
     /// <summary>The same for this renderer alone. It begins with the material's value where the renderer has none of its own.</summary>
     public static Tween ParameterTo(this Renderer renderer, string name, Vector4 value, float seconds) =>
-        Make(renderer, seconds, r => r.Parameters.TryGet(name, out Vector4 now) || r.Material?.Parameters.TryGet(name, out now) == true ? now : default,
-            (r, v) => r.Parameters.Set(name, v), new StraightWay(value));
+        Make(renderer, (renderer, name), seconds,
+            static x => x.renderer.Parameters.TryGet(x.name, out Vector4 now) || x.renderer.Material?.Parameters.TryGet(x.name, out now) == true ? now : default,
+            static (x, v) => x.renderer.Parameters.Set(x.name, v), StraightWay.To(value));
 
     // ---- anything
 
     /// <summary>Changes any value of an object: the way for types that have no tween of their own here.</summary>
     public static Tween ChangeTo<T>(this T target, Func<T, float> read, Action<T, float> write, float value, float seconds) where T : EngineObject =>
-        Make(target, seconds, t => F(read(t)), (t, v) => write(t, v.X), To(value));
+        Make(target, (target, read, write), seconds, static x => F(x.read(x.target)), static (x, v) => x.write(x.target, v.X), To(value));
 
     public static Tween ChangeTo<T>(this T target, Func<T, Color> read, Action<T, Color> write, Color value, float seconds) where T : EngineObject =>
-        Make(target, seconds, t => read(t), (t, v) => write(t, v), new StraightWay(value));
+        Make(target, (target, read, write), seconds, static x => x.read(x.target), static (x, v) => x.write(x.target, v), StraightWay.To(value));
 
-    internal static Tween Make<T>(T thing, float seconds, Func<T, Vector4>? read, Action<T, Vector4> write, Way way) where T : class =>
-        new PropertyTween<T>(thing, seconds, read, write, way) { Target = thing as EngineObject };
+    static Tween Make<T>(T target, float seconds, Func<T, Vector4> read, Action<T, Vector4> write, Way way) where T : EngineObject =>
+        Make(target, target, seconds, read, write, way);
 
-    static StraightWay To(float value) => new(F(value));
-    static StraightWay To(Vector3 value) => new(V(value));
+    /// <param name="read">Null where the way knows its start.</param>
+    internal static Tween Make<T>(EngineObject? target, T thing, float seconds, Func<T, Vector4>? read, Action<T, Vector4> write, Way way)
+    {
+        var change = RunningChange<T>.Start(thing, seconds, read, write, way);
+        change.Target = target;
+        return new(change, change.Life);
+    }
+
+    static StraightWay To(float value) => StraightWay.To(F(value));
+    static StraightWay To(Vector3 value) => StraightWay.To(V(value));
     static Vector4 F(float value) => new(value, 0, 0, 0);
     static Vector4 V(Vector3 value) => new(value, 0);
     static Vector3 V(Vector4 value) => new(value.X, value.Y, value.Z);

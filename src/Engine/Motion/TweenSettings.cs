@@ -1,95 +1,98 @@
 namespace Engine;
 
+/// <summary>What a tween does when one pass is over and another follows. Kept in content by number.</summary>
+public enum LoopKind
+{
+    /// <summary>Jumps back to the start.</summary>
+    Restart,
+    /// <summary>Every second pass runs backwards.</summary>
+    ThereAndBack,
+    /// <summary>Goes on from where it stands.</summary>
+    Onward,
+}
+
 /// <summary>What is said about a tween when it is made: <c>gem.ScaleTo(1, 0.4f).Eased(Ease.OutBack).WhenCompleted(Land)</c>.</summary>
+/// <remarks>An action can be given together with what it is about: <c>.WhenCompleted(gem, static gem => gem.Land())</c> makes no closure.</remarks>
 public static class TweenSettings
 {
-    /// <summary>Out-quad where nothing is said; sequences are linear.</summary>
-    public static T Eased<T>(this T tween, Ease ease, float overshoot = Easing.UsualOvershoot) where T : Tween
+    extension<T>(T tween) where T : struct, ITween
     {
-        tween.Ease = ease;
-        tween.Overshoot = overshoot;
-        tween.EaseCurve = null;
-        return tween;
-    }
-
-    /// <summary>The curve gives the part of the way for the part of the time, 0 to 1.</summary>
-    public static T Eased<T>(this T tween, Curve curve) where T : Tween
-    {
-        tween.EaseCurve = curve;
-        return tween;
-    }
-
-    /// <summary>Plays so many times in all; without end for a count below 0.</summary>
-    public static T Looped<T>(this T tween, int count = -1, LoopKind kind = LoopKind.Restart) where T : Tween
-    {
-        if (IsLate(tween))
+        /// <summary>Linear where nothing is said.</summary>
+        public T Eased(Ease ease, float overshoot = Easing.UsualOvershoot)
+        {
+            tween.Running?.SetEase(ease, overshoot, null);
             return tween;
-        tween.Loops = count == 0 ? 1 : count;
-        tween.LoopKind = kind;
-        return tween;
+        }
+
+        /// <summary>The curve gives the part of the way for the part of the time, 0 to 1.</summary>
+        public T Eased(Curve curve)
+        {
+            tween.Running?.SetEase(Ease.Linear, 0, curve);
+            return tween;
+        }
+
+        /// <summary>Plays so many times in all; without end for a count below 0.</summary>
+        public T Looped(int count = -1, LoopKind kind = LoopKind.Restart)
+        {
+            if (Open(tween) is { } open)
+                (open.Loops, open.LoopKind) = (count == 0 ? 1 : count, kind);
+            return tween;
+        }
+
+        /// <summary>Starts that many seconds later.</summary>
+        public T Delayed(float seconds)
+        {
+            Open(tween)?.Delay = seconds;
+            return tween;
+        }
+
+        /// <summary>Runs on real time, whatever the time scale. Members of a sequence run on the sequence's time.</summary>
+        public T InRealTime()
+        {
+            tween.Running?.InRealTime = true;
+            return tween;
+        }
+
+        /// <summary>Belongs to that object: ends in silence with it, and with <see cref="Tweens.KillOf"/>.</summary>
+        public T Of(EngineObject target)
+        {
+            tween.Running?.Target = target;
+            return tween;
+        }
+
+        /// <summary>Runs before the start values are read.</summary>
+        public T WhenStarted(Action? action) => tween.When(Moment.Started, Call.Of(action));
+        public T WhenStarted<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Started, Call.Of(about, action));
+
+        /// <summary>Runs each time the values have moved on.</summary>
+        public T WhenStepped(Action? action) => tween.When(Moment.Stepped, Call.Of(action));
+        public T WhenStepped<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Stepped, Call.Of(about, action));
+
+        /// <summary>Runs at the end of each loop.</summary>
+        public T WhenLooped(Action? action) => tween.When(Moment.Looped, Call.Of(action));
+        public T WhenLooped<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Looped, Call.Of(about, action));
+
+        /// <summary>Runs when the end is reached, not when it is killed before. There is one such action: a later one takes its place.</summary>
+        public T WhenCompleted(Action? action) => tween.When(Moment.Completed, Call.Of(action));
+        public T WhenCompleted<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Completed, Call.Of(about, action));
+
+        /// <summary>Runs once when the tween ends, in whatever way, after the completion action; the tween is not active any more.</summary>
+        public T WhenEnded(Action? action) => tween.When(Moment.Ended, Call.Of(action));
+        public T WhenEnded<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Ended, Call.Of(about, action));
+
+        T When(Moment moment, Call? call)
+        {
+            tween.Running?.SetCall(moment, call);
+            return tween;
+        }
     }
 
-    /// <summary>Starts that many seconds later.</summary>
-    public static T Delayed<T>(this T tween, float seconds) where T : Tween
+    /// <summary>Nothing when the tween's times are settled.</summary>
+    static RunningTween? Open<T>(T tween) where T : struct, ITween
     {
-        if (!IsLate(tween))
-            tween.Delay = seconds;
-        return tween;
-    }
-
-    /// <summary>Runs on real time, whatever the time scale. Members of a sequence run on the sequence's time.</summary>
-    public static T InRealTime<T>(this T tween) where T : Tween
-    {
-        tween.InRealTime = true;
-        return tween;
-    }
-
-    /// <summary>Belongs to that object: ends in silence with it, and with <see cref="Tweens.KillOf"/>.</summary>
-    public static T Of<T>(this T tween, EngineObject target) where T : Tween
-    {
-        tween.Target = target;
-        return tween;
-    }
-
-    /// <summary>Runs before the start values are read.</summary>
-    public static T WhenStarted<T>(this T tween, Action? action) where T : Tween
-    {
-        tween.Starting = action;
-        return tween;
-    }
-
-    /// <summary>Runs each time the values have moved on.</summary>
-    public static T WhenStepped<T>(this T tween, Action? action) where T : Tween
-    {
-        tween.Stepped = action;
-        return tween;
-    }
-
-    /// <summary>Runs at the end of each loop.</summary>
-    public static T WhenLooped<T>(this T tween, Action? action) where T : Tween
-    {
-        tween.PassedOnce = action;
-        return tween;
-    }
-
-    /// <summary>Runs when the end is reached, not when it is killed before. There is one such action: a later one takes its place.</summary>
-    public static T WhenCompleted<T>(this T tween, Action? action) where T : Tween
-    {
-        tween.Completed = action;
-        return tween;
-    }
-
-    /// <summary>Runs once when the tween ends, in whatever way, after the completion action; the tween is not active any more.</summary>
-    public static T WhenEnded<T>(this T tween, Action? action) where T : Tween
-    {
-        tween.Ended = action;
-        return tween;
-    }
-
-    static bool IsLate(Tween tween)
-    {
-        if (tween.IsLocked)
-            EngineLog.Warning("A tween's loops and delay are settled once it plays or lies in a sequence");
-        return tween.IsLocked;
+        if (tween.Running is { IsLocked: false } open)
+            return open;
+        EngineLog.Warning("A tween's loops and delay are settled once it plays or lies in a sequence");
+        return null;
     }
 }

@@ -4,13 +4,14 @@ namespace Engine;
 public sealed class Tweens
 {
     readonly World world;
-    readonly List<Tween> running = [];
+    readonly List<RunningTween> running = [];
+    readonly List<RunningTween> ended = [];
 
     internal Tweens(World world) => this.world = world;
 
     public int Count => running.Count;
 
-    internal void Add(Tween tween) => running.Add(tween);
+    internal void Add(RunningTween tween) => running.Add(tween);
 
     internal void Advance()
     {
@@ -19,21 +20,33 @@ public sealed class Tweens
         for (var i = 0; i < count; i++)
             if (running[i] is { IsActive: true, Parent: null } tween)
                 tween.Advance(SecondsFor(tween));
+        RemoveEnded();
+    }
+
+    // A member goes with its sequence: all leave the list before any serves another tween.
+    void RemoveEnded()
+    {
+        foreach (var tween in running)
+            if (tween is { IsActive: false, Parent: null })
+                ended.Add(tween);
         running.RemoveAll(static tween => !tween.IsActive || tween.Parent is not null);
+        foreach (var tween in ended)
+            tween.Leave();
+        ended.Clear();
     }
 
     // The time of this frame had passed before anything was made in it.
-    float SecondsFor(Tween tween) =>
+    float SecondsFor(RunningTween tween) =>
         tween.MadeInFrame == world.Time.Frame ? 0 : tween.InRealTime ? world.Time.RealDelta : world.Time.Delta;
 
     /// <summary>Ends all tweens of that object, members of sequences too; the sequences keep their length and go on.</summary>
     public void KillOf(EngineObject target) => Tell(target, static tween => tween.Kill());
 
     public void CompleteOf(EngineObject target) => Tell(target, static tween => tween.Complete());
-    public void PauseOf(EngineObject target) => Tell(target, static tween => tween.Pause());
-    public void ResumeOf(EngineObject target) => Tell(target, static tween => tween.Resume());
+    public void PauseOf(EngineObject target) => Tell(target, static tween => tween.IsPaused = true);
+    public void ResumeOf(EngineObject target) => Tell(target, static tween => tween.IsPaused = false);
 
-    void Tell(EngineObject target, Action<Tween> news)
+    void Tell(EngineObject target, Action<RunningTween> news)
     {
         // Those that the told ones start are not meant.
         var count = running.Count;
@@ -52,6 +65,11 @@ public sealed class Tweens
     }
 
     /// <summary>Whether a tween changes that object now, or waits to in a sequence.</summary>
-    public bool AnyOf(EngineObject target) =>
-        running.Exists(tween => tween.Parent is null && tween.Moves(target));
+    public bool AnyOf(EngineObject target)
+    {
+        foreach (var tween in running)
+            if (tween.Parent is null && tween.Moves(target))
+                return true;
+        return false;
+    }
 }

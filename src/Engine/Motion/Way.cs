@@ -10,26 +10,39 @@ abstract class Way
 
     /// <summary>0 is the start, 1 the end; eases and onward loops go beyond.</summary>
     public abstract Vector4 At(float progress);
+
+    /// <summary>Its tween has ended: it may serve the next one.</summary>
+    public abstract void Leave();
 }
 
 /// <summary>Straight to a value, or by an amount.</summary>
-sealed class StraightWay(Vector4 to, bool adds = false) : Way
+sealed class StraightWay : Way
 {
-    Vector4 start, change;
+    Vector4 start, change, to;
+    bool adds;
+
+    public static StraightWay To(Vector4 value) => Make(default, default, value, adds: false);
+    public static StraightWay By(Vector4 amount) => Make(default, amount, default, adds: true);
 
     /// <summary>From a start that is known beforehand.</summary>
-    public StraightWay(Vector4 from, Vector4 to) : this(to)
+    public static StraightWay Between(Vector4 from, Vector4 to) => Make(from, to - from, to, adds: false);
+
+    static StraightWay Make(Vector4 start, Vector4 change, Vector4 to, bool adds)
     {
-        start = from;
-        change = to - from;
+        var way = Spare<StraightWay>.Take();
+        (way.start, way.change, way.to, way.adds) = (start, change, to, adds);
+        return way;
     }
+
+    public override void Leave() => Spare<StraightWay>.Give(this);
 
     public override void Begin(Vector4? now)
     {
         if (now is null)
             return;
         start = now.Value;
-        change = adds ? to : to - start;
+        if (!adds)
+            change = to - start;
     }
 
     // Exactly the end value at the end: who compares or rounds gets no 0.99999.
@@ -37,9 +50,18 @@ sealed class StraightWay(Vector4 to, bool adds = false) : Way
 }
 
 /// <summary>The shortest turn to a rotation.</summary>
-sealed class TurnWay(Quaternion to) : Way
+sealed class TurnWay : Way
 {
-    Quaternion start;
+    Quaternion start, to;
+
+    public static TurnWay To(Quaternion rotation)
+    {
+        var way = Spare<TurnWay>.Take();
+        way.to = rotation;
+        return way;
+    }
+
+    public override void Leave() => Spare<TurnWay>.Give(this);
 
     public override void Begin(Vector4? now) => start = now is { } q ? new(q.X, q.Y, q.Z, q.W) : Quaternion.Identity;
 
@@ -53,15 +75,9 @@ sealed class TurnWay(Quaternion to) : Way
 /// <summary>Swings about the start and comes to rest there: an even one pushes there and back, an uneven one goes astray at random.</summary>
 sealed class SwingWay : Way
 {
-    readonly Vector3 strength;
-    readonly Vector3[] swings;
+    readonly List<Vector3> swings = [];
+    Vector3 strength;
     Vector4 start;
-
-    SwingWay(Vector3 strength, int count)
-    {
-        this.strength = strength;
-        swings = new Vector3[count + 1];
-    }
 
     /// <summary>Whole pixels, or degrees, only.</summary>
     bool snaps;
@@ -69,38 +85,51 @@ sealed class SwingWay : Way
     /// <summary>Randomness is how many degrees a swing may stray from the opposite of the last one.</summary>
     public static SwingWay Shake(Vector3 strength, float seconds, int vibrations, float randomness, bool snaps, bool fades)
     {
-        var way = new SwingWay(strength, CountOf(vibrations, seconds)) { snaps = snaps };
+        var way = Rest(strength, snaps);
         var random = World.Current.Random;
-        var last = way.swings.Length - 1;
+        var last = CountOf(vibrations, seconds);
         // Along the axis when there is but one, anywhere when there are more.
         var angle = strength.X == 0 ? 90 : strength.Y == 0 ? 0 : random.Range(0f, 360f);
         for (var i = 1; i < last; i++)
         {
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
-            way.swings[i] = new Vector3(cos, sin, strength.X == 0 ? sin : cos) * (fades ? 1 - (i - 1f) / last : 1);
+            way.swings.Add(new Vector3(cos, sin, strength.X == 0 ? sin : cos) * (fades ? 1 - (i - 1f) / last : 1));
             angle += 180 + random.Range(-randomness, randomness);
         }
+        way.swings.Add(default);
         return way;
     }
 
     /// <summary>Elasticity is how far it swings beyond the start on the way back, 0 to 1.</summary>
     public static SwingWay Punch(Vector3 strength, float seconds, int vibrations, float elasticity)
     {
-        var way = new SwingWay(strength, CountOf(vibrations, seconds));
-        var last = way.swings.Length - 1;
+        var way = Rest(strength, snaps: false);
+        var last = CountOf(vibrations, seconds);
         for (var i = 1; i < last; i++)
-            way.swings[i] = new Vector3(i % 2 == 1 ? 1 : -elasticity) * (1 - (i - 1f) / last);
+            way.swings.Add(new Vector3(i % 2 == 1 ? 1 : -elasticity) * (1 - (i - 1f) / last));
+        way.swings.Add(default);
+        return way;
+    }
+
+    static SwingWay Rest(Vector3 strength, bool snaps)
+    {
+        var way = Spare<SwingWay>.Take();
+        (way.strength, way.snaps) = (strength, snaps);
+        way.swings.Clear();
+        way.swings.Add(default);
         return way;
     }
 
     static int CountOf(int vibrations, float seconds) => Math.Max(2, (int)(vibrations * seconds));
 
+    public override void Leave() => Spare<SwingWay>.Give(this);
+
     public override void Begin(Vector4? now) => start = now ?? default;
 
     public override Vector4 At(float progress)
     {
-        var along = Math.Clamp(progress, 0, 1) * (swings.Length - 1);
-        var index = Math.Min((int)along, swings.Length - 2);
+        var along = Math.Clamp(progress, 0, 1) * (swings.Count - 1);
+        var index = Math.Min((int)along, swings.Count - 2);
         var t = along - index;
         var away = Vector3.Lerp(swings[index], swings[index + 1], t * t * (3 - 2 * t)) * strength;
         if (snaps)

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Work spread over frames, written as an iterator. What it yields says when it goes on: null in the next frame,
-/// a <see cref="Wait"/>, another <see cref="Routine"/>, a task or an inner iterator once that is over.
+/// a <see cref="Wait"/>, a tween, another <see cref="Routine"/>, a task or an inner iterator once that is over.
 /// </summary>
 public sealed class Routine : Wait
 {
@@ -67,6 +67,7 @@ public sealed class Routine : Wait
     bool IsWaitOver() => awaited switch
     {
         Wait wait => wait.IsOver(this),
+        ITween { Running: { IsActive: true, IsComplete: false } } => false,
         Task task => task.IsCompleted,
         _ => true,
     };

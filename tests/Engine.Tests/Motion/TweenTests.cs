@@ -111,7 +111,7 @@ public class TweenTests
         Thing().MoveTo(Vector3.One, 1).WhenCompleted(Note("completed")).WhenEnded(Note("ended")).Kill();
         Assert.Equal(["ended"], Taken());
 
-        Tween stopped = null!;
+        Tween stopped = default;
         stopped = Tween.Value(0, 1, 1, _ => stopped.Kill()).WhenStepped(Note("stepped")).WhenCompleted(Note("completed")).WhenEnded(Note("ended"));
         world.Run(2);
         Assert.Equal(["ended"], Taken());
@@ -346,5 +346,48 @@ public class TweenTests
         var before = GC.GetAllocatedBytesForCurrentThread();
         world.Run(0.5f);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void MakingTweensMakesNoGarbageOnceSomeHaveEnded()
+    {
+        var thing = Thing();
+        void Play()
+        {
+            for (var i = 0; i < 10; i++)
+                new Sequence()
+                    .Append(thing.MoveTo(Vector3.One, 0.1f).Eased(Ease.OutBack))
+                    .Join(thing.ShakeScale(0.1f, Vector3.One))
+                    .Append(Tween.Value(0, 1, 0.1f, thing, static (thing, x) => thing.LocalPosition = new(x)))
+                    .AppendCallback(thing, static thing => thing.LocalPosition = default)
+                    .WhenEnded(thing, static thing => thing.LocalScale = Vector3.One);
+            world.Run(0.4f);
+        }
+        Play();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, world.Tweens.Count);
+    }
+
+    [Fact]
+    public void HandleOfAnEndedTweenTouchesNoOther()
+    {
+        var (first, second) = (Thing(), Thing());
+        var old = first.MoveTo(Vector3.One, 0.1f).Looped(2).Delayed(0.1f).InRealTime().Of(first).WhenLooped(Note("old")).WhenEnded(Note("old ended"));
+        world.Run(0.4f);
+        Assert.Equal(["old", "old", "old ended"], Taken());
+
+        var next = second.MoveTo(Vector3.One, 1);
+        old.Pause();
+        old.WhenCompleted(Note("never"));
+        old.Complete();
+        old.Kill();
+        Assert.True(old is { IsActive: false, IsComplete: true, Duration: 0 });
+        Assert.True(next is { IsPlaying: true, Duration: 1 });
+        first.SceneObject.DestroyNow();
+        world.Run(1.1f);
+        Assert.Empty(Taken());
+        Assert.Equal(Vector3.One, second.Position);
     }
 }

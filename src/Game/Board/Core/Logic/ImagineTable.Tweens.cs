@@ -9,7 +9,7 @@ partial class ImagineTable
     const int AnimationSlots = 5;
 
     // Not there yet while the modules prepare the first board: no entry means that the cell is free.
-    readonly Tween[] cachedTweens;
+    readonly Tween?[] cachedTweens;
     int recordedTweens;
 
     internal bool IsAnyBusy => recordedTweens > 0;
@@ -37,8 +37,7 @@ partial class ImagineTable
         var first = Slot(cellCoord, 0);
         for (var slot = first; slot < first + AnimationSlots; slot++)
         {
-            var tween = cachedTweens[slot];
-            if (tween == null)
+            if (cachedTweens[slot] is not { } tween)
                 continue;
             if (IsRunning(tween) && !breakTween)
             {
@@ -86,11 +85,11 @@ partial class ImagineTable
 
     int Slot(Point coord, AnimationType type) => PointToId(coord) * AnimationSlots + (int)type;
 
-    void Record(int slot, Tween tween)
+    void Record(int slot, Tween? tween)
     {
         recordedTweens += (tween == null ? 0 : 1) - (cachedTweens[slot] == null ? 0 : 1);
         cachedTweens[slot] = tween;
     }
 
-    static bool IsRunning(Tween tween) => tween is { IsActive: true, IsComplete: false };
+    static bool IsRunning(Tween? tween) => tween is { IsComplete: false };
 }

@@ -43,7 +43,7 @@ public sealed partial class ImagineTable : TableCarcase
     public ImagineTable(TableCarcase layout, IEnumerable<ImagineModule> modules) : base(layout)
     {
         seen = new CellSet(this);
-        cachedTweens = new Tween[listed_table.Count * AnimationSlots];
+        cachedTweens = new Tween?[listed_table.Count * AnimationSlots];
         SetModules(modules);
         transactions_calculator = new TransactionCalculator(this, Gather<IOverrideMotion>());
     }

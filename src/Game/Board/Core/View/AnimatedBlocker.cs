@@ -39,7 +39,7 @@ public class AnimatedBlocker : Component
     /// <summary>Plays the clip within that time, however long it is.</summary>
     public virtual Tween GetAnimationTween(Clip clip, float time)
     {
-        CurrentTween?.Kill(completes: true);
+        CurrentTween.Kill(completes: true);
         return CurrentTween = Tween.Value(0, clip.Length, time, at =>
         {
             clip.Pose(SceneObject, at);

@@ -43,9 +43,9 @@ public class Module : Component
     // ---- what the board asks for
 
     /// <summary>The kind's share in a collapse; null when it has none.</summary>
-    public virtual Tween ExecuteCollapse(CollapseResult collapse, RealTable table) => null;
+    public virtual Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => null;
 
-    public virtual Tween CreateAttribute(Attribute attribute, RealCell cell)
+    public virtual Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
         var real = CreateView(DefaultAttribute, attribute, cell);
         real.RaiseOrder(12 * cell.coordinates.y - cell.coordinates.x);
@@ -53,7 +53,7 @@ public class Module : Component
     }
 
     /// <summary>For an element that enters in a fall: the board moves it itself.</summary>
-    public virtual Tween CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real)
+    public virtual Tween? CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real)
     {
         CreateAttribute(attribute, cell, out real);
         return real.Create();
@@ -66,7 +66,7 @@ public class Module : Component
     }
 
     /// <summary>For an element that the board places outside a collapse.</summary>
-    public virtual Tween FirstCreateAttribute(Attribute attribute, RealCell cell)
+    public virtual Tween? FirstCreateAttribute(Attribute attribute, RealCell cell)
     {
         var real = CreateView(DefaultAttribute, attribute, cell);
         if (real.Renderer != null)
@@ -75,7 +75,7 @@ public class Module : Component
     }
 
     /// <summary>For an element that is on its way to the cell, above everything.</summary>
-    public virtual Tween CreateFreeAttribute(Attribute attribute, RealCell cell, Vector3 position, bool isVisible, out RealAttribute real)
+    public virtual Tween? CreateFreeAttribute(Attribute attribute, RealCell cell, Vector3 position, bool isVisible, out RealAttribute real)
     {
         var template = attribute.subtype >= 0 && attribute.subtype < attribute_prefabs.Length ? attribute_prefabs[attribute.subtype] : DefaultAttribute;
         real = CreateViewAt(template, attribute, cell);
@@ -86,7 +86,7 @@ public class Module : Component
     }
 
     /// <summary>Another way for content that is sent elsewhere while it falls; null to leave it to the others.</summary>
-    public virtual Tween OverrideMotion(TransactionGroup group, int transactionIndex, RealTable table, float time) => null;
+    public virtual Tween? OverrideMotion(TransactionGroup group, int transactionIndex, RealTable table, float time) => null;
 
     /// <summary>Puts the kind's view behind the cell until <see cref="RealCell.ShowAttributes"/>.</summary>
     public virtual void HideAttributeOnTable(Attribute attribute, RealCell cell) => HideAttributeOnTable(cell.GetAttribute(Type), cell);
@@ -134,9 +134,9 @@ public class Module : Component
         collapse.behaviours.FindAll(behaviour => behaviour.AttributeType == Type && behaviour.reaction == ReactionType.Destroy);
 
     /// <summary>Shrinks the kind's destroyed views, all together.</summary>
-    protected Tween SimpleDestruction(CollapseResult collapse, RealTable table) => SimpleDestruction(Destroyed(collapse), table);
+    protected Tween? SimpleDestruction(CollapseResult collapse, RealTable table) => SimpleDestruction(Destroyed(collapse), table);
 
-    protected Tween SimpleDestruction(List<CollapseBehaviour> destroyed_behaviours, RealTable table)
+    protected Tween? SimpleDestruction(List<CollapseBehaviour> destroyed_behaviours, RealTable table)
     {
         if (destroyed_behaviours.Count == 0)
             return null;
@@ -148,7 +148,7 @@ public class Module : Component
     }
 
     /// <summary>The usual answers of a kind with layers. They run by themselves: the board doesn't wait for them.</summary>
-    protected Tween SimpleDecreaseAndDestruction(List<CollapseBehaviour> destroyed_behaviours, RealTable table)
+    protected Tween? SimpleDecreaseAndDestruction(List<CollapseBehaviour> destroyed_behaviours, RealTable table)
     {
         if (destroyed_behaviours.Count == 0)
             return null;

@@ -29,7 +29,7 @@ public sealed class MovableGroup : Component
     {
         if (!cached_tweens.TryGetValue(name, out var tween))
             return false;
-        if (tween is { IsActive: true })
+        if (tween.IsActive)
             return true;
         cached_tweens.Remove(name);
         return false;
@@ -63,7 +63,7 @@ public sealed class MovableGroup : Component
     public bool HasAnyTween()
     {
         foreach (var (name, tween) in cached_tweens.ToArray())
-            if (tween is null or { IsActive: false } or { IsComplete: true })
+            if (tween.IsComplete)
                 cached_tweens.Remove(name);
         return cached_tweens.Count > 0;
     }

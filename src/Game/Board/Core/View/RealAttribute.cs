@@ -69,46 +69,46 @@ public class RealAttribute : Component
     public virtual float DestructionTime() => 0;
 
     /// <summary>The player tried to move what it holds.</summary>
-    public virtual Tween BlockDrag() => null;
+    public virtual Tween? BlockDrag() => null;
 
-    public virtual Tween Decrease() => Transform.ShakeScale(1, new Vector3(data.decreaseTime));
+    public virtual Tween? Decrease() => Transform.ShakeScale(1, new Vector3(data.decreaseTime));
 
     /// <summary>Ends with <see cref="Destroy()"/>. The delay makes it slower, not later.</summary>
-    public virtual Tween Destruction(float delay) => Transform.ScaleTo(0, data.destroyTime + delay).WhenCompleted(Destroy);
+    public virtual Tween? Destruction(float delay) => Transform.ScaleTo(0, data.destroyTime + delay).WhenCompleted(Destroy);
 
-    public virtual Tween Increase() => null;
+    public virtual Tween? Increase() => null;
 
-    public virtual Tween Refill() => Transform.ShakeScale(1, new Vector3(0.2f));
+    public virtual Tween? Refill() => Transform.ShakeScale(1, new Vector3(0.2f));
 
     /// <summary>Its cell was selected.</summary>
-    public virtual Tween Active() => null;
+    public virtual Tween? Active() => null;
 
-    public virtual Tween OnClick() => null;
+    public virtual Tween? OnClick() => null;
 
     /// <summary>Its cell is selected no more.</summary>
-    public virtual Tween DeActive()
+    public virtual Tween? DeActive()
     {
         World.Tweens.KillOf(Transform);
         return Transform.ScaleTo(1, 0.2f);
     }
 
-    public virtual Tween Create() => null;
+    public virtual Tween? Create() => null;
 
     /// <summary>Comes to the board outside a collapse.</summary>
-    public virtual Tween FirstCreate()
+    public virtual Tween? FirstCreate()
     {
         Transform.LocalScale = Vector3.Zero;
         return new Sequence().Append(Transform.ScaleTo(1, 0.8f)).Eased(Ease.OutBounce);
     }
 
     /// <summary>A fall ends here.</summary>
-    public virtual Tween FallInteraction() => null;
+    public virtual Tween? FallInteraction() => null;
 
     public virtual SpriteRenderer[] GetActiveMaterials() => [ren];
 
-    public virtual Tween HideAttribute(float fadeTime) => ren != null ? ren.FadeTo(0, fadeTime) : null;
+    public virtual Tween? HideAttribute(float fadeTime) => ren != null ? ren.FadeTo(0, fadeTime) : null;
 
-    public virtual Tween ShowAttribute() => null;
+    public virtual Tween? ShowAttribute() => null;
 }
 
 /// <summary>A view that shows how many layers its element has left.</summary>

@@ -225,7 +225,7 @@ public sealed class RealCell : Component, IDraggable, IClickable
         attributes.Where(static attribute => attribute.IsFloating).MaxBy(static attribute => attribute.DefaultOrder);
 
     /// <summary>How the views take a landing.</summary>
-    public Tween GetInteractionTween()
+    public Tween? GetInteractionTween()
     {
         foreach (var attribute in attributes)
             if (attribute.FallInteraction() is { } answer)

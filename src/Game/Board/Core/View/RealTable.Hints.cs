@@ -64,7 +64,7 @@ partial class RealTable
     }
 
     /// <summary>Brings the hint that plays to its end.</summary>
-    public void BreakTipAnimation() => current_tip_tween?.Kill(completes: true);
+    public void BreakTipAnimation() => current_tip_tween.Kill(completes: true);
 
     /// <summary>Makes the move that begins on these cells the next hint.</summary>
     public void SetShowingTip(Point[] tipStarters)

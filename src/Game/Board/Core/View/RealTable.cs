@@ -160,7 +160,7 @@ public sealed partial class RealTable : Component
     public static void PauseTweenIfPlaying(params ReadOnlySpan<Tween> tweens)
     {
         foreach (var tween in tweens)
-            tween?.Pause();
+            tween.Pause();
     }
 
     /// <summary>The level is won or lost.</summary>

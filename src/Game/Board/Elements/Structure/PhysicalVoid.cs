@@ -8,7 +8,7 @@ public sealed class PhysicalVoidModule : Module
 {
     public override ImagineModule InitModule(string data) => RuleModules.Read<PhysicalVoidImagineModule>(data);
 
-    public override Tween ExecuteCollapse(CollapseResult collapse, RealTable table) =>
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
         SimpleDecreaseAndDestruction(collapse.behaviours.FindAll(behaviour => behaviour.AttributeType == Type), table);
 }
 

@@ -44,7 +44,7 @@ public sealed class GemRealAttribute : RealAttribute
     }
 
     /// <summary>Pops; the delay changes nothing.</summary>
-    public override Tween Destruction(float delay)
+    public override Tween? Destruction(float delay)
     {
         const float overshoot = 1.5f;
 

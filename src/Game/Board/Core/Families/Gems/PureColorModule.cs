@@ -69,18 +69,18 @@ public sealed partial class PureColorModule : Module
 
     // ---- gems come
 
-    public override Tween CreateAttribute(Attribute attribute, RealCell cell) => CreateGem(attribute, cell).Create();
+    public override Tween? CreateAttribute(Attribute attribute, RealCell cell) => CreateGem(attribute, cell).Create();
 
-    public override Tween CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real) =>
+    public override Tween? CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real) =>
         (real = CreateGem(attribute, cell)).Create();
 
-    public override Tween FirstCreateAttribute(Attribute attribute, RealCell cell) => CreateGem(attribute, cell).FirstCreate();
+    public override Tween? FirstCreateAttribute(Attribute attribute, RealCell cell) => CreateGem(attribute, cell).FirstCreate();
 
     RealAttribute CreateGem(Attribute attribute, RealCell cell) => CreateView(attribute_prefabs[attribute.subtype], attribute, cell);
 
     // ---- gems go
 
-    public override Tween ExecuteCollapse(CollapseResult collapse, RealTable table)
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var destroyed = collapse.behaviours.FindAll(behaviour =>
             behaviour.AttributeType == Type && behaviour.reaction == ReactionType.Destroy && !behaviour.tip.ContainsAny(othersTips));
@@ -135,7 +135,7 @@ public sealed partial class PureColorModule : Module
 
     /// <summary>Lets the content of a cell hop, and that of the cell above a little, unless they have their part in the collapse.</summary>
     /// <returns>The last hop up, or null.</returns>
-    public Tween TryShakeUpperCell(Point point, List<CollapseBehaviour> behaviours, RealTable table)
+    public Tween? TryShakeUpperCell(Point point, List<CollapseBehaviour> behaviours, RealTable table)
     {
         if (!CanHop(point))
             return null;

@@ -53,7 +53,7 @@ public sealed class BangPowerupModule : Module
 
     RealAttribute CreatePowerup(Attribute attribute, RealCell cell) => CreateView(attribute_prefabs[attribute.subtype], attribute, cell);
 
-    public override Tween CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real)
+    public override Tween? CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real)
     {
         real = CreatePowerup(attribute, cell);
         real.RaiseOrder(cell.coordinates.y - cell.coordinates.x);
@@ -62,7 +62,7 @@ public sealed class BangPowerupModule : Module
 
     public override void CreateAttribute(Attribute attribute, RealCell cell, out RealAttribute real) => real = CreatePowerup(attribute, cell);
 
-    public override Tween FirstCreateAttribute(Attribute attribute, RealCell cell)
+    public override Tween? FirstCreateAttribute(Attribute attribute, RealCell cell)
     {
         var view = CreatePowerup(attribute, cell);
         if (view.Renderer != null)
@@ -70,7 +70,7 @@ public sealed class BangPowerupModule : Module
         return view.FirstCreate();
     }
 
-    public override Tween CreateAttribute(Attribute attribute, RealCell cell)
+    public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
         var view = CreatePowerup(attribute, cell);
         view.Transform.LocalScale = Vector3.Zero;
@@ -96,7 +96,7 @@ public sealed class BangPowerupModule : Module
 
     // ---- power-ups go off
 
-    public override Tween ExecuteCollapse(CollapseResult collapse, RealTable table)
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         turnOnSound = true;
         var blasts = collapse.behaviours.FindAll(behaviour => behaviour.AttributeType == Type);

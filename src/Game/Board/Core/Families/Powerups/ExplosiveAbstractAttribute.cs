@@ -56,32 +56,32 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     public void ForceSkeletonInit() => BombSkeletonDriver.ForceInitilize();
 
-    public override Tween Create() => new Sequence().Append(Transform.ScaleTo(1, 1));
+    public override Tween? Create() => new Sequence().Append(Transform.ScaleTo(1, 1));
 
     // ---- selected or not
 
-    public override Tween Active() => new Sequence()
+    public override Tween? Active() => new Sequence()
         .AppendCallback(() => m_Render.Order = m_BaseOrder + m_SortingOffset)
         .AppendCallback(BombSkeletonDriver.PlayActive);
 
-    public override Tween DeActive() => new Sequence()
+    public override Tween? DeActive() => new Sequence()
         .AppendCallback(() => m_Render.Order = m_BaseOrder)
         .AppendCallback(BombSkeletonDriver.PlayIdle);
 
-    public override Tween HideAttribute(float fadeTime)
+    public override Tween? HideAttribute(float fadeTime)
     {
         BombSkeletonDriver.SceneObject.Active = false;
         return null;
     }
 
-    public override Tween ShowAttribute() => new Sequence().AppendCallback(() => BombSkeletonDriver.SceneObject.Active = true);
+    public override Tween? ShowAttribute() => new Sequence().AppendCallback(() => BombSkeletonDriver.SceneObject.Active = true);
 
     // ---- the blast
 
     public override float DestructionTime() => m_DestructTime;
 
     /// <summary>Shrinks and turns white, then goes off; the delay changes nothing.</summary>
-    public override Tween Destruction(float delay) => new Sequence()
+    public override Tween? Destruction(float delay) => new Sequence()
         .Append(Transform.ScaleTo(m_FinalScale, m_DestructTime).Eased(m_Ease, m_Overshoot))
         .Insert(0, SceneObject.Find<Renderer>().TweenProperty(BlackKey, Color.Black, Color.White, m_DestructTime))
         .AppendCallback(GoOff)

@@ -38,7 +38,7 @@ partial class RainbowModule
     public SoundController m_ComboUse3;
 
     /// <param name="preloadTween">Comes first, when another kind has the two rainbows meet.</param>
-    public Sequence RainbowsComboDestruction(RainbowRealAttribute rainbow0, RainbowRealAttribute rainbow1, RealTable table, CollapseResult collapse, Tween preloadTween)
+    public Sequence RainbowsComboDestruction(RainbowRealAttribute rainbow0, RainbowRealAttribute rainbow1, RealTable table, CollapseResult collapse, Tween? preloadTween)
     {
         var (left, right) = rainbow0.Transform.Position.X <= rainbow1.Transform.Position.X ? (rainbow0, rainbow1) : (rainbow1, rainbow0);
         var (axis, container) = MakeStage(left, right);

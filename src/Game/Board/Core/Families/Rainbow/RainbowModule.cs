@@ -99,7 +99,7 @@ public sealed partial class RainbowModule : Module
 
     // ---- rainbows go
 
-    public override Tween ExecuteCollapse(CollapseResult collapse, RealTable table)
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         before_collapse_flag = false;
         var created = collapse.create.Count(behaviour => behaviour.AttributeType == Type);
@@ -123,7 +123,7 @@ public sealed partial class RainbowModule : Module
     }
 
     /// <summary>The rainbow takes a colour and strikes all that have it.</summary>
-    Tween Chain(RainbowRealAttribute rainbow, CollapseResult collapse, RealTable table)
+    Tween? Chain(RainbowRealAttribute rainbow, CollapseResult collapse, RealTable table)
     {
         var struck = collapse.behaviours.FindAll(behaviour => behaviour.tip.Contains(RainbowChainKey));
         if (struck.Count == 0)
@@ -210,7 +210,7 @@ public sealed partial class RainbowModule : Module
 
     // ---- rainbows come
 
-    public override Tween CreateAttribute(Attribute attribute, RealCell cell)
+    public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
         var rainbow = CreateView(DefaultAttribute, attribute, cell);
         rainbow.Transform.LocalScale = Vector3.Zero;
@@ -229,7 +229,7 @@ public sealed partial class RainbowModule : Module
     static Tween Appear(RealAttribute rainbow) => rainbow.Transform.ScaleTo(1, 1).Eased(Ease.OutBack);
 
     /// <summary>For a rainbow that a booster places.</summary>
-    public override Tween FirstCreateAttribute(Attribute attribute, RealCell cell)
+    public override Tween? FirstCreateAttribute(Attribute attribute, RealCell cell)
     {
         var rainbow = CreateView(DefaultAttribute, attribute, cell);
         return new Sequence()

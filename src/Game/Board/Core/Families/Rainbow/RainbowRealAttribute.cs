@@ -36,20 +36,20 @@ public sealed class RainbowRealAttribute : RealAttribute
     }
 
     /// <summary>Swells, takes its colour and is gone; the delay changes nothing.</summary>
-    public override Tween Destruction(float delay) => new Sequence()
+    public override Tween? Destruction(float delay) => new Sequence()
         .Append(Transform.ScaleTo(1.4f, 0.48f).Eased(Ease.OutCirc))
         .Append(Transform.ScaleTo(0, 0.32f).Eased(Ease.InCirc))
         .Insert(0, m_Sphere.TweenProperty(m_FadeKey, 0, 1, RainbowModule.AnimationTime).Eased(m_AnimCurve))
         .AppendCallback(Destroy);
 
-    public override Tween HideAttribute(float fadeTime)
+    public override Tween? HideAttribute(float fadeTime)
     {
         ren.SceneObject.Active = false;
         DestroyLightnings();
         return null;
     }
 
-    public override Tween ShowAttribute() => new Sequence().AppendCallback(() => ren.SceneObject.Active = true);
+    public override Tween? ShowAttribute() => new Sequence().AppendCallback(() => ren.SceneObject.Active = true);
 
     // ---- bolts
 
