@@ -19,8 +19,8 @@ sealed class DrawOrder(World world)
         Outermost.Clear();
         groups.Clear();
         Cameras.Clear();
-        foreach (var scene in world.Scenes)
-            foreach (var root in scene.RootList)
+        for (var i = 0; i < world.Scenes.Count; i++)
+            foreach (var root in world.Scenes[i].RootList)
                 if (root.ActiveInScene)
                     Collect(root, Outermost);
         Outermost.Sort();

@@ -129,15 +129,11 @@ public sealed class Interaction
 
     void Press(in InputEvent happened)
     {
-        var press = new PointerEvent
-        {
-            Pointer = happened.Pointer,
-            Button = happened.Button,
-            Position = happened.Position,
-            PressPosition = happened.Position,
-            Camera = world.Camera,
-            Target = hitTest.First(happened.Position),
-        };
+        var press = Spare<PointerEvent>.Take();
+        (press.Pointer, press.Button, press.Camera) = (happened.Pointer, happened.Button, world.Camera);
+        press.Position = press.PressPosition = happened.Position;
+        (press.Delta, press.UsesDragThreshold) = (default, true);
+        press.Target = hitTest.First(happened.Position);
         presses.Add(press);
         HoverOf(happened).Update(press.Target);
         ShowsSelection = false;
@@ -188,15 +184,21 @@ public sealed class Interaction
         if (press.IsDragging)
             PointerMessages.EndDrag.Send(press.Dragged, press);
         press.IsDragging = false;
+        press.Target = press.Pressed = press.ToClick = press.Dragged = null;
+        Spare<PointerEvent>.Give(press);
     }
 
     /// <summary>A finger that is lifted is nowhere.</summary>
     void Lift(int pointer)
     {
-        if (pointer == InputEvent.Mouse || hovers.Find(hover => hover.Pointer.Pointer == pointer) is not { } left)
+        if (pointer == InputEvent.Mouse)
             return;
-        left.Update(null);
-        hovers.Remove(left);
+        for (var i = hovers.Count - 1; i >= 0; i--)
+            if (hovers[i] is var left && left.Pointer.Pointer == pointer)
+            {
+                left.Update(null);
+                hovers.Remove(left);
+            }
     }
 
     /// <summary>Ends all that is under way, as if the pointer had left.</summary>

@@ -5,20 +5,20 @@ namespace Engine;
 /// <summary>What can happen to an object by pointer and keys.</summary>
 public enum PointerEventKind { Enter, Exit, Down, Up, Click, PrepareDrag, BeginDrag, Drag, EndDrag, Scroll, Submit, Cancel }
 
-/// <summary>One pointer from its press on: handlers of all its events get the same object. A new press gets a new one.</summary>
+/// <summary>One pointer from its press to its release: handlers of all its events get the same object. Later it may stand for another press.</summary>
 public sealed class PointerEvent
 {
     /// <summary>The finger, or <see cref="InputEvent.Mouse"/>.</summary>
-    public int Pointer { get; init; } = InputEvent.Mouse;
+    public int Pointer { get; internal set; } = InputEvent.Mouse;
 
     /// <summary>0 for the primary button and fingers.</summary>
-    public int Button { get; init; }
+    public int Button { get; internal set; }
 
     /// <summary>Pixels from the lower left corner of the picture.</summary>
     public Vector2 Position { get; set; }
 
     /// <summary>Where the button went down, in pixels.</summary>
-    public Vector2 PressPosition { get; init; }
+    public Vector2 PressPosition { get; internal set; }
 
     /// <summary>How far the pointer came since the event before, in pixels.</summary>
     public Vector2 Delta { get; set; }
@@ -27,7 +27,7 @@ public sealed class PointerEvent
     public Vector2 Wheel { get; set; }
 
     /// <summary>The camera through which the pointer meets the world.</summary>
-    public Camera? Camera { get; init; }
+    public Camera? Camera { get; internal set; }
 
     /// <summary>The topmost object under the pointer.</summary>
     public SceneObject? Target { get; set; }

@@ -8,7 +8,8 @@ sealed class RunningSequence : RunningTween
 {
     readonly record struct Item(double Start, RunningTween? Tween, Call? Callback);
 
-    readonly List<Item> items = [];
+    // It serves now as a long one, now as a short one: with room from the start it seldom has to grow.
+    readonly List<Item> items = new(16);
     double length;
 
     /// <summary>Where the time line stands in the running pass, and how many items have begun in it.</summary>

@@ -87,14 +87,17 @@ public sealed class Skeleton : Renderer
     {
         if (data is null || poses.Length == data.Bones.Length && poses.Length > 0 && !again)
             return;
-        poses = new BonePose[data.Bones.Length];
-        blendedFrom = new BonePose[poses.Length];
-        matrices = new Matrix3x2[poses.Length];
-        chosen = Array.ConvertAll(data.Slots, slot => slot.Shows);
-        shown = new string[chosen.Length];
-        alphas = new float[chosen.Length];
-        parts = new SkeletonPart?[chosen.Length];
-        found = new string?[chosen.Length];
+        Array.Resize(ref poses, data.Bones.Length);
+        Array.Resize(ref blendedFrom, poses.Length);
+        Array.Resize(ref matrices, poses.Length);
+        Array.Resize(ref chosen, data.Slots.Length);
+        Array.Resize(ref shown, chosen.Length);
+        Array.Resize(ref alphas, chosen.Length);
+        Array.Resize(ref parts, chosen.Length);
+        Array.Resize(ref found, chosen.Length);
+        for (var i = 0; i < chosen.Length; i++)
+            chosen[i] = data.Slots[i].Shows;
+        Array.Clear(found);
         blended = float.PositiveInfinity;
         tracks.Clear();
         skin = StartSkin;

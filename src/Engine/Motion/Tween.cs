@@ -34,7 +34,11 @@ public readonly struct Tween : ITween
 
     /// <inheritdoc cref="Value(float, float, float, Action{float})"/>
     public static Tween Value(Color from, Color to, float seconds, Action<Color> use) =>
-        TweenMakers.Make(null, use, seconds, null, static (use, v) => use(v), StraightWay.Between(from, to));
+        Value(from, to, seconds, use, static (use, value) => use(value));
+
+    /// <inheritdoc cref="Value{T}(float, float, float, T, Action{T, float})"/>
+    public static Tween Value<T>(Color from, Color to, float seconds, T about, Action<T, Color> use) =>
+        TweenMakers.Make(null, (about, use), seconds, null, static (x, v) => x.use(x.about, v), StraightWay.Between(from, to));
 
     /// <summary>Calls the action that many seconds later, also when the wait is completed before its time.</summary>
     public static Tween After(float seconds, Action action) => new Sequence().AppendInterval(seconds).WhenLooped(action);

@@ -10,6 +10,7 @@ public sealed class Mixer
 
     readonly Lock @lock = new();
     readonly List<Voice> voices = [];
+    readonly Stack<Voice> idle = [];
     float loudness = 1;
 
     /// <summary>Samples a second of what <see cref="Mix"/> gives. The game's own sounds are recorded at this rate and so pass unchanged.</summary>
@@ -54,20 +55,22 @@ public sealed class Mixer
 
     internal Voice Start(SoundClip clip, SoundSource source, bool isOneShot)
     {
-        var voice = new Voice(clip, source, isOneShot);
         lock (@lock)
         {
-            if (voices.Count >= MostVoices && voices.Find(other => other is { IsOneShot: true, IsEnding: false }) is { } oldest)
+            if (voices.Count >= MostVoices && voices.Find(static other => other is { IsOneShot: true, IsEnding: false }) is { } oldest)
                 oldest.IsEnding = true;
+            if (!idle.TryPop(out var voice))
+                voice = new Voice();
+            voice.Begin(clip, source, isOneShot);
             voices.Add(voice);
+            return voice;
         }
-        return voice;
     }
 
-    internal void Change(Action change)
+    internal void Change<T>(T about, Action<T> change)
     {
         lock (@lock)
-            change();
+            change(about);
     }
 
     void RemoveEnded()
@@ -76,6 +79,7 @@ public sealed class Mixer
             if (voices[i].IsOver)
             {
                 voices[i].Close();
+                idle.Push(voices[i]);
                 voices.RemoveAt(i);
             }
     }

@@ -16,28 +16,30 @@ public sealed class SoundSource : Component
     /// <summary>Starts by itself each time the object becomes active.</summary>
     public bool PlaysOnCreation;
 
-    [NotStored] Voice? voice;
+    [NotStored] Voice? lastVoice;
+    [NotStored] int life;
+
+    /// <summary>Null once it is over and sounds for another.</summary>
+    Voice? Voice => lastVoice?.Life == life ? lastVoice : null;
 
     /// <summary>False also while paused.</summary>
-    public bool IsPlaying => voice is { IsOver: false, IsPaused: false, IsEnding: false };
+    public bool IsPlaying => Voice is { IsOver: false, IsPaused: false, IsEnding: false };
 
     /// <summary>Seconds from the clip's beginning.</summary>
     public float Time
     {
-        get => voice is { IsOver: false } ? voice.Seconds : 0;
-        set
-        {
-            if (voice is { } current)
-                World.Mixer.Change(() => current.Seconds = value);
-        }
+        get => Voice is { IsOver: false } voice ? voice.Seconds : 0;
+        set => Change(value, static (voice, value) => voice.Seconds = value);
     }
 
     /// <summary>Plays the clip from its beginning.</summary>
     public void Play()
     {
         Stop();
-        if (Clip is { IsDestroyed: false } clip && IsActive)
-            voice = World.Mixer.Start(clip, this, isOneShot: false);
+        if (Clip is not { IsDestroyed: false } clip || !IsActive)
+            return;
+        lastVoice = World.Mixer.Start(clip, this, isOneShot: false);
+        life = lastVoice.Life;
     }
 
     /// <summary>Plays a clip, the own one unless another is given, beside what is playing already.</summary>
@@ -48,23 +50,19 @@ public sealed class SoundSource : Component
             World.Mixer.Start(clip, this, isOneShot: true);
     }
 
-    public void Pause()
-    {
-        if (voice is { } current)
-            World.Mixer.Change(() => current.IsPaused = true);
-    }
-
-    public void Resume()
-    {
-        if (voice is { } current)
-            World.Mixer.Change(() => current.IsPaused = false);
-    }
+    public void Pause() => Change(true, static (voice, paused) => voice.IsPaused = paused);
+    public void Resume() => Change(false, static (voice, paused) => voice.IsPaused = paused);
 
     public void Stop()
     {
-        if (voice is { } current)
-            World.Mixer.Change(() => (current.IsEnding, current.IsPaused) = (true, false));
-        voice = null;
+        Change(true, static (voice, ending) => (voice.IsEnding, voice.IsPaused) = (ending, false));
+        lastVoice = null;
+    }
+
+    void Change<T>(T value, Action<Voice, T> change)
+    {
+        if (Voice is { } voice)
+            World.Mixer.Change((voice, value, change), static x => x.change(x.voice, x.value));
     }
 
     protected internal override void OnEnabled()

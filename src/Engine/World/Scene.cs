@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class Scene
 {
     internal readonly List<SceneObject> RootList = [];
+    internal readonly RestingCopies Resting;
     readonly double entered;
 
     internal Scene(World world, string name, int index)
@@ -12,6 +13,7 @@ public sealed class Scene
         Name = name;
         Index = index;
         entered = world.Time.RealNow;
+        Resting = new RestingCopies(world);
     }
 
     public World World { get; }
@@ -24,6 +26,10 @@ public sealed class Scene
     public double Age => World.Time.RealNow - entered;
 
     public bool IsLoaded { get; internal set; }
+
+    /// <summary>All that is in it goes for good.</summary>
+    internal bool IsEnding { get; private set; }
+
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>Puts an object, with all below it, at the top of this scene.</summary>
@@ -54,6 +60,7 @@ public sealed class Scene
 
     internal void Unload()
     {
+        IsEnding = true;
         foreach (var root in RootList.ToArray())
             root.DestroyNow();
         IsLoaded = false;

@@ -1,12 +1,10 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>
 /// A named place in the world that carries components and children. In a scene it lives: callbacks run, renderers draw.
 /// Outside every scene it is a template: it can be called, changed and cloned, but nothing runs by itself.
 /// </summary>
-public sealed class SceneObject : EngineObject
+public sealed partial class SceneObject : EngineObject
 {
     [Stored] bool active = true;
 
@@ -298,7 +296,7 @@ public sealed class SceneObject : EngineObject
 
     public override void DestroyNow()
     {
-        if (IsDestroyed)
+        if (IsDestroyed || TryRest())
             return;
         End();
         Siblings?.Remove(this);
@@ -315,42 +313,5 @@ public sealed class SceneObject : EngineObject
         Each(ChildList, static child => child.End());
         ActiveInScene = false;
         IsDestroyed = true;
-    }
-
-    // ---- copies
-
-    /// <summary>
-    /// Copies the object with everything below it. References inside the tree point into the copy; those to the outside stay shared.
-    /// Under a parent the copy keeps the template's local placement; without one it is a new root of the active scene.
-    /// </summary>
-    public SceneObject Clone(SceneObject? parent = null)
-    {
-        var copy = Cloner.Copy(this);
-        copy.Name = Name + "(Clone)";
-        copy.Attach(parent, parent is null ? World.Current.ActiveScene : parent.scene);
-        return copy;
-    }
-
-    /// <summary>A copy at a place in the world, with or without a parent.</summary>
-    public SceneObject Clone(Vector3 position, Quaternion rotation, SceneObject? parent = null)
-    {
-        var copy = Cloner.Copy(this);
-        copy.Name = Name + "(Clone)";
-        copy.Place(parent, position, rotation);
-        copy.Attach(parent, parent is null ? World.Current.ActiveScene : parent.scene);
-        return copy;
-    }
-
-    /// <summary>A copy that is in no scene: a new template.</summary>
-    public SceneObject CopyTemplate() => Cloner.Copy(this);
-
-    // The place is set before the copy enters the scene, so that its creation callbacks see it.
-    void Place(SceneObject? parent, Vector3 position, Quaternion rotation)
-    {
-        Parent = parent;
-        Transform.OnParentChanged();
-        Transform.Rotation = rotation;
-        Transform.Position = position;
-        Parent = null;
     }
 }

@@ -52,6 +52,19 @@ public class MixerTests
         Assert.False(source.IsPlaying);
     }
 
+    [Fact]
+    public void SoundsThatAreOverTakeNoPartInLaterOnes()
+    {
+        var (early, late) = (Source(Tone(0.1f)), Source(Tone(0.5f)));
+        early.Play();
+        world.Run(0.2f);
+        late.Play();
+        early.Stop();
+        world.Run(0.1f);
+        Assert.True(late.IsPlaying && !early.IsPlaying);
+        Assert.Equal((0, 0.1f), (early.Time, MathF.Round(late.Time, 2)));
+    }
+
     // The tone has whole waves, so any gap or jump at the seam would show as a step between two samples.
     [Theory]
     [InlineData(Mixer.Rate)]

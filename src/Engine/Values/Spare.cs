@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>Objects that have served and wait to serve again, so that a busy frame makes none.</summary>
 /// <remarks>They hold nothing of a world, and each thread has its own: worlds don't meet in them.</remarks>
-static class Spare<T> where T : class, new()
+public static class Spare<T> where T : class, new()
 {
     [ThreadStatic] static Stack<T>? idle;
 
