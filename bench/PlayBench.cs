@@ -12,6 +12,9 @@ static class PlayBench
 {
     const float PlayedSeconds = 60;
 
+    /// <summary>Until everything that serves again has been made.</summary>
+    const float WarmUpSeconds = 240;
+
     /// <summary>The same seed gives the same frames: of each, the quickest run counts, for whatever else the machine does only adds.</summary>
     const int Plays = 6;
 
@@ -25,11 +28,15 @@ static class PlayBench
         times.Sort();
         var median = times[times.Count / 2];
         Console.WriteLine($"  {times.Count:N0} frames: median {median:0.000} ms, 99 in 100 under {times[times.Count * 99 / 100]:0.000} ms, longest {times[^1]:0.0} ms");
-        Console.WriteLine($"  garbage: {frames.Average(frame => frame.Garbage):N0} bytes a frame; none in {frames.Count(frame => frame.Garbage == 0) * 100 / frames.Count} of 100");
+        TellGarbage("with a new turn", frames.FindAll(frame => frame.BeginsTurn));
+        TellGarbage("without one", frames.FindAll(frame => !frame.BeginsTurn));
         return new(median, "ms a frame");
     }
 
-    static List<(double Milliseconds, long Garbage)> Play()
+    static void TellGarbage(string kind, List<(double Milliseconds, long Garbage, bool BeginsTurn)> frames) => Console.WriteLine(
+        $"  garbage in {frames.Count:N0} frames {kind}: {frames.Average(frame => frame.Garbage):N0} bytes a frame, none in {frames.Count(frame => frame.Garbage == 0) * 100.0 / frames.Count:0.0} of 100");
+
+    static List<(double Milliseconds, long Garbage, bool BeginsTurn)> Play()
     {
         var board = string.Join('\n', Enumerable.Repeat(".........", 9));
         var player = new ScenePlayer(new LevelText(10, 100_000, board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
@@ -39,18 +46,28 @@ static class PlayBench
         // They would be drawn by the processor, pixel by pixel.
         foreach (var effect in player.World.FindAll<CameraEffect>())
             effect.Enabled = false;
-        var frames = new List<(double, long)>();
+        var frames = new List<(double, long, bool)>();
+        var beginsTurn = false;
+        player.Table.OnTurnStart += _ => beginsTurn = true;
         player.RunFrame = world =>
         {
+            beginsTurn = false;
             var bytes = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
             world.Step(ScenePlayer.Frame);
             world.Draw(nowhere);
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            frames.Add((time, GC.GetAllocatedBytesForCurrentThread() - bytes));
+            frames.Add((time, GC.GetAllocatedBytesForCurrentThread() - bytes, beginsTurn));
         };
-        for (var end = player.World.Time.Now + PlayedSeconds; player.World.Time.Now < end; player.Settle(30))
-            player.BeginAny();
+        Play(player, WarmUpSeconds);
+        frames.Clear();
+        Play(player, PlayedSeconds);
         return frames;
+    }
+
+    static void Play(ScenePlayer player, float seconds)
+    {
+        for (var end = player.World.Time.Now + seconds; player.World.Time.Now < end; player.Settle(30))
+            player.BeginAny();
     }
 }

@@ -32,7 +32,7 @@ public sealed class ScenePlayer
     public Action<World> RunFrame { get; set; } = world => world.Step(Frame);
 
     /// <summary>Whether no turn plays and nothing on the board moves.</summary>
-    public bool IsAtRest => hasTurnEnded && !Table.IsPlaying && Logic.listed_table.TrueForAll(cell => Logic.IsCollapseAvailable(cell.coordinates, false));
+    public bool IsAtRest => hasTurnEnded && !Table.IsPlaying && !Logic.IsBusyAnywhere();
 
     /// <summary>Begins any possible move; power-ups beside each other go first, together.</summary>
     public void BeginAny()
@@ -41,6 +41,7 @@ public sealed class ScenePlayer
         var combined = moves.FindAll(move => IsSpecial(move.to_move) && IsSpecial(move.to_move + move.move_direction));
         var from = combined.Count > 0 ? combined : moves;
         Begin(from[World.Random.Range(0, from.Count)]);
+        Logic.Records.Recycle(moves);
     }
 
     bool IsSpecial(Point point) => Logic[point].attribute_group.HasAttributes(AttributeType.BangPowerup, AttributeType.Rainbow);

@@ -12,8 +12,13 @@ public sealed class BehDataBox : Record
     public bool visible;
     public List<BehData> list = [];
 
-    public float GetValue(string key) => (list.Find(entry => entry.key == key)
-        ?? throw new KeyNotFoundException($"{Name} has no number \"{key}\"")).value;
+    public float GetValue(string key)
+    {
+        foreach (var entry in list)
+            if (entry.key == key)
+                return entry.value;
+        throw new KeyNotFoundException($"{Name} has no number \"{key}\"");
+    }
 
     public sealed class BehData
     {

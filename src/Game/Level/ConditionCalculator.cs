@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 
 namespace GameCore;
@@ -22,7 +21,7 @@ public sealed class ConditionCalculator
 {
     public List<IWinCondition> nodes = [];
 
-    public bool AllCompleted => nodes.All(node => node.Completed);
+    public bool AllCompleted => nodes.TrueForAll(static node => node.Completed);
 
     /// <summary>The share of all goals that is reached, 0 to 1.</summary>
     public float CompletePercent
@@ -39,10 +38,19 @@ public sealed class ConditionCalculator
         }
     }
 
+    /// <summary>The first goal with that key, or null.</summary>
+    public IWinCondition Find(WinConditionKey key)
+    {
+        foreach (var node in nodes)
+            if (node.Condition.Key == key)
+                return node;
+        return null;
+    }
+
     /// <summary>Counts for the first goal with that key; a value below 1 changes its target instead.</summary>
     public void Progress(WinConditionKey key, int value)
     {
-        var node = nodes.Find(node => node.Condition.Key == key);
+        var node = Find(key);
         if (node == null)
             EngineLog.Warning($"No goal asks for {key.type} {key.special}: its progress of {value} is left out.");
         else if (value >= 1)

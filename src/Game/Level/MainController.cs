@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -27,6 +26,9 @@ public sealed class MainController : Component
 
     /// <summary>The number of the player's move.</summary>
     int turn = 1;
+
+    /// <summary>Collapses that were shown. Others may still look at them until the board is at rest.</summary>
+    readonly List<CollapseResult> shown = [];
 
     bool isTurnBlocked;
     bool m_GameIsEnded;
@@ -90,11 +92,7 @@ public sealed class MainController : Component
         real_table.OnResetResult += () => m_DropResult = null;
         real_table.OnTurnStart += TurnStarted;
         real_table.OnTurnEnd += TurnEnded;
-        real_table.OnCollapseEnd += _ =>
-        {
-            m_DropResult = null;
-            StartStepTurn();
-        };
+        real_table.OnCollapseEnd += CollapseEnded;
         real_table.OnAnimationStarted += Imagine.AddTween;
         real_table.NoPossibleMoves += BlockControl;
         StartRoutine(real_table.StartInitialization(m_CurrentLevel));
@@ -131,6 +129,7 @@ public sealed class MainController : Component
             Condition.MoveNext();
             Condition.UpdateTurnLableCount();
         }
+        Imagine.Records.StockUp();
         var scenario = Imagine.CreateTurnResult(starters);
         scenario.special_action = real_table.SpecialAction;
         StartRoutine(TurnBlocker());
@@ -156,6 +155,13 @@ public sealed class MainController : Component
         isTurnBlocked = false;
     }
 
+    void CollapseEnded(CollapseResult collapse)
+    {
+        shown.Add(collapse);
+        m_DropResult = null;
+        StartStepTurn();
+    }
+
     /// <summary>Lets the board do what comes next: fall, collapse again, finish the turn.</summary>
     public void StartStepTurn()
     {
@@ -165,7 +171,7 @@ public sealed class MainController : Component
         if (fall.moves.Count > 0)
         {
             m_DropResult = fall;
-            real_table.PlayFall(fall.moves).WhenEnded(() => Imagine.Records.Recycle(fall));
+            real_table.PlayFall(fall.moves).WhenEnded((Imagine.Records, fall), static played => played.Records.Recycle(played.fall));
             return;
         }
         Imagine.Records.Recycle(fall);
@@ -177,7 +183,7 @@ public sealed class MainController : Component
             return;
         }
         // Whatever is busy calls again when it is done.
-        if (!real_table.ListedTable.TrueForAll(cell => Imagine.IsCollapseAvailable(cell.coordinates, false)))
+        if (Imagine.IsBusyAnywhere())
             return;
         if (Imagine.TurnFinishers.Count > 0 && turns is [{ special_action: SpecialActionType.None }, ..])
             real_table.Collapse(Imagine.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd }));
@@ -189,6 +195,9 @@ public sealed class MainController : Component
     public void TurnEnded()
     {
         Imagine.EndTurn();
+        foreach (var collapse in shown)
+            Imagine.Records.Recycle(collapse);
+        shown.Clear();
         // A refused swap ends without having been a turn.
         if (turns.Count > 0)
         {

@@ -107,12 +107,17 @@ public sealed class LevelCondition : Component
 
     public int ConditionLeft(WinConditionKey key)
     {
-        var node = ConditionsCalculator.nodes.First(node => node.Condition.Key == key);
+        var node = ConditionsCalculator.Find(key);
         return node.Condition.count - node.Current;
     }
 
-    public WinConditionView GetWinConditionView(AttributeType type, int subtype) =>
-        Array.Find(win_condition_views, view => view.Condition.type == type && view.Condition.special == subtype);
+    public WinConditionView GetWinConditionView(AttributeType type, int subtype)
+    {
+        foreach (var view in win_condition_views)
+            if (view.Condition.type == type && view.Condition.special == subtype)
+                return view;
+        return null;
+    }
 
     public WinConditionView[] GetWinConditionViews(AttributeType type) => Array.FindAll(win_condition_views, view => view.Condition.type == type);
 }

@@ -24,7 +24,8 @@ public interface ISwapBlocker
 
 public interface IPossibleMoveCauser
 {
-    PossibleChain[] GetPossibleMoves();
+    /// <summary>Good until the next call.</summary>
+    IReadOnlyList<PossibleChain> GetPossibleMoves();
 }
 
 /// <summary>May call for another collapse when nothing falls any more.</summary>

@@ -63,7 +63,9 @@ public sealed class CollapseChain
     }
 
     /// <summary>The ends of the chain's arms.</summary>
-    public List<Point> GetCorners() => coordinates.FindAll(point => CountNeighbours(point) == 1);
+    public List<Point> GetCorners() => coordinates.FindAll(IsCorner);
+
+    public bool IsCorner(Point point) => CountNeighbours(point) == 1;
 
     int CountNeighbours(Point point)
     {

@@ -31,6 +31,25 @@ public sealed class CollapseResult
         behaviours.AddRange(to_copy.behaviours.ConvertAll(behaviour => behaviour.Copy()));
         create.AddRange(to_copy.create.ConvertAll(behaviour => behaviour.Copy()));
     }
+
+    /// <summary>Whether something happened to an element of the kind.</summary>
+    public bool Touches(AttributeType type)
+    {
+        foreach (var behaviour in behaviours)
+            if (behaviour.AttributeType == type)
+                return true;
+        return false;
+    }
+
+    /// <summary>How many elements of the kind came into being.</summary>
+    public int CountCreated(AttributeType type)
+    {
+        var count = 0;
+        foreach (var made in create)
+            if (made.AttributeType == type)
+                count++;
+        return count;
+    }
 }
 
 public enum CollapseResultType

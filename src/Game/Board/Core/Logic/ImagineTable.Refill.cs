@@ -34,7 +34,7 @@ partial class ImagineTable
     public Attribute[] GenerateRandomAttribute() => [RandomGem()];
 
     Attribute RandomGem() =>
-        PureColorSModule.generation_rule.all_attributes[World.Current.Random.Range(0, GemColors)].attribute.CopyOfKind();
+        records.Element(PureColorSModule.generation_rule.all_attributes[World.Current.Random.Range(0, GemColors)].attribute);
 
     public Attribute GetSpecialAttribute(PureGemColors targetColor) => new(AttributeType.PureColor, targetColor);
 
@@ -85,7 +85,7 @@ partial class ImagineTable
                 break;
         }
 
-        var drawn = WeigthUtility.SelectItemFromWeightGroup(JoinWeights()).attribute.CopyOfKind();
+        var drawn = records.Element(WeigthUtility.SelectItemFromWeightGroup(JoinWeights()).attribute);
         if (drawn.type != AttributeType.PureColor && entering.Exists(element => element.type == AttributeType.EventAttribute))
             entering.RemoveAt(0);
         if (drawn.type == AttributeType.DeathClock)

@@ -55,6 +55,15 @@ partial class ImagineTable
 
     public bool IsCollapseAvailable(Point cellPos, bool breakTween) => !HasAnyTween(cellPos, breakTween);
 
+    /// <summary>Whether an animation still runs on any cell.</summary>
+    public bool IsBusyAnywhere()
+    {
+        foreach (var cell in listed_table)
+            if (HasAnyTween(cell.coordinates, false))
+                return true;
+        return false;
+    }
+
     /// <summary>Kills what no longer runs, and keeps the records.</summary>
     public void KillAllTween(Point coord)
     {

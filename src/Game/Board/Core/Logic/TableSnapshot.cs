@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 
 namespace GameCore;
 
@@ -12,8 +11,6 @@ sealed class TableSnapshot
     public void Take(TableCarcase table)
     {
         counts.Clear();
-        counts.EnsureCapacity(table.listed_table.Count);
-        elements.EnsureCapacity(table.listed_table.Sum(static cell => cell.attribute_group.Count));
         var used = 0;
         foreach (var cell in table.listed_table)
         {

@@ -18,6 +18,17 @@ public sealed class TurnRecords
     readonly Stack<PossibleChain> moves = [];
     readonly Stack<List<PossibleChain>> moveLists = [];
 
+    /// <summary>Elements for turns to come. One that was on a board is never used again: rules may still know it.</summary>
+    readonly Stack<Attribute> elements = [];
+
+    /// <summary>Makes new elements ahead, while nothing falls yet: so the collector has no cause to stop a fall.</summary>
+    public void StockUp()
+    {
+        const int enough = 100;
+        while (elements.Count < enough)
+            elements.Push(new Attribute());
+    }
+
     /// <summary>Takes back a turn, but not its result. Nobody may look at it again.</summary>
     public void Recycle(TurnScenario scenario)
     {
@@ -64,6 +75,16 @@ public sealed class TurnRecords
             transactions.Push(transaction);
         group.transactions.Clear();
         groups.Push(group);
+    }
+
+    /// <summary>An element like that one, which surely shares its flags.</summary>
+    internal Attribute Element(Attribute like)
+    {
+        _ = like.Params;
+        if (!elements.TryPop(out var element))
+            element = new Attribute();
+        element.Become(like);
+        return element;
     }
 
     internal TurnScenario Scenario() => scenarios.TryPop(out var scenario) ? scenario : new TurnScenario();

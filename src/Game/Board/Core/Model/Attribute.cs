@@ -58,13 +58,6 @@ public sealed partial class Attribute
 
     public Attribute Copy() => new(this);
 
-    /// <summary>A copy that surely shares this element's flags: for what is made by the dozen and never changes them.</summary>
-    internal Attribute CopyOfKind()
-    {
-        _ = Params;
-        return Copy();
-    }
-
     /// <summary>The settings of the element's kind.</summary>
     public AttributeData data => AttributeManager.Data.GetData(type);
 

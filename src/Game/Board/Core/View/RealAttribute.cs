@@ -29,12 +29,24 @@ public class RealAttribute : Component
     public int DefaultOrder => data.order * 100;
     public int Order => override_order ?? DefaultOrder;
 
+    /// <summary>Views of the kind come and go all the time: they are borrowed from their template, and <see cref="Init"/> finds them used.</summary>
+    public virtual bool ServesAgain => false;
+
+    readonly Attribute element = new();
+
+    /// <summary>The view's own copy, for the rules go on changing theirs.</summary>
+    internal Attribute CopyOf(Attribute attribute)
+    {
+        element.Become(attribute);
+        return element;
+    }
+
     /// <summary>Binds the view to its element.</summary>
     public virtual void Init(Attribute attribute)
     {
         data = attribute.data;
         ren = Renderer;
-        var group = SceneObject.Add<SortingGroup>();
+        var group = SceneObject.GetOrAdd<SortingGroup>();
         group.Layer = GameDefines.AttributesSortingLayerName;
         group.Order = DefaultOrder;
     }
@@ -43,6 +55,7 @@ public class RealAttribute : Component
     public virtual void Destroy()
     {
         OnDestroed?.Invoke(this);
+        OnDestroed = null;
         if (SceneObject == null)
             return;
         World.Tweens.KillOf(Transform);

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Engine;
 
@@ -25,21 +24,21 @@ partial class RealTable
 
     public Sequence PlayFall(List<TransactionGroup> transactionGroups)
     {
-        var fall = new Sequence();
-        fall.InsertCallback(tr_time, () =>
+        var fall = new Sequence().InsertCallback(tr_time, this, static table =>
         {
-            OnResetResult?.Invoke();
-            TellStepEnd();
+            table.OnResetResult?.Invoke();
+            table.TellStepEnd();
         });
         SwitchGenerators(transactionGroups, turnOff: false);
-        foreach (var group in transactionGroups.OrderByDescending(static group => group.transactionOrder))
+        transactionGroups.SortStably(static group => -group.transactionOrder);
+        foreach (var group in transactionGroups)
             fall.Insert(0, CreateSingleFallTween(group));
-        return fall.AppendCallback(() =>
+        if (Math.Abs(fall.Duration - tr_time) < 1e-5f)
+            return fall;
+        return fall.AppendCallback((table: this, transactionGroups), static fall =>
         {
-            if (Math.Abs(fall.Duration - tr_time) < 1e-5f)
-                return;
-            TellStepEnd();
-            SwitchGenerators(transactionGroups, turnOff: true);
+            fall.table.TellStepEnd();
+            fall.table.SwitchGenerators(fall.transactionGroups, turnOff: true);
         });
     }
 
@@ -113,20 +112,23 @@ partial class RealTable
     public Sequence DropAnimation(RealCell cell)
     {
         var content = cell.MoveTrans;
-        Action<float> press = depth =>
-        {
-            content.LocalPosition = new Vector3(0, depth * down_dist, 0);
-            content.LocalScale = Vector3.Lerp(Vector3.One, new Vector3(down_scale_x, down_scale_y, 1), depth);
-        };
         var sequence = new Sequence()
-            .Append(Tween.Value(0, 1, down_time, press).Of(content).Eased(Ease.OutCirc))
-            .AppendCallback(playLanding ??= PlayLanding)
-            .Append(Tween.Value(1, 0, up_time + normalize_time, press).Of(content).Eased(drop_ease_curve));
+            .Append(Press(content, 0, 1, down_time).Eased(Ease.OutCirc))
+            .AppendCallback(this, static table => table.PlayLanding())
+            .Append(Press(content, 1, 0, up_time + normalize_time).Eased(drop_ease_curve));
         Occupy(cell.coordinates, AnimationType.Drop, sequence);
         return sequence;
     }
 
-    Action playLanding;
+    /// <summary>Presses content down and together, from one depth to another: 0 not at all, 1 as far as it goes.</summary>
+    Tween Press(Transform content, float from, float to, float time) => Tween
+        .Value(from, to, time, (table: this, content), static (pressed, depth) =>
+        {
+            var (table, content) = pressed;
+            content.LocalPosition = new Vector3(0, depth * table.down_dist, 0);
+            content.LocalScale = Vector3.Lerp(Vector3.One, new Vector3(table.down_scale_x, table.down_scale_y, 1), depth);
+        })
+        .Of(content);
 
     void PlayLanding()
     {

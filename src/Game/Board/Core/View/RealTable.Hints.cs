@@ -1,5 +1,4 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -16,7 +15,9 @@ partial class RealTable
     /// <summary>How far the glare has come across a gem, 0 to 1.</summary>
     public const string GemGlareCenter = "_GemGlareCenter";
 
-    Routine wait_for_tip;
+    /// <summary>Waits for the time of the next hint, as long as there are any.</summary>
+    Tween wait_for_tip;
+
     PossibleChain lastTip;
     Tween current_tip_tween;
 
@@ -27,11 +28,9 @@ partial class RealTable
             WaitForTip();
             return;
         }
-        if (wait_for_tip == null)
+        if (!wait_for_tip.IsActive)
             return;
-        wait_for_tip.Stop();
-        m_Coroutines.Remove(wait_for_tip);
-        wait_for_tip = null;
+        wait_for_tip.Kill();
         lastTip = null;
         BreakTipAnimation();
     }
@@ -42,25 +41,24 @@ partial class RealTable
         if (LevelFacts.IsLevelDone)
             return;
         SetTipActive(false);
-        wait_for_tip = StartRoutine(ShowTips());
-        m_Coroutines.Add(wait_for_tip);
+        ShowTipIn(5);
     }
 
-    IEnumerator ShowTips()
+    void ShowTipIn(float seconds) => wait_for_tip = Tween.After(seconds, this, static table => table.ShowTip()).Of(this);
+
+    void ShowTip()
     {
-        yield return Wait.Seconds(5);
-        while (possible_moves.Count > 0)
-        {
-            if (lastTip == null || !possible_moves.Contains(lastTip))
-                lastTip = possible_moves[World.Random.Range(0, possible_moves.Count)];
-            var tip = ShowMove(lastTip);
-            if (World.Random.Range(0, 5) == 0)
-                tip.Append(GlareTween());
-            else
-                tip.AppendInterval(1);
-            current_tip_tween = tip;
-            yield return Wait.Seconds(tip.Duration);
-        }
+        if (possible_moves.Count == 0)
+            return;
+        if (lastTip == null || !possible_moves.Contains(lastTip))
+            lastTip = possible_moves[World.Random.Range(0, possible_moves.Count)];
+        var tip = ShowMove(lastTip);
+        if (World.Random.Range(0, 5) == 0)
+            tip.Append(GlareTween());
+        else
+            tip.AppendInterval(1);
+        current_tip_tween = tip;
+        ShowTipIn(tip.Duration);
     }
 
     /// <summary>Brings the hint that plays to its end.</summary>

@@ -1,7 +1,5 @@
-using System;
 using System.Numerics;
 using Engine;
-using MatchAudio;
 
 namespace GameCore;
 
@@ -184,8 +182,8 @@ partial class RealTable
         if (cell.GetMovableAttribute() == null)
             SetCell(cell, imagine[cell.coordinates].attribute_group);
         cell.GetMovableAttribute()?.Active();
-        foreach (var view in cell.GetMovableAttributes())
-            view.OnClick();
+        for (var i = 0; i < cell.Movable.attributes.Count; i++)
+            cell.Movable.attributes[i].OnClick();
 
         World.Tweens.KillOf(selectedCellSprite);
         selectedCellSprite.Transform.Position = cell.Transform.Position;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Engine;
 using MatchAudio;
@@ -24,13 +23,14 @@ partial class RealTable
         }
 
         var swapping = Tween.After(GameDefines.swap_time, Nothing);
-        foreach (var point in PointsOf(scenario.result).Append(first.point).Append(second.point))
-            Occupy(point, AnimationType.Swap, swapping);
+        Occupy(scenario.result, AnimationType.Swap, swapping);
+        Occupy(first.point, AnimationType.Swap, swapping);
+        Occupy(second.point, AnimationType.Swap, swapping);
         var (one, other) = (this[first.point], this[second.point]);
         var swap = special_action == SpecialActionType.Swap
             ? m_SwapGlove.SwapSlotGems(one, other, LevelUIPanel.Instance.ability_buttons[2].icon, CorrectSwipe)
             : SwapSlotGems(one, other);
-        swap.WhenCompleted(() => PlayScenarioStep(scenario));
+        swap.WhenCompleted((table: this, scenario), static turn => turn.table.PlayScenarioStep(turn.scenario));
     }
 
     /// <summary>Two rainbows come together in a way of their own.</summary>
@@ -39,10 +39,16 @@ partial class RealTable
 
     static readonly Action Nothing = static () => { };
 
-    static IEnumerable<Point> PointsOf(CollapseResult result) => result.behaviours.Concat(result.create).Select(static behaviour => behaviour.coordinates);
-
     /// <summary>Keeps the rules and the player off a cell until the animation ends.</summary>
     internal void Occupy(Point point, AnimationType type, Tween tween) => OnAnimationStarted?.Invoke(new TweenCell(point, type, tween));
+
+    void Occupy(CollapseResult collapse, AnimationType type, Tween tween)
+    {
+        foreach (var behaviour in collapse.behaviours)
+            Occupy(behaviour.coordinates, type, tween);
+        foreach (var behaviour in collapse.create)
+            Occupy(behaviour.coordinates, type, tween);
+    }
 
     // ---- the swap
 
@@ -95,12 +101,7 @@ partial class RealTable
     // ---- the collapse
 
     /// <summary>Plays what the turn set off, and keeps its cells busy.</summary>
-    public void PlayScenarioStep(TurnScenario scenario)
-    {
-        var collapse = Collapse(scenario.result);
-        foreach (var point in PointsOf(scenario.result))
-            Occupy(point, AnimationType.Collapse, collapse);
-    }
+    public void PlayScenarioStep(TurnScenario scenario) => Occupy(scenario.result, AnimationType.Collapse, Collapse(scenario.result));
 
     public Sequence Collapse(CollapseResult result)
     {
@@ -118,7 +119,7 @@ partial class RealTable
                 foreach (var created in result.create)
                     sequence.Join(GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, this[created.coordinates]));
         }
-        return sequence.WhenEnded(() => CollapseEnded(result));
+        return sequence.WhenEnded((table: this, result), static collapse => collapse.table.CollapseEnded(collapse.result));
     }
 
     /// <summary>Two rainbows, or a boom box, show the whole board's part in their collapse themselves.</summary>

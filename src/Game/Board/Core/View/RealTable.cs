@@ -247,8 +247,6 @@ public sealed partial class RealTable : Component
 
     // ---- the start of the level
 
-    readonly List<Routine> m_Coroutines = [];
-
     // The test that decides about the level's tutorials.
     string abTestKey = "";
     ABCohort cohort;
@@ -297,10 +295,5 @@ public sealed partial class RealTable : Component
         LevelFacts.IsRainbowTutorial = false;
     }
 
-    protected override void OnDisabled()
-    {
-        foreach (var routine in m_Coroutines)
-            routine.Stop();
-        m_Coroutines.Clear();
-    }
+    protected override void OnDisabled() => wait_for_tip.Kill();
 }

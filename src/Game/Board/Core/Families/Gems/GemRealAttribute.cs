@@ -35,6 +35,8 @@ public sealed class GemRealAttribute : RealAttribute
     public Color GetDropsColor() => HtmlColor;
     public void SetDropsColor(Color color) => HtmlColor = color;
 
+    public override bool ServesAgain => true;
+
     public override void Init(Attribute attribute)
     {
         base.Init(attribute);
@@ -57,9 +59,9 @@ public sealed class GemRealAttribute : RealAttribute
             .Insert(0, shine.Transform.ScaleTo(0, TweenTime).Eased(Ease.InBack, overshoot))
             .Insert(0, shine.FadeTo(StartAlpha, InTime).Eased(Ease.OutCirc))
             .Insert(InTime, shine.FadeTo(0, OutTime).Eased(Ease.OutCirc))
-            .InsertCallback(InTime + 0.3f * OutTime, () => SpawnNPlayNDespawnDrops())
-            .WhenStarted(sparkles.Play)
-            .WhenCompleted(Destroy);
+            .InsertCallback(InTime + 0.3f * OutTime, this, static gem => gem.SpawnNPlayNDespawnDrops())
+            .WhenStarted(sparkles, static sparkles => sparkles.Play())
+            .WhenCompleted(this, static gem => gem.Destroy());
     }
 
     // It stays where the gem pops.
@@ -67,9 +69,9 @@ public sealed class GemRealAttribute : RealAttribute
     {
         if (m_Shine != null)
             return m_Shine;
-        m_Shine = ShinePrefab.SceneObject.Clone(SceneObject.Root).Get<SpriteRenderer>();
+        m_Shine = ShinePrefab.SceneObject.Borrow(SceneObject.Root).Get<SpriteRenderer>();
         m_Shine.Transform.Position = Transform.Position;
-        m_Shine.Sprite ??= ren.Sprite;
+        m_Shine.Sprite = ShinePrefab.Sprite ?? ren.Sprite;
         StartAlpha = m_Shine.Color.A;
         return m_Shine;
     }
@@ -94,7 +96,7 @@ public sealed class GemRealAttribute : RealAttribute
         particles.Transform.LocalScale = SceneObject.Root.Transform.Scale;
         particles.StartColor = HtmlColor;
         particles.Play();
-        particles.DespawnTween(key, particles.Duration).Play();
+        Tween.After(particles.Duration, (ParticlesPool, key, particles), static x => x.ParticlesPool.Despawn(x.key, x.particles));
         return true;
     }
 
@@ -111,7 +113,7 @@ public sealed class GemRealAttribute : RealAttribute
             ParticlesPool.Despawn(ShineParticleKey, m_Particles);
         if (m_Shine != null)
             m_Shine.SceneObject.Destroy();
-        m_Particles = null;
+        (m_Particles, m_Shine) = (null, null);
         base.Destroy();
     }
 }

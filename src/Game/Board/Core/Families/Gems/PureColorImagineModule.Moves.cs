@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace GameCore.Modules;
@@ -8,7 +7,7 @@ partial class PureColorImagineModule
 {
     static readonly Direction[] moveDirections = [Direction.Down, Direction.Up, Direction.Right, Direction.Left];
 
-    public PossibleChain[] GetPossibleMoves()
+    public IReadOnlyList<PossibleChain> GetPossibleMoves()
     {
         foundMoves.Clear();
         gems.Read();
@@ -21,7 +20,7 @@ partial class PureColorImagineModule
                 if (TryMove(place, direction, out var move))
                     AddUnlessKnown(move);
         }
-        return foundMoves.ToArray();
+        return foundMoves;
     }
 
     void AddUnlessKnown(PossibleChain move)

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 using GameCore.Modules;
 using GlobalExtentions.String;
@@ -15,31 +14,34 @@ partial class PureColorModule
     /// <summary>Seconds; a point that is missing doesn't wait.</summary>
     readonly Dictionary<Point, float> delayDict = [];
 
+    readonly List<CollapseBehaviour> blasts = [];
+
     float DelayAt(Point point) => delayDict.GetValueOrDefault(point);
 
     void BuildDelayList(CollapseResult collapse, RealTable table)
     {
         delayDict.Clear();
-        if (Has(AttributeType.Rainbow))
-            DelayTipped(RainbowModule.AnimationTime, RainbowModule.RainbowChainKey);
-        else if (Has(AttributeType.Primer))
-            DelayTipped(primerTime, "PrimerNew", "PrimerExist");
-        else
+        if (collapse.Touches(AttributeType.Rainbow))
+            DelayTipped(collapse, RainbowModule.AnimationTime, RainbowModule.RainbowChainKey);
+        else if (collapse.Touches(AttributeType.Primer))
+            DelayTipped(collapse, primerTime, "PrimerNew", "PrimerExist");
+        else if (collapse.Touches(AttributeType.BangPowerup))
             DelayByBlasts(collapse, table);
+    }
 
-        bool Has(AttributeType type) => collapse.behaviours.Exists(behaviour => behaviour.AttributeType == type);
-
-        void DelayTipped(float time, params string[] tips)
-        {
-            foreach (var behaviour in collapse.behaviours)
-                if (behaviour.tip.ContainsAny(tips))
-                    delayDict[behaviour.coordinates] = time;
-        }
+    void DelayTipped(CollapseResult collapse, float time, params ReadOnlySpan<string> tips)
+    {
+        foreach (var behaviour in collapse.behaviours)
+            if (behaviour.tip.ContainsAny(tips))
+                delayDict[behaviour.coordinates] = time;
     }
 
     void DelayByBlasts(CollapseResult collapse, RealTable table)
     {
-        var blasts = collapse.behaviours.FindAll(behaviour => behaviour.AttributeType == AttributeType.BangPowerup);
+        blasts.Clear();
+        foreach (var behaviour in collapse.behaviours)
+            if (behaviour.AttributeType == AttributeType.BangPowerup)
+                blasts.Add(behaviour);
         for (var i = 0; i < blasts.Count; i++)
         {
             var center = blasts[i].coordinates;
@@ -48,7 +50,9 @@ partial class PureColorModule
                 EngineLog.Info("BUILD DELAY LIST EXPL_ATTR IS NULL");
                 continue;
             }
-            var start = view.DestructionTime() * (1 + BangPowerupModule.CausesOf(blasts, i).Count());
+            var start = view.DestructionTime();
+            for (var cause = BangPowerupModule.CauseOf(blasts, i); cause >= 0; cause = BangPowerupModule.CauseOf(blasts, cause))
+                start += view.DestructionTime();
             var strength = blasts[i].performed_attribute.PowerupSubtype;
             var step = (strength, view) switch
             {
@@ -58,10 +62,9 @@ partial class PureColorModule
                 (BangType.Nuke, _) => NoStep("nuke_rt"),
                 _ => 0,
             };
-            if (strength == BangType.Nuke)
-                DelayByRings(center, start, step, collapse, table);
-            else
-                DelayByDistance(center, strength, start, step, table);
+            foreach (var behaviour in collapse.behaviours)
+                if (BangPowerupImagineModule.Reaches(center, strength, behaviour.coordinates))
+                    Delay(behaviour.coordinates, start + step * StepsTo(behaviour.coordinates, center, strength));
         }
 
         static float NoStep(string name)
@@ -71,25 +74,16 @@ partial class PureColorModule
         }
     }
 
-    void DelayByDistance(Point center, BangType strength, float start, float step, RealTable table)
+    /// <summary>A blast goes from cell to cell; that of the strongest through those of all others, one after the other.</summary>
+    static int StepsTo(Point point, Point center, BangType strength)
     {
-        foreach (var point in GetBangedPoints(center, strength, table))
-            Delay(point, start + step * Math.Max(0, (point - center).MaxAbsLenth() - 1));
-    }
-
-    /// <summary>The blast of the strongest goes through those of all others, one after the other.</summary>
-    void DelayByRings(Point center, float start, float step, CollapseResult collapse, RealTable table)
-    {
-        var hit = collapse.behaviours.Select(behaviour => behaviour.coordinates).ToHashSet();
-        var inside = new HashSet<Point>();
-        for (var strength = BangType.Petard; strength <= BangType.Nuke; strength++)
-            foreach (var point in GetBangedPoints(center, strength, table))
-                if (inside.Add(point) && hit.Contains(point))
-                    Delay(point, start + step * ((int)strength + 1));
+        if (strength != BangType.Nuke)
+            return Math.Max(0, (point - center).MaxAbsLenth() - 1);
+        var ring = BangType.Petard;
+        while (!BangPowerupImagineModule.Reaches(center, ring, point))
+            ring++;
+        return (int)ring + 1;
     }
 
     void Delay(Point point, float time) => delayDict[point] = Math.Min(time, delayDict.GetValueOrDefault(point, time));
-
-    static IEnumerable<Point> GetBangedPoints(Point bomb_point, BangType powerup_type, RealTable table) =>
-        BangPowerupImagineModule.GetBangMask(bomb_point, powerup_type).Where(table.imagine.PointInArray);
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
@@ -15,37 +14,57 @@ partial class PureColorModule
 
     static LevelCondition Goals => LevelUIPanel.Instance.level_condition;
 
-    void SendToGoals(List<CollapseBehaviour> destroyed, RealTable table, Sequence sequence)
+    /// <summary>The points of one colour that count for its goal.</summary>
+    readonly List<Point> counted = [];
+
+    void CountForGoal(int color)
+    {
+        counted.Clear();
+        foreach (var behaviour in destroyed)
+            if (behaviour.performed_attribute.subtype == color && !behaviour.tip.Contains(PrimerTip))
+                counted.Add(behaviour.coordinates);
+    }
+
+    void SendToGoals(RealTable table, Sequence sequence)
     {
         foreach (var color in check_subtypes)
         {
-            var group = destroyed.FindAll(behaviour => behaviour.performed_attribute.subtype == color && !behaviour.tip.Contains(PrimerTip));
-            var wanted = group.Count == 0 ? 0 : Math.Min(Goals.ConditionLeft(new WinConditionKey(Type, color)), group.Count);
+            CountForGoal(color);
+            var wanted = counted.Count == 0 ? 0 : Math.Min(Goals.ConditionLeft(new WinConditionKey(Type, color)), counted.Count);
             if (wanted == 0)
                 continue;
             // The last one always flies.
-            group.RemoveRange(wanted - 1, group.Count - wanted);
-            var gems = group.ConvertAll(behaviour => GemAt(behaviour.coordinates, table));
-            sequence.InsertCallback(DelayAt(group[0].coordinates), () => DestructionFlyAway(gems, table, color));
+            counted.RemoveRange(wanted - 1, counted.Count - wanted);
+            var gems = Spare<List<GemRealAttribute>>.Take();
+            foreach (var point in counted)
+            {
+                gems.Add(GemAt(point, table));
+                done.Add(point);
+            }
+            sequence.InsertCallback(DelayAt(counted[0]), (module: this, gems, table, color), static x =>
+            {
+                x.module.DestructionFlyAway(x.gems, x.table, x.color);
+                x.gems.Clear();
+                Spare<List<GemRealAttribute>>.Give(x.gems);
+            });
             sequence.AppendInterval(increase_time + decrease_time);
-            done.UnionWith(group.Select(behaviour => behaviour.coordinates));
         }
     }
 
     /// <summary>The goals rise at once, but what the player reads rises with each gem that arrives.</summary>
-    void ReportProgress(List<CollapseBehaviour> destroyed)
+    void ReportProgress()
     {
-        if (check_subtypes.Count == 0)
-            return;
-        foreach (var group in destroyed.Where(behaviour => !behaviour.tip.Contains(PrimerTip)).GroupBy(behaviour => behaviour.performed_attribute.subtype))
+        for (var i = check_subtypes.Count - 1; i >= 0; i--)
         {
-            if (!check_subtypes.Contains(group.Key) || Goals.GetWinConditionView(Type, group.Key) is not { Completed: false } view)
+            var color = check_subtypes[i];
+            CountForGoal(color);
+            if (counted.Count == 0 || Goals.GetWinConditionView(Type, color) is not { Completed: false } view)
                 continue;
             var shown = view.shown_progress;
-            CallConditionProgress(new WinConditionKey(Type, group.Key), group.Count());
+            CallConditionProgress(new WinConditionKey(Type, color), counted.Count);
             view.labelCount = shown;
             if (view.Completed)
-                check_subtypes.Remove(group.Key);
+                check_subtypes.Remove(color);
         }
     }
 
@@ -77,18 +96,20 @@ partial class PureColorModule
                 .Insert(0, flying.RotateTo(Vector3.Zero, time))
                 .Insert(stretched, flying.ScaleTo(0.8f, Math.Max(0, flightTime - stretched)))
                 .Insert(0.9f * flightTime + later, copy.FadeTo(0, 0.1f * flightTime))
-                .InsertCallback(time, () =>
-                {
-                    if (WinConditionSnd != null)
-                        WinConditionSnd.PlayOneShot();
-                    view.labelCount = view.shown_progress + 1;
-                    view.ScaleTween();
-                    copy.SceneObject.Destroy();
-                });
+                .InsertCallback(time, (module: this, copy, view), static x => x.module.Arrive(x.copy, x.view));
             later += step;
             step *= 0.9f;
         }
-        return sequence.InsertCallback(flightTime, view.ShowProgress);
+        return sequence.InsertCallback(flightTime, view, static view => view.ShowProgress());
+    }
+
+    void Arrive(SpriteRenderer copy, WinConditionView view)
+    {
+        if (WinConditionSnd != null)
+            WinConditionSnd.PlayOneShot();
+        view.labelCount = view.shown_progress + 1;
+        view.ScaleTween();
+        copy.SceneObject.Destroy();
     }
 
     /// <summary>Lets one view fly to a place, and shrink or grow on its way.</summary>
@@ -102,17 +123,22 @@ partial class PureColorModule
             .Insert(0, FlyAlong(flying, start, control, goal_point, fly_away_time))
             .Insert(0, flying.ScaleTo(after_jump_scale, fly_away_time))
             .Insert(0.9f * fly_away_time, copy.FadeTo(0, 0.1f * fly_away_time))
-            .AppendCallback(() => copy.SceneObject.Destroy());
+            .AppendCallback(copy, static copy => copy.SceneObject.Destroy());
     }
 
     static Tween FlyAlong(Transform flying, Vector3 start, Vector3 control, Vector3 goal, float time) => Tween
-        .Value(0, 1, time, way => flying.Position = CTweenBezier3.CalculateBezierPoint(way, start, control, goal))
+        .Value(0, 1, time, (flying, start, control, goal), static (x, way) => x.flying.Position = CTweenBezier3.CalculateBezierPoint(way, x.start, x.control, x.goal))
         .Of(flying).Eased(Ease.InQuad);
+
+    /// <summary>What flies in the place of a view.</summary>
+    readonly SceneObject flyer = new("Fly Away Gem");
+
+    public PureColorModule() => flyer.Add<SpriteRenderer>();
 
     /// <summary>The picture of a view, above everything; the view itself goes.</summary>
     SpriteRenderer TakeCopy(RealAttribute view)
     {
-        var copy = World.Create("Fly Away Gem").Add<SpriteRenderer>();
+        var copy = flyer.Borrow().Get<SpriteRenderer>();
         if (view != null && view.Renderer != null)
         {
             copy.CopyFrom(view.Renderer);

@@ -41,7 +41,10 @@ public sealed partial class PureColorModule : Module
 
     IGemScoreView m_LeaderboardGameController;
 
-    /// <summary>The points that have their animation, in the collapse that is being built.</summary>
+    /// <summary>The gems that this kind itself animates, in the collapse that is being built.</summary>
+    readonly List<CollapseBehaviour> destroyed = [];
+
+    /// <summary>The points that have their animation, in the same collapse.</summary>
     readonly HashSet<Point> done = [];
 
     public override Module Init(Transform parent, string data)
@@ -82,8 +85,10 @@ public sealed partial class PureColorModule : Module
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        var destroyed = collapse.behaviours.FindAll(behaviour =>
-            behaviour.AttributeType == Type && behaviour.reaction == ReactionType.Destroy && !behaviour.tip.ContainsAny(othersTips));
+        destroyed.Clear();
+        foreach (var behaviour in collapse.behaviours)
+            if (behaviour.AttributeType == Type && behaviour.reaction == ReactionType.Destroy && !behaviour.tip.ContainsAny(othersTips))
+                destroyed.Add(behaviour);
         ShowScore(collapse, table);
         if (destroyed.Count == 0)
             return null;
@@ -91,21 +96,25 @@ public sealed partial class PureColorModule : Module
         var sequence = new Sequence();
         done.Clear();
         BuildDelayList(collapse, table);
-        SendToGoals(destroyed, table, sequence);
-        if (CollapseSnd != null && collapse.chains.Exists(chain => chain.Length == 3))
-            sequence.WhenStarted(CollapseSnd.Play);
+        SendToGoals(table, sequence);
+        if (CollapseSnd != null && collapse.chains.Exists(static chain => chain.Length == 3))
+            sequence.WhenStarted(CollapseSnd, static sound => sound.Play());
         PullIntoPowerups(collapse, table, sequence);
         foreach (var behaviour in destroyed)
             if (done.Add(behaviour.coordinates))
                 sequence.Insert(DelayAt(behaviour.coordinates), DestructionSimple(behaviour.coordinates, table));
-        ReportProgress(destroyed);
+        ReportProgress();
         return sequence.Duration < 0.01f ? null : sequence;
     }
 
     void ShowScore(CollapseResult collapse, RealTable table)
     {
-        if (m_LeaderboardGameController is not { EventIsActive: true } score)
-            return;
+        if (m_LeaderboardGameController is { EventIsActive: true } score)
+            ShowScore(collapse, table, score);
+    }
+
+    void ShowScore(CollapseResult collapse, RealTable table, IGemScoreView score)
+    {
         var counted = collapse.behaviours
             .Where(behaviour => behaviour.AttributeType == Type && behaviour.performed_attribute.ColorSubtype == score.GetEventColor())
             .Select(behaviour => behaviour.coordinates).ToArray();
@@ -118,20 +127,16 @@ public sealed partial class PureColorModule : Module
     GemRealAttribute GemAt(Point point, RealTable table) => table[point].GetAttribute(Type) as GemRealAttribute;
 
     /// <summary>Pops the gem where it is, whatever its cell does meanwhile.</summary>
-    Sequence DestructionSimple(Point point, RealTable table)
-    {
-        var gem = GemAt(point, table);
-        return new Sequence()
-            .AppendCallback(() =>
-            {
-                if (gem == null)
-                    return;
-                gem.SceneObject.SetParent(table.SceneObject);
-                gem.Transform.Position = table[point].Transform.Position;
-                gem.Destruction(0);
-            })
-            .AppendInterval(0.2f);
-    }
+    Sequence DestructionSimple(Point point, RealTable table) => new Sequence()
+        .AppendCallback((gem: GemAt(point, table), cell: table[point], table), static x =>
+        {
+            if (x.gem == null)
+                return;
+            x.gem.SceneObject.SetParent(x.table.SceneObject);
+            x.gem.Transform.Position = x.cell.Transform.Position;
+            x.gem.Destruction(0);
+        })
+        .AppendInterval(0.2f);
 
     /// <summary>Lets the content of a cell hop, and that of the cell above a little, unless they have their part in the collapse.</summary>
     /// <returns>The last hop up, or null.</returns>
@@ -161,42 +166,64 @@ public sealed partial class PureColorModule : Module
     {
         foreach (var chain in collapse.chains)
         {
-            if (chain.Length <= 3 || chain.coordinates.Exists(done.Contains) || !chain.coordinates.TrueForAll(IsGemTouched))
-                continue;
-            // The rules may have found no place for it: then the gems just pop.
-            if (collapse.create.Find(made => made.AttributeType == AttributeType.BangPowerup && chain.coordinates.Contains(made.coordinates)) is not { } powerup)
+            // The rules may have found no place for the power-up: then the gems just pop.
+            if (chain.Length <= 3 || !GoesTogether(chain, collapse) || PowerupFrom(chain, collapse) is not { } powerup)
                 continue;
             sequence.Insert(0, DestructionGroupIn(chain, powerup.coordinates, table));
-            done.UnionWith(chain.coordinates);
+            foreach (var point in chain.coordinates)
+                done.Add(point);
         }
+    }
 
-        bool IsGemTouched(Point point) => collapse.behaviours.Exists(behaviour => behaviour.coordinates == point && behaviour.AttributeType == Type);
+    /// <summary>Whether all its gems are part of the collapse, and none has its animation yet.</summary>
+    bool GoesTogether(CollapseChain chain, CollapseResult collapse)
+    {
+        foreach (var point in chain.coordinates)
+            if (done.Contains(point) || !IsGemTouched(point, collapse))
+                return false;
+        return true;
+    }
+
+    bool IsGemTouched(Point point, CollapseResult collapse)
+    {
+        foreach (var behaviour in collapse.behaviours)
+            if (behaviour.coordinates == point && behaviour.AttributeType == Type)
+                return true;
+        return false;
+    }
+
+    static CollapseBehaviour PowerupFrom(CollapseChain chain, CollapseResult collapse)
+    {
+        foreach (var made in collapse.create)
+            if (made.AttributeType == AttributeType.BangPowerup && chain.coordinates.Contains(made.coordinates))
+                return made;
+        return null;
     }
 
     Sequence DestructionGroupIn(CollapseChain chain, Point group_point, RealTable table)
     {
         var target = table[group_point].Transform.Position;
-        foreach (var end in chain.GetCorners())
+        var sequence = new Sequence().AppendCallback((CreateBomb, target, table), static x => x.CreateBomb.PlayCopy(x.target, x.table.SceneObject));
+        foreach (var point in chain.coordinates)
         {
-            var gust = wind_pfb.SceneObject.Clone(table[end].Transform.Position, Quaternion.Identity, SceneObject);
-            gust.Transform.LocalScale = table.Transform.LocalScale;
-            gust.Get<WindAnimation>().DoWind(target, group_in_time);
+            if (chain.IsCorner(point))
+                BlowFrom(table[point], target, table);
+            sequence.AppendCallback((module: this, cell: table[point], target), static x => x.module.PullIn(x.cell, x.target));
         }
-        var points = chain.coordinates.ToArray();
-        return new Sequence()
-            .AppendCallback(() =>
-            {
-                CreateBomb.PlayCopy(target, table.SceneObject);
-                foreach (var point in points)
-                    PullIn(point, target, table);
-            })
-            .AppendInterval(group_in_time);
+        return sequence.AppendInterval(group_in_time);
     }
 
-    void PullIn(Point point, Vector3 target, RealTable table)
+    void BlowFrom(RealCell cell, Vector3 target, RealTable table)
     {
-        table[point].Flash(0.7f, 0.8f);
-        if (table[point].GetAttribute(Type) is not { } gem)
+        var gust = wind_pfb.SceneObject.Borrow(cell.Transform.Position, Quaternion.Identity, SceneObject);
+        gust.Transform.LocalScale = table.Transform.LocalScale;
+        gust.Get<WindAnimation>().DoWind(target, group_in_time);
+    }
+
+    void PullIn(RealCell cell, Vector3 target)
+    {
+        cell.Flash(0.7f, 0.8f);
+        if (cell.GetAttribute(Type) is not { } gem)
             return;
         var way = target - gem.Transform.Position;
         var heading = way == Vector3.Zero ? way : Vector3.Normalize(way);
@@ -205,7 +232,7 @@ public sealed partial class PureColorModule : Module
         new Sequence()
             .Insert(0, gem.Renderer.ColorTo(Color.White.WithAlpha(0), group_in_time))
             .Insert(0, gem.Transform.ScaleTo(squeezed, group_in_time).Eased(Ease.OutCirc))
-            .Insert(0, gem.Transform.MoveTo(target, group_in_time).WhenEnded(() =>
+            .Insert(0, gem.Transform.MoveTo(target, group_in_time).WhenEnded(gem, static gem =>
             {
                 if (gem != null)
                     gem.Destroy();

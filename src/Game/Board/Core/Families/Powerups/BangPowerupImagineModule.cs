@@ -226,7 +226,7 @@ public sealed class BangPowerupImagineModule : ImagineModule,
         cell1.attribute_group.HasOpenAttribute(AttributeType.BangPowerup) || cell2.attribute_group.HasOpenAttribute(AttributeType.BangPowerup);
 
     /// <summary>A tap on each power-up, and its drags onto whatever can be moved.</summary>
-    public PossibleChain[] GetPossibleMoves()
+    public IReadOnlyList<PossibleChain> GetPossibleMoves()
     {
         moves.Clear();
         foreach (var cell in table.listed_table)
@@ -238,7 +238,7 @@ public sealed class BangPowerupImagineModule : ImagineModule,
                 if (cell.GetNeigbour(direction) is { attribute_group.Movable: true })
                     AddMove(cell.coordinates, Point.FromDirection(direction), click: false, "BangPowerup");
         }
-        return moves.ToArray();
+        return moves;
     }
 
     void AddMove(Point point, Point direction, bool click, string tip)

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Engine;
 using GameCore.Modules;
@@ -76,10 +75,10 @@ public sealed class BangPowerupModule : Module
         view.Transform.LocalScale = Vector3.Zero;
         var coming = new Sequence();
         if (view is ExplosiveAbstractAttribute { creation_particle: { } sparkles })
-            coming.AppendCallback(() => sparkles.PlayCopy(view.Transform.Position));
-        coming.AppendCallback(() => Grow(view.Transform));
+            coming.AppendCallback((sparkles, view), static x => x.sparkles.PlayCopy(x.view.Transform.Position));
+        coming.AppendCallback(view.Transform, Grow);
         if (turnOnSound)
-            coming.WhenStarted(CreateSounds[attribute.subtype].Play);
+            coming.WhenStarted(CreateSounds[attribute.subtype], static sound => sound.Play());
         return coming;
     }
 
@@ -91,7 +90,7 @@ public sealed class BangPowerupModule : Module
             .Join(view.RotateBy(turn, increase_time))
             .Append(view.ScaleTo(1, decrease_time))
             .Join(view.RotateBy(-turn, decrease_time))
-            .AppendCallback(() => view.LocalRotation = Quaternion.Identity);
+            .AppendCallback(view, static view => view.LocalRotation = Quaternion.Identity);
     }
 
     // ---- power-ups go off
@@ -99,100 +98,116 @@ public sealed class BangPowerupModule : Module
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         turnOnSound = true;
-        var blasts = collapse.behaviours.FindAll(behaviour => behaviour.AttributeType == Type);
-        if (blasts.Count == 0)
-            return null;
+        return collapse.Touches(Type) ? GoOff(collapse, table) : null;
+    }
+
+    /// <summary>The blasts of the collapse that is being built, in their order, with their views.</summary>
+    readonly List<CollapseBehaviour> blasts = [];
+    readonly List<ExplosiveAbstractAttribute> views = [];
+
+    Sequence GoOff(CollapseResult collapse, RealTable table)
+    {
+        blasts.Clear();
+        views.Clear();
+        foreach (var behaviour in collapse.behaviours)
+            if (behaviour.AttributeType == Type)
+            {
+                blasts.Add(behaviour);
+                views.Add(table[behaviour.coordinates].GetAttribute(Type) as ExplosiveAbstractAttribute);
+            }
 
         var sequence = new Sequence();
         if (Rules.GetESScore is > 0 and var score)
-        {
-            var first = blasts[0].coordinates;
-            sequence.AppendCallback(() => OnESBanged?.Invoke(first, score));
-        }
-        var views = blasts.ConvertAll(blast => table[blast.coordinates].GetAttribute(Type) as ExplosiveAbstractAttribute);
-        var isCharged = false;
+            sequence.AppendCallback((module: this, blasts[0].coordinates, score), static x => x.module.OnESBanged?.Invoke(x.coordinates, x.score));
+        // The first spark that arrives charges the meter for all.
+        var charges = true;
         for (var i = 0; i < blasts.Count; i++)
         {
             var (view, point, strength) = (views[i], blasts[i].coordinates, blasts[i].performed_attribute.subtype);
-            var start = CausesOf(blasts, i).Sum(cause => views[cause] != null ? views[cause].DestructionTime() : 0);
+            var start = StartOf(i);
             if (view != null)
             {
                 World.Tweens.KillOf(view.Transform);
                 sequence.Insert(start, view.Destruction(0));
             }
-            sequence.InsertCallback(start, () =>
+            sequence.InsertCallback(start, (module: this, point, strength), static x =>
             {
-                OnBanged?.Invoke(point, strength);
-                UseSounds[strength].Play();
+                x.module.OnBanged?.Invoke(x.point, x.strength);
+                x.module.UseSounds[x.strength].Play();
             });
             if (view == null)
                 continue;
-            var (position, scale) = (view.Transform.Position, view.Transform.Scale.X);
-            sequence.AppendCallback(() =>
-            {
-                view.CreateShader(Transform, position);
-                if (RainbowImagineModule.RainbowActive)
-                    SendSpark(view.CreateFlyObject(Transform, position, scale), ChargeOnce);
-            });
+            sequence.AppendCallback((module: this, view, view.Transform.Position, view.Transform.Scale.X, charges),
+                static x => x.module.ShowBlast(x.view, x.Position, x.X, x.charges));
+            charges &= view.fly_object == null;
         }
-        ReportProgress(blasts);
+        ReportProgress();
         return sequence;
-
-        void ChargeOnce()
-        {
-            if (!isCharged)
-                CachedRainbowModule.RegistratePowerups();
-            isCharged = true;
-        }
     }
 
-    /// <summary>The numbers of those before it in the list whose blasts, one after the other, set it off; the nearest first.</summary>
-    internal static IEnumerable<int> CausesOf(List<CollapseBehaviour> blasts, int index)
+    /// <summary>Seconds until those before it have gone off that set it off.</summary>
+    float StartOf(int blast)
     {
-        var head = blasts[index].coordinates;
-        for (var i = index - 1; i >= 0; i--)
-        {
-            var blast = blasts[i];
-            if (!BangPowerupImagineModule.Reaches(blast.coordinates, blast.performed_attribute.PowerupSubtype, head))
-                continue;
-            yield return i;
-            head = blast.coordinates;
-        }
+        var start = 0f;
+        for (var cause = CauseOf(blasts, blast); cause >= 0; cause = CauseOf(blasts, cause))
+            if (views[cause] != null)
+                start += views[cause].DestructionTime();
+        return start;
     }
 
-    /// <summary>Lets the spark fly to the rainbow's meter.</summary>
-    void SendSpark(SceneObject spark, Action arrived)
+    /// <summary>The number of the nearest blast before it in the list that sets it off, or −1.</summary>
+    internal static int CauseOf(List<CollapseBehaviour> blasts, int blast)
+    {
+        for (var i = blast - 1; i >= 0; i--)
+            if (BangPowerupImagineModule.Reaches(blasts[i].coordinates, blasts[i].performed_attribute.PowerupSubtype, blasts[blast].coordinates))
+                return i;
+        return -1;
+    }
+
+    void ShowBlast(ExplosiveAbstractAttribute view, Vector3 position, float scale, bool charges)
+    {
+        view.CreateShader(Transform, position);
+        if (RainbowImagineModule.RainbowActive && view.CreateFlyObject(Transform, position, scale) is { } spark)
+            SendSpark(spark, charges);
+    }
+
+    /// <summary>Lets the spark fly to the rainbow's meter, which then shows the next charge.</summary>
+    void SendSpark(SceneObject spark, bool charges)
     {
         const float time = 0.8f;
 
-        if (spark == null)
-            return;
         var flying = spark.Transform;
         var start = flying.Position with { Z = 0 };
         var end = RainbowIndicator.GetFlyPoint() with { Z = 0 };
         var control = (start + end) / 2 + new Vector3(World.Random.InsideUnitCircle * 3, 0);
         new Sequence()
-            .Append(Tween.Value(0, 1, time, way => flying.Position = CTweenBezier3.CalculateBezierPoint(way, start, control, end)).Eased(Ease.Linear)
-                .WhenCompleted(() => CachedRainbowModule.RainbowIndicator.burst_particle.Play()))
+            .Append(Tween.Value(0, 1, time, (flying, start, control, end), static (x, way) => x.flying.Position = CTweenBezier3.CalculateBezierPoint(way, x.start, x.control, x.end))
+                .Eased(Ease.Linear)
+                .WhenCompleted(this, static module => module.CachedRainbowModule.RainbowIndicator.burst_particle.Play()))
             .AppendInterval(spark.Find<Trail>()?.Time ?? 0)
-            .AppendCallback(() =>
+            .AppendCallback((module: this, spark, charges), static x =>
             {
-                spark.Destroy();
-                arrived();
+                x.spark.Destroy();
+                if (x.charges)
+                    x.module.CachedRainbowModule.RegistratePowerups();
             });
     }
 
     /// <summary>At once, not when the blasts are seen.</summary>
-    void ReportProgress(List<CollapseBehaviour> blasts)
+    void ReportProgress()
     {
-        foreach (var group in blasts.GroupBy(blast => blast.performed_attribute.subtype))
+        for (var i = check_subtypes.Count - 1; i >= 0; i--)
         {
-            if (!check_subtypes.Contains(group.Key)
-                || LevelUIPanel.Instance.level_condition.GetWinConditionView(Type, group.Key) is not { Completed: false } view)
+            var strength = check_subtypes[i];
+            var count = 0;
+            foreach (var blast in blasts)
+                if (blast.performed_attribute.subtype == strength)
+                    count++;
+            if (count == 0 || LevelUIPanel.Instance.level_condition.GetWinConditionView(Type, strength) is not { Completed: false } view)
                 continue;
-            CallConditionProgress(new WinConditionKey(Type, group.Key), group.Count());
+            CallConditionProgress(new WinConditionKey(Type, strength), count);
             if (view.Completed)
-                check_subtypes.Remove(group.Key);
+                check_subtypes.Remove(strength);
         }
     }
 }

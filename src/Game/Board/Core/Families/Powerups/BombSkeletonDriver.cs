@@ -1,4 +1,3 @@
-using System;
 using Engine;
 
 namespace GameCore;
@@ -28,13 +27,15 @@ public sealed class BombSkeletonDriver : Component
 
     /// <summary>Lasts until the power-up goes off.</summary>
     public Sequence DestroyAnimation() => new Sequence()
-        .AppendCallback(() => Animation.Play(Destract))
+        .AppendCallback(this, static driver => driver.Animation.Play(driver.Destract))
         .AppendInterval(GetDestructionEventTime() / Animation.TimeScale);
 
     public float GetDestructionEventTime()
     {
-        var index = Array.FindIndex(Destruction.Events, happening => happening.Name == DestructionCallback);
-        return Destruction.Duration * (index < 0 ? 1 : Destruction.Events[index].Time);
+        foreach (var happening in Destruction.Events)
+            if (happening.Name == DestructionCallback)
+                return Destruction.Duration * happening.Time;
+        return Destruction.Duration;
     }
 
     /// <summary>How long the figure still moves after that.</summary>

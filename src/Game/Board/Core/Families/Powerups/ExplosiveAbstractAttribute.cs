@@ -46,6 +46,8 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     public Sprite MaskedSprite => m_MaskedSprite;
 
+    public override bool ServesAgain => true;
+
     public override void Init(Attribute attribute)
     {
         base.Init(attribute);
@@ -60,13 +62,17 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     // ---- selected or not
 
-    public override Tween? Active() => new Sequence()
-        .AppendCallback(() => m_Render.Order = m_BaseOrder + m_SortingOffset)
-        .AppendCallback(BombSkeletonDriver.PlayActive);
+    public override Tween? Active() => new Sequence().AppendCallback(this, static view =>
+    {
+        view.m_Render.Order = view.m_BaseOrder + m_SortingOffset;
+        view.BombSkeletonDriver.PlayActive();
+    });
 
-    public override Tween? DeActive() => new Sequence()
-        .AppendCallback(() => m_Render.Order = m_BaseOrder)
-        .AppendCallback(BombSkeletonDriver.PlayIdle);
+    public override Tween? DeActive() => new Sequence().AppendCallback(this, static view =>
+    {
+        view.m_Render.Order = view.m_BaseOrder;
+        view.BombSkeletonDriver.PlayIdle();
+    });
 
     public override Tween? HideAttribute(float fadeTime)
     {
@@ -74,7 +80,7 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
         return null;
     }
 
-    public override Tween? ShowAttribute() => new Sequence().AppendCallback(() => BombSkeletonDriver.SceneObject.Active = true);
+    public override Tween? ShowAttribute() => new Sequence().AppendCallback(BombSkeletonDriver, static driver => driver.SceneObject.Active = true);
 
     // ---- the blast
 
@@ -84,30 +90,40 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
     public override Tween? Destruction(float delay) => new Sequence()
         .Append(Transform.ScaleTo(m_FinalScale, m_DestructTime).Eased(m_Ease, m_Overshoot))
         .Insert(0, SceneObject.Find<Renderer>().TweenProperty(BlackKey, Color.Black, Color.White, m_DestructTime))
-        .AppendCallback(GoOff)
-        .WhenStarted(() => BombSkeletonDriver.DestroyAnimation());
+        .AppendCallback(this, static view => view.GoOff())
+        .WhenStarted(BombSkeletonDriver, static driver => driver.DestroyAnimation());
 
     void GoOff()
     {
         ActivateDestructionParticles();
-        var figure = BombSkeletonDriver.SceneObject;
-        figure.SetParent(null);
-        figure.Destroy(BombSkeletonDriver.GetAfterDesstructionEventTime());
+        LetPlayOn(BombSkeletonDriver.SceneObject, null, BombSkeletonDriver.GetAfterDesstructionEventTime());
         Destroy();
+    }
+
+    /// <summary>A part stays on the scene when the view goes. When it is over, it comes back to where it was, for the view will serve again.</summary>
+    void LetPlayOn(SceneObject part, SceneObject parent, float time)
+    {
+        var place = part.SiblingIndex;
+        part.SetParent(parent);
+        Tween.After(time, (view: SceneObject, part, place), static x =>
+        {
+            x.part.Active = false;
+            x.part.SetParent(x.view);
+            x.part.SiblingIndex = x.place;
+        });
     }
 
     public void ActivateDestructionParticles()
     {
         m_Render.Enabled = false;
         var burst = explosionParticle.SceneObject;
-        burst.SetParent(SceneObject.Root);
+        LetPlayOn(burst, SceneObject.Root, explosionParticle.Duration);
         burst.Transform.LocalScale = SceneObject.Root.Transform.Scale;
         burst.Active = true;
-        var group = burst.Add<SortingGroup>();
+        var group = burst.GetOrAdd<SortingGroup>();
         group.Layer = m_Render.Layer;
         group.Order = FlyingOrder;
         explosionParticle.Play();
-        burst.Destroy(explosionParticle.Duration);
     }
 
     public SceneObject CreateShader(Transform parent, Vector3 position) =>
@@ -118,12 +134,11 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
     {
         if (template == null)
             return null;
-        var effect = Library.InstantiateGlobal(template, position, 0);
-        if (parent != null)
-            effect.SetParent(parent.SceneObject);
+        var effect = template.Borrow(position, Quaternion.Identity, parent?.SceneObject);
+        effect.Transform.LocalScale = Vector3.Zero;
         var picture = effect.Find<SpriteRenderer>();
         effect.Transform.ScaleTo(size, time).Eased(growth);
-        picture.FadeTo(0, time).Eased(fading).WhenCompleted(() => effect.Destroy());
+        picture.FadeTo(0, time).Eased(fading).WhenCompleted(effect, static effect => effect.Destroy());
         return picture.SceneObject;
     }
 
@@ -132,7 +147,8 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
     {
         if (fly_object == null)
             return null;
-        var flying = Library.InstantiateGlobal(fly_object, position, scale);
+        var flying = fly_object.Borrow(position, Quaternion.Identity);
+        flying.Transform.LocalScale = new Vector3(scale);
         if (parent != null)
             flying.SetParent(parent.SceneObject);
         return flying;

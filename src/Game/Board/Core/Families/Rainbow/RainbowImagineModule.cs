@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 
 namespace GameCore.Modules;
@@ -34,6 +33,8 @@ public sealed partial class RainbowImagineModule : ImagineModule,
 
     float rainbowTimer;
 
+    [NonSerialized] List<PossibleChain> moves;
+
     public RainbowImagineModule() => Init([]);
 
     public override AttributeType Type => AttributeType.Rainbow;
@@ -51,6 +52,7 @@ public sealed partial class RainbowImagineModule : ImagineModule,
     {
         Charge = 0;
         ChargeQueue = [];
+        moves = [];
         blocked_points ??= [];
         if (serrialization_flag)
             return;
@@ -65,9 +67,9 @@ public sealed partial class RainbowImagineModule : ImagineModule,
 
     public bool SwapAllowed(ImagineCell cell1, ImagineCell cell2) => RainbowAction.TypeOf(cell1, cell2) != RainbowActionType.None;
 
-    public PossibleChain[] GetPossibleMoves()
+    public IReadOnlyList<PossibleChain> GetPossibleMoves()
     {
-        List<PossibleChain> moves = null;
+        moves.Clear();
         foreach (var cell in table.listed_table)
         {
             if (!cell.attribute_group.HasOpenAttribute(AttributeType.Rainbow) || !cell.attribute_group.Movable)
@@ -78,10 +80,10 @@ public sealed partial class RainbowImagineModule : ImagineModule,
                     continue;
                 var move = table.Records.Move(default, cell.coordinates, Point.FromDirection(direction), tip: "Rainbow");
                 move.all_points.Add(cell.coordinates);
-                (moves ??= []).Add(move);
+                moves.Add(move);
             }
         }
-        return moves?.ToArray() ?? [];
+        return moves;
     }
 
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)

@@ -45,12 +45,12 @@ public sealed class RainbowIndicator : Component
 
     /// <summary>Lets the meter rise, or fall.</summary>
     public Sequence RainbowFillSeq(float time, float prev_value, float value) => new Sequence()
-        .AppendCallback(() =>
+        .AppendCallback((meter: this, value), static x =>
         {
-            if (value < 1)
-                FillingSounds[World.Random.Range(0, FillingSounds.Count)].PlayOneShot();
+            if (x.value < 1)
+                x.meter.FillingSounds[x.meter.World.Random.Range(0, x.meter.FillingSounds.Count)].PlayOneShot();
         })
-        .Append(Tween.Value(prev_value, value, time, m_RinbowIndicatorEffect.SetFillingValue).Eased(Ease.InOutQuad));
+        .Append(Tween.Value(prev_value, value, time, m_RinbowIndicatorEffect, static (effect, fill) => effect.SetFillingValue(fill)).Eased(Ease.InOutQuad));
 
     public Sequence Fade() => m_RinbowIndicatorEffect.Fade(0.25f);
 
@@ -60,15 +60,16 @@ public sealed class RainbowIndicator : Component
         // The sparks need that long to come, and the meter to fill.
         const float wait = 1.6f;
 
-        var sequence = new Sequence().AppendInterval(wait).AppendCallback(() => Blast(fly_point.Transform.Position));
-        return sequence
-            .AppendCallback(() =>
+        return new Sequence()
+            .AppendInterval(wait)
+            .AppendCallback((meter: this, goal_position, time), static x =>
             {
-                for (var i = 0; i < RainbowStarGradient.Length; i++)
-                    SendStar(i, goal_position, time);
+                x.meter.Blast(x.meter.fly_point.Transform.Position);
+                for (var i = 0; i < x.meter.RainbowStarGradient.Length; i++)
+                    x.meter.SendStar(i, x.goal_position, x.time);
             })
             .AppendInterval(time)
-            .AppendCallback(() => Blast(goal_position));
+            .Append(RainbowEndBlast(goal_position));
     }
 
     void SendStar(int index, Vector3 goal, float time)
@@ -76,16 +77,19 @@ public sealed class RainbowIndicator : Component
         var start = fly_point.Transform.Position;
         var (sin, cos) = MathF.SinCos(MathF.Tau * index / RainbowStarGradient.Length);
         var control = goal + 6 * new Vector3(cos, sin, 0);
-        var star = TrailPrefab.SceneObject.Clone(start, Quaternion.Identity).Get<Trail>();
+        var star = TrailPrefab.SceneObject.Borrow(start, Quaternion.Identity).Get<Trail>();
         star.Colors = RainbowStarGradient[index];
-        void Fly(float way) => star.Transform.Position = CTweenBezier3.CalculateBezierPoint(way, start, control, goal);
         new Sequence()
-            .Append(Tween.Value(0, 0.8f, 0.6f * time, Fly).Eased(Ease.Linear))
-            .Append(Tween.Value(0.8f, 1, 0.4f * time, Fly).Eased(Ease.Linear))
-            .AppendCallback(() => star.SceneObject.Destroy(star.Time));
+            .Append(Fly(0, 0.8f, 0.6f * time))
+            .Append(Fly(0.8f, 1, 0.4f * time))
+            .AppendCallback(star, static star => star.SceneObject.Destroy(star.Time));
+
+        Tween Fly(float from, float to, float time) => Tween
+            .Value(from, to, time, (star, start, control, goal), static (x, way) => x.star.Transform.Position = CTweenBezier3.CalculateBezierPoint(way, x.start, x.control, x.goal))
+            .Eased(Ease.Linear);
     }
 
-    public Sequence RainbowEndBlast(Vector3 endPos) => new Sequence().AppendCallback(() => Blast(endPos));
+    public Sequence RainbowEndBlast(Vector3 endPos) => new Sequence().AppendCallback((meter: this, endPos), static x => x.meter.Blast(x.endPos));
 
     void Blast(Vector3 place) =>
         StartBlast.PlayCopy(place).Transform.LocalScale = World.Find<RealTable>().Transform.Scale;

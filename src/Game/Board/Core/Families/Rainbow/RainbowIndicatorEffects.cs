@@ -31,7 +31,8 @@ public abstract class RainbowIndicatorEffectBase : Component
     protected abstract void UpdateVisualisation(float value);
 
     /// <summary>Empties the full meter.</summary>
-    public virtual Sequence Fade(float duration) => new Sequence().Append(Tween.Value(1, 0, duration, SetFillingValue));
+    public virtual Sequence Fade(float duration) => new Sequence()
+        .Append(Tween.Value(1, 0, duration, this, static (meter, fill) => meter.SetFillingValue(fill)));
 
     protected static bool AreAlike(float one, float other) => Math.Abs(one - other) < tolerance;
 
@@ -137,19 +138,19 @@ public sealed class PaletteIndicatorEffect : RainbowIndicatorEffectBase
 
     /// <summary>The paint fades as a whole, and is back for the next fill.</summary>
     public override Sequence Fade(float duration) => new Sequence()
-        .AppendCallback(() =>
+        .AppendCallback(this, static meter =>
         {
-            if (m_Blast != null)
-                m_Blast.Play();
+            if (meter.m_Blast != null)
+                meter.m_Blast.Play();
         })
-        .Append(Tween.Value(1, 0, duration, paint =>
+        .Append(Tween.Value(1, 0, duration, this, static (meter, paint) =>
         {
-            SetPaintingslFade(paint);
-            SetGlow(paint);
+            meter.SetPaintingslFade(paint);
+            meter.SetGlow(paint);
         }))
-        .AppendCallback(() =>
+        .AppendCallback(this, static meter =>
         {
-            SetFillingValue(0);
-            SetPaintingslFade(1);
+            meter.SetFillingValue(0);
+            meter.SetPaintingslFade(1);
         });
 }

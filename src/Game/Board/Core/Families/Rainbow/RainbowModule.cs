@@ -102,10 +102,14 @@ public sealed partial class RainbowModule : Module
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         before_collapse_flag = false;
-        var created = collapse.create.Count(behaviour => behaviour.AttributeType == Type);
+        var created = collapse.CountCreated(Type);
         if (created > 0)
             rainbows_to_create = created - 1;
+        return collapse.Touches(Type) ? GoOff(collapse, table) : null;
+    }
 
+    Tween? GoOff(CollapseResult collapse, RealTable table)
+    {
         var used = collapse.behaviours.FindAll(behaviour => behaviour.AttributeType == Type)
             .ConvertAll(behaviour => table[behaviour.coordinates].GetAttribute(Type) as RainbowRealAttribute);
         return used switch
@@ -151,13 +155,11 @@ public sealed partial class RainbowModule : Module
         rainbow.SetLightning(bolts);
         var sequence = new Sequence();
         for (var i = 0; i < targets.Length; i++)
-        {
-            var index = i;
             sequence
-                .AppendCallback(() => bolts[index] = Throw(thunder_point, targets[index], pureGemColors))
+                .AppendCallback((module: this, bolts, i, thunder_point, target: targets[i], pureGemColors),
+                    static x => x.bolts[x.i] = x.module.Throw(x.thunder_point, x.target, x.pureGemColors))
                 .AppendInterval(time / targets.Length)
-                .AppendCallback(() => PlayOnce(m_SingleUse0));
-        }
+                .AppendCallback(m_SingleUse0, PlayOnce);
         return sequence.AppendCallback(() =>
         {
             Burst(m_SingleRainbowExplosion, thunder_point, pureGemColors);
@@ -171,7 +173,7 @@ public sealed partial class RainbowModule : Module
 
     Lightning Throw(Vector3 from, Vector3 to, PureGemColors color)
     {
-        var bolt = m_Lightning.SceneObject.Clone(from, Quaternion.Identity).Get<Lightning>();
+        var bolt = m_Lightning.SceneObject.Borrow(from, Quaternion.Identity).Get<Lightning>();
         (bolt.Line.Layer, bolt.Line.Order) = (m_SortingLayer, m_SortingOrder - 1);
         if (m_LightParams.TryGetValue(color, out var look))
         {
@@ -197,7 +199,7 @@ public sealed partial class RainbowModule : Module
 
     public Particles CreateParticles(Vector3 position, Particles particles)
     {
-        var made = particles.SceneObject.Clone(position, Quaternion.Identity, SceneObject);
+        var made = particles.SceneObject.Borrow(position, Quaternion.Identity, SceneObject);
         made.Name = "Lightnings";
         return made.Get<Particles>();
     }
@@ -220,10 +222,12 @@ public sealed partial class RainbowModule : Module
 
         sequence.AppendInterval(0.01f + Math.Max(rainbows_to_create--, 0) * BetweenRainbowFlyDelayTime);
         var place = cell.Transform.Position;
-        sequence.Append(RainbowIndicator.VortexFly(place, RainbowFlyTime).AppendCallback(() => CreateShader(place)));
+        sequence.Append(RainbowIndicator.VortexFly(place, RainbowFlyTime).AppendCallback((module: this, place), static x => x.module.CreateShader(x.place)));
         if (cell.GetAttribute(AttributeType.PureColor) is { } replaced)
-            sequence.AppendCallback(() => replaced.Transform.ScaleTo(0, 1).WhenCompleted(replaced.Destroy));
-        return sequence.Append(Appear(rainbow)).WhenStarted(FlySound != null ? FlySound.Play : null);
+            sequence.AppendCallback(replaced, static gem => gem.Transform.ScaleTo(0, 1).WhenCompleted(gem, static gem => gem.Destroy()));
+        if (FlySound != null)
+            sequence.WhenStarted(FlySound, static sound => sound.Play());
+        return sequence.Append(Appear(rainbow));
     }
 
     static Tween Appear(RealAttribute rainbow) => rainbow.Transform.ScaleTo(1, 1).Eased(Ease.OutBack);

@@ -20,6 +20,8 @@ public sealed class RainbowRealAttribute : RealAttribute
 
     public MeshRenderer Sphere { get => m_Sphere; set => m_Sphere = value; }
 
+    public override bool ServesAgain => true;
+
     public override void Init(Attribute attribute)
     {
         base.Init(attribute);
@@ -40,7 +42,7 @@ public sealed class RainbowRealAttribute : RealAttribute
         .Append(Transform.ScaleTo(1.4f, 0.48f).Eased(Ease.OutCirc))
         .Append(Transform.ScaleTo(0, 0.32f).Eased(Ease.InCirc))
         .Insert(0, m_Sphere.TweenProperty(m_FadeKey, 0, 1, RainbowModule.AnimationTime).Eased(m_AnimCurve))
-        .AppendCallback(Destroy);
+        .AppendCallback(this, static view => view.Destroy());
 
     public override Tween? HideAttribute(float fadeTime)
     {
@@ -62,5 +64,10 @@ public sealed class RainbowRealAttribute : RealAttribute
                 bolt.BreakStaticThunder();
     }
 
-    protected override void OnDestroyed() => DestroyLightnings();
+    public override void Destroy()
+    {
+        DestroyLightnings();
+        Lightnings = [];
+        base.Destroy();
+    }
 }
