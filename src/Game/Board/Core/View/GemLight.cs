@@ -33,8 +33,8 @@ static class GemLight
 
     /// <summary>Lets the gem take light for as long as the tween lasts.</summary>
     public static Tween Shine(SpriteRenderer gem, Tween light) => light.Of(gem)
-        .WhenStarted(() => gem.Material = material)
-        .WhenEnded(() =>
+        .WhenStarted(gem, static gem => gem.Material = material)
+        .WhenEnded(gem, static gem =>
         {
             gem.Material = null;
             gem.Parameters.Clear();

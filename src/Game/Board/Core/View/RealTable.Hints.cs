@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Engine;
 
@@ -84,39 +83,53 @@ partial class RealTable
         if (cell.GetMovableAttribute() is { } view && view.Type is not (AttributeType.BangPowerup or AttributeType.Rainbow))
         {
             var target = chain.to_move + chain.move_direction;
-            foreach (var gem in chain.all_points.Where(point => point != target).Select(point => this[point].GetMovableAttribute()).Append(view).Distinct())
-                if (gem != null && gem.Renderer != null && gem.SceneObject.Find<Skeleton>() == null)
-                    sequence.Insert(0, SetGemLight(gem.Renderer, 0, 0.6f, step).Looped(steps, LoopKind.ThereAndBack));
+            Light(view);
+            foreach (var point in chain.all_points)
+                if (point != target && this[point].GetMovableAttribute() is { } gem && gem != view)
+                    Light(gem);
         }
 
-        var above = mover.SceneObject.Add<SortingGroup>();
-        above.Layer = GameDefines.AttributesSortingLayerName;
-        above.Order = 1;
+        var above = mover.SceneObject.GetOrAdd<SortingGroup>();
+        (above.Enabled, above.Layer, above.Order) = (true, GameDefines.AttributesSortingLayerName, 1);
         return sequence
             .Insert(0, mover.Transform.MoveLocalTo(chain.move_direction.ToVector3() / 5, step).Looped(steps, LoopKind.ThereAndBack))
-            .WhenCompleted(() =>
+            .WhenCompleted((mover, above), static shown =>
             {
-                mover.Transform.LocalScale = Vector3.One;
-                above.DestroyNow();
+                shown.mover.Transform.LocalScale = Vector3.One;
+                shown.above.Enabled = false;
             });
+
+        void Light(RealAttribute gem)
+        {
+            if (gem.Renderer != null && gem.SceneObject.Find<Skeleton>() == null)
+                sequence.Insert(0, SetGemLight(gem.Renderer, 0, 0.6f, step).Looped(steps, LoopKind.ThereAndBack));
+        }
     }
 
     public static Tween SetGemLight(SpriteRenderer rend, float from, float to, float time) =>
-        GemLight.Shine(rend, Tween.Value(from, to, time, value => rend.Parameters.Set(redraw, Color.White.WithAlpha(value))));
+        GemLight.Shine(rend, Tween.Value(from, to, time, rend, static (rend, value) => rend.Parameters.Set(redraw, Color.White.WithAlpha(value))));
 
     /// <summary>A glare runs over the gems that the goals ask for, or over all when there are none.</summary>
     public Tween GlareTween()
     {
-        const float time = 3;
-        var goals = LevelUIPanel.Instance.level_condition.GetWinConditionViews(AttributeType.PureColor);
-        var gems = imagine.listed_table.FindAll(cell => cell.attribute_group.HasAttribute(AttributeType.PureColor));
-        var wanted = gems.FindAll(cell => Array.Exists(goals, goal => goal.condition_special == (int)cell.attribute_group.color));
-
         var sequence = new Sequence();
-        foreach (var cell in wanted.Count > 0 ? wanted : gems)
-            if (this[cell.coordinates].GetMovableAttribute() is { } gem && gem.Renderer is { } renderer)
-                sequence.Insert(0, GemLight.Shine(renderer, Tween.Value(0, 1, time, value => renderer.Parameters.Set(GemGlareCenter, value))));
+        AddGlares(sequence, LevelUIPanel.Instance.level_condition);
+        if (sequence.Duration == 0)
+            AddGlares(sequence, null);
         return sequence;
+    }
+
+    void AddGlares(Sequence sequence, LevelCondition goals)
+    {
+        const float time = 3;
+        foreach (var cell in imagine.listed_table)
+        {
+            var stack = cell.attribute_group;
+            if (stack.HasAttribute(AttributeType.PureColor)
+                && (goals == null || goals.GetWinConditionView(AttributeType.PureColor, (int)stack.color) != null)
+                && this[cell.coordinates].GetMovableAttribute() is { } gem && gem.Renderer is { } renderer)
+                sequence.Insert(0, GemLight.Shine(renderer, Tween.Value(0, 1, time, renderer, static (renderer, value) => renderer.Parameters.Set(GemGlareCenter, value))));
+        }
     }
 
     public void Glare() => GlareTween();
