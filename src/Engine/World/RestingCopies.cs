@@ -19,4 +19,12 @@ sealed class RestingCopies(World world)
         copies.TryGetValue(template, out var resting) && resting.TryPeek(out var first) && world.Time.Now - first.Since >= Rest
             ? resting.Dequeue().Copy
             : null;
+
+    public void EndAll()
+    {
+        foreach (var resting in copies.Values)
+            foreach (var (copy, _) in resting)
+                copy.EndForGood();
+        copies.Clear();
+    }
 }

@@ -63,6 +63,7 @@ public sealed class Scene
         IsEnding = true;
         foreach (var root in RootList.ToArray())
             root.DestroyNow();
+        Resting.EndAll();
         IsLoaded = false;
     }
 }

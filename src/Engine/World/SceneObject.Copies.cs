@@ -63,11 +63,15 @@ partial class SceneObject
 
     SceneObject Lend(SceneObject? parent)
     {
-        // One that came apart for good is of no use any more.
-        if (SceneUnder(parent)?.Resting.Take(this) is { } rested && rested.IsLike(this))
+        if (SceneUnder(parent)?.Resting.Take(this) is { } rested)
         {
-            rested.Renew(this);
-            return rested;
+            if (rested.IsLike(this))
+            {
+                rested.Renew(this);
+                return rested;
+            }
+            // It came apart and is of no use any more.
+            rested.EndForGood();
         }
         var copy = Copy();
         copy.lender = this;
@@ -81,9 +85,16 @@ partial class SceneObject
             return false;
         Active = false;
         Attach(null, null);
-        CountAsDestroyed();
+        CountAsDestroyed(true);
         home.Resting.Add(lender, this);
         return true;
+    }
+
+    /// <summary>Ends a resting copy; only now its components are told that they are destroyed.</summary>
+    internal void EndForGood()
+    {
+        CountAsDestroyed(false);
+        End();
     }
 
     /// <summary>Whether all parts are where the template has them. Components that were added stay.</summary>
@@ -100,13 +111,13 @@ partial class SceneObject
         return true;
     }
 
-    void CountAsDestroyed()
+    void CountAsDestroyed(bool destroyed)
     {
-        IsDestroyed = true;
+        IsDestroyed = destroyed;
         foreach (var component in ComponentList)
-            component.CountAsDestroyed(true);
+            component.CountAsDestroyed(destroyed);
         foreach (var child in ChildList)
-            child.CountAsDestroyed();
+            child.CountAsDestroyed(destroyed);
     }
 
     void Renew(SceneObject template)

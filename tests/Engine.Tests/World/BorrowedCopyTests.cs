@@ -53,6 +53,31 @@ public class BorrowedCopyTests
         Assert.NotSame(copy, template.Borrow());
     }
 
+    class Listener : Component
+    {
+        public static int Destroyed;
+        protected internal override void OnDestroyed() => Destroyed++;
+    }
+
+    [Fact]
+    public void HearOfTheirEndOnceWhetherTheSceneEndsOrTheyCameApart()
+    {
+        Listener.Destroyed = 0;
+        template.Add<Listener>();
+        var (whole, broken) = (template.Borrow(), template.Borrow());
+        broken.Child("tail")!.SetParent(null);
+        broken.Destroy();
+        whole.Destroy();
+        world.Run(Rest);
+        Assert.Equal(0, Listener.Destroyed);
+
+        Assert.NotSame(broken, template.Borrow());
+        Assert.Equal(1, Listener.Destroyed);
+        world.Enter("next");
+        Assert.Equal(3, Listener.Destroyed);
+        Assert.True(whole == null && broken == null);
+    }
+
     [Fact]
     public void MakeNoGarbage()
     {
