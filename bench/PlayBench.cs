@@ -10,19 +10,42 @@ namespace Bench;
 /// <summary>What a frame of a level costs, over a minute of play without a rest, besides the drawing library's own work.</summary>
 static class PlayBench
 {
+    /// <summary>What a frame cost; the garbage in bytes.</summary>
+    readonly record struct Moment(double Milliseconds, long Garbage, bool BeginsTurn);
+
     const float PlayedSeconds = 60;
 
     /// <summary>Until everything that serves again has been made.</summary>
-    const float WarmUpSeconds = 240;
+    const float WarmUpSeconds = 600;
 
-    /// <summary>The same seed gives the same frames: of each, the quickest run counts, for whatever else the machine does only adds.</summary>
+    /// <summary>Rainbows strike half of it: hardly anything that comes later needs more effects at once.</summary>
+    const string Board = """
+        r . r . r . r . r
+        . r . r . r . r .
+        r . * . r . r . r
+        . r . r . r . r .
+        r . r . 4 . r . r
+        . r . r . r . r .
+        r . r . r . * . r
+        . r . r . r . r .
+        r . r . r . r . r
+        """;
+
+    /// <summary>
+    /// The same seed gives the same frames: of each, the best run counts. Whatever else the machine does only adds, and so does
+    /// the compiler, which improves the code while it runs.
+    /// </summary>
     const int Plays = 6;
 
     public static Figure Measure()
     {
         var frames = Play();
         for (var i = 1; i < Plays; i++)
-            frames = [.. frames.Zip(Play(), (one, other) => one.Milliseconds < other.Milliseconds ? one : other)];
+            frames = [.. frames.Zip(Play(), (one, other) => one with
+            {
+                Milliseconds = Math.Min(one.Milliseconds, other.Milliseconds),
+                Garbage = Math.Min(one.Garbage, other.Garbage),
+            })];
 
         var times = frames.ConvertAll(frame => frame.Milliseconds);
         times.Sort();
@@ -33,20 +56,19 @@ static class PlayBench
         return new(median, "ms a frame");
     }
 
-    static void TellGarbage(string kind, List<(double Milliseconds, long Garbage, bool BeginsTurn)> frames) => Console.WriteLine(
-        $"  garbage in {frames.Count:N0} frames {kind}: {frames.Average(frame => frame.Garbage):N0} bytes a frame, none in {frames.Count(frame => frame.Garbage == 0) * 100.0 / frames.Count:0.0} of 100");
+    static void TellGarbage(string kind, List<Moment> frames) => Console.WriteLine(
+        $"  garbage in {frames.Count:N0} frames {kind}: {frames.Average(frame => frame.Garbage):N0} bytes a frame, some in {frames.Count(frame => frame.Garbage > 0):N0}");
 
-    static List<(double Milliseconds, long Garbage, bool BeginsTurn)> Play()
+    static List<Moment> Play()
     {
-        var board = string.Join('\n', Enumerable.Repeat(".........", 9));
-        var player = new ScenePlayer(new LevelText(10, 100_000, board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
+        var player = new ScenePlayer(new LevelText(10, 100_000, Board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
         // Without a graphics card the drawing library would do this work on the processor.
         player.World.Find<RippleEffect>()!.Enabled = false;
         using var nowhere = new SKNoDrawCanvas(1280, 720);
         // They would be drawn by the processor, pixel by pixel.
         foreach (var effect in player.World.FindAll<CameraEffect>())
             effect.Enabled = false;
-        var frames = new List<(double, long, bool)>();
+        var frames = new List<Moment>();
         var beginsTurn = false;
         player.Table.OnTurnStart += _ => beginsTurn = true;
         player.RunFrame = world =>
@@ -57,7 +79,7 @@ static class PlayBench
             world.Step(ScenePlayer.Frame);
             world.Draw(nowhere);
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            frames.Add((time, GC.GetAllocatedBytesForCurrentThread() - bytes, beginsTurn));
+            frames.Add(new(time, GC.GetAllocatedBytesForCurrentThread() - bytes, beginsTurn));
         };
         Play(player, WarmUpSeconds);
         frames.Clear();

@@ -100,7 +100,7 @@ static class GameScene
     static Text Line(SceneObject parent, int number)
     {
         var place = new Rectangle(220, 36) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), AnchoredPosition = new(24, -24 - 40 * number) };
-        return parent.AddChild($"Line {number}", place).Add(new Text("", 26, TextAnchor.MiddleLeft) { Color = Color.Parse("#7A431C") });
+        return parent.AddChild($"Line {number}", place).Add(new Text { Settings = new() { FontSize = 26, Anchor = TextAnchor.MiddleLeft, TabularDigits = true }, Color = Color.Parse("#7A431C") });
     }
 
     static WinConditionView Goal(SceneObject parent, int number)

@@ -9,7 +9,7 @@ sealed class RunningSequence : RunningTween
     readonly record struct Item(double Start, RunningTween? Tween, Call? Callback);
 
     // It serves now as a long one, now as a short one: with room from the start it seldom has to grow.
-    readonly List<Item> items = new(16);
+    readonly List<Item> items = new(64);
     double length;
 
     /// <summary>Where the time line stands in the running pass, and how many items have begun in it.</summary>

@@ -20,6 +20,10 @@ public sealed class Skeleton : Renderer
     public float TimeScale = 1;
 
     readonly List<SkeletonTrack?> tracks = [];
+
+    /// <summary>All that were made; one that plays no more and waits nowhere serves its animation again.</summary>
+    readonly List<SkeletonTrack> made = [];
+
     string skin = "";
     BonePose[] poses = [];
     BonePose[] blendedFrom = [];
@@ -162,10 +166,29 @@ public sealed class Skeleton : Renderer
     SkeletonTrack? Make(string animation, bool loops)
     {
         Initialize();
-        if (data?.Find(animation) is { } found)
-            return new(found, loops);
-        EngineLog.Warning($"{this}: the skeleton has no animation \"{animation}\"");
-        return null;
+        if (data?.Find(animation) is not { } found)
+        {
+            EngineLog.Warning($"{this}: the skeleton has no animation \"{animation}\"");
+            return null;
+        }
+        foreach (var track in made)
+            if (track.Animation == found && !IsInUse(track))
+            {
+                track.Restart(loops);
+                return track;
+            }
+        var added = new SkeletonTrack(found, loops);
+        made.Add(added);
+        return added;
+    }
+
+    bool IsInUse(SkeletonTrack track)
+    {
+        foreach (var first in tracks)
+            for (var at = first; at is not null; at = at.Next)
+                if (at == track)
+                    return true;
+        return false;
     }
 
     void Begin(int track, SkeletonTrack next)
@@ -203,7 +226,8 @@ public sealed class Skeleton : Renderer
         var isOver = track.Next is { } next && track.Time >= end + next.Delay;
         track.Before = isOver ? Math.Min(track.Time, end) : track.Time;
         Tell(track, before, track.Before);
-        if (!isOver || tracks[index] != track)
+        // Who hears of an event may play something else, or the same anew.
+        if (!isOver || tracks[index] != track || track.Time == 0)
             return;
         Begin(index, track.Next!);
         Advance(index, track.Next!, track.Time - end - track.Next!.Delay);
@@ -325,7 +349,7 @@ public sealed class Skeleton : Renderer
     }
 }
 
-/// <summary>An animation that plays on a track of a skeleton, or waits there.</summary>
+/// <summary>An animation that plays on a track of a skeleton, or waits there. Once it does neither, it may be begun again.</summary>
 public sealed class SkeletonTrack
 {
     internal float Before = -1;
@@ -339,7 +363,7 @@ public sealed class SkeletonTrack
     }
 
     public SkeletonAnimation Animation { get; }
-    public bool Loops { get; }
+    public bool Loops { get; private set; }
 
     /// <summary>Seconds since it began, all rounds together.</summary>
     public float Time
@@ -352,6 +376,8 @@ public sealed class SkeletonTrack
             Before = value == 0 ? -1 : value;
         }
     }
+
+    internal void Restart(bool loops) => (Loops, Time, Delay, Next) = (loops, 0, 0, null);
 
     internal void Advance(float seconds)
     {

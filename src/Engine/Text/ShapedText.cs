@@ -99,7 +99,7 @@ sealed class ShapedText
         var own = isBold ? font.Bold ?? font.Normal : font.Normal;
 
         var face = FaceFor(start, own, own, out var next);
-        while (next < end && marked.Marks[next].IsShapedLike(mark) && FaceFor(next, own, face, out var following) == face)
+        while (next < end && IsOnePiece(start, next) && FaceFor(next, own, face, out var following) == face)
             next = following;
 
         var size = mark.Size is { } absolute ? absolute / Math.Max(settings.FontSize, 1) : 1;
@@ -110,6 +110,11 @@ sealed class ShapedText
             glyphs.Add(new(face, glyph.Id, start + glyph.Character, size, glyph.Advance * size, glyph.OffsetX * size, glyph.OffsetY * size, thicken, isItalic));
         return next;
     }
+
+    bool IsOnePiece(int first, int next) => marked.Marks[next].IsShapedLike(marked.Marks[first]) && !StandsAlone(first) && !StandsAlone(next);
+
+    /// <summary>Digits of equal width don't touch each other. Shaped one by one, ten known pieces make up every number of a counter.</summary>
+    bool StandsAlone(int character) => settings.TabularDigits && char.IsAsciiDigit(marked.Characters[character]);
 
     /// <summary>The font for the character there: the text's own, else that of the text before, else one of the system.</summary>
     FontFace FaceFor(int at, FontFace own, FontFace before, out int next)

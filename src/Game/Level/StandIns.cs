@@ -133,13 +133,23 @@ public sealed class WinConditionView : Component, IWinCondition
     WinCondition condition;
     int current_progress;
 
+    /// <summary>What the label says for each count that may be left, made before the play begins.</summary>
+    string[] lines = [];
+
     /// <summary>The scale at which a gem of the board is as large as the goal's picture.</summary>
     public float IconScale => 0.5f;
 
     public void Init(WinCondition condition)
     {
         this.condition = condition;
+        WriteLines();
         Current = 0;
+    }
+
+    void WriteLines()
+    {
+        var kind = condition.type == AttributeType.PureColor ? $"{(PureGemColors)condition.special}" : $"{(BangType)condition.special}";
+        lines = [.. Enumerable.Range(0, condition.count + 1).Select(left => $"{kind} {left}")];
     }
 
     public WinCondition Condition => condition;
@@ -158,7 +168,8 @@ public sealed class WinConditionView : Component, IWinCondition
     public void EditCount(int diff)
     {
         condition.count -= diff;
-        labelCount = current_progress;
+        WriteLines();
+        Current = current_progress;
     }
 
     /// <summary>The progress that the label tells; it may lag behind, but not run ahead.</summary>
@@ -170,8 +181,7 @@ public sealed class WinConditionView : Component, IWinCondition
             if (value > current_progress)
                 return;
             shown_progress = value;
-            var kind = condition.type == AttributeType.PureColor ? $"{(PureGemColors)condition.special}" : $"{(BangType)condition.special}";
-            count_label.Content = $"{kind} {condition.count - shown_progress}";
+            count_label.Content = lines[condition.count - shown_progress];
         }
     }
 

@@ -90,6 +90,28 @@ public class SkeletonTests
         Assert.Equal("blink", bird.AnimationName);
     }
 
+    /// <summary>The track that played serves again, while it still tells its event and another one waits behind it.</summary>
+    [Fact]
+    public void WhoHearsAnEventMayBeginTheSameAnew()
+    {
+        var bird = Place(Bird());
+        bird.Play("beat");
+        bird.Queue("blink");
+        var heard = 0;
+        bird.Happened += happening =>
+        {
+            if (happening.Name != "up" || heard++ > 0)
+                return;
+            bird.Play("idle");
+            bird.Play("beat");
+            bird.Queue("blink");
+        };
+        world.Step(0.6f);
+        Assert.Equal(("beat", 0), (bird.AnimationName, bird.Track(0)!.Time));
+        world.Step(0.6f);
+        Assert.Equal(("blink", 2), (bird.AnimationName, heard));
+    }
+
     [Fact]
     public void ColliderFollowsTheOutlineOfASlot()
     {

@@ -9,7 +9,7 @@ public sealed class CollapseChain
     public PureGemColors color;
 
     /// <summary>No point stands twice.</summary>
-    public List<Point> coordinates = [];
+    public List<Point> coordinates = new(TurnRecords.ChainCapacity);
 
     Point? powerup_point;
 

@@ -9,6 +9,9 @@ namespace GameCore;
 /// </summary>
 public sealed class TurnRecords
 {
+    /// <summary>Room for the points of nearly every chain: lists that serve again so don't grow in the midst of play.</summary>
+    internal const int ChainCapacity = 16;
+
     readonly Stack<TurnScenario> scenarios = [];
     readonly Stack<CollapseResult> results = [];
     readonly Stack<CollapseBehaviour> behaviours = [];
@@ -21,12 +24,17 @@ public sealed class TurnRecords
     /// <summary>Elements for turns to come. One that was on a board is never used again: rules may still know it.</summary>
     readonly Stack<Attribute> elements = [];
 
+    /// <inheritdoc cref="elements"/>
+    readonly Stack<Attribute> powerups = [];
+
     /// <summary>Makes new elements ahead, while nothing falls yet: so the collector has no cause to stop a fall.</summary>
     public void StockUp()
     {
-        const int enough = 100;
+        const int enough = 100, enoughPowerups = 10;
         while (elements.Count < enough)
             elements.Push(new Attribute());
+        while (powerups.Count < enoughPowerups)
+            powerups.Push(MakePowerup());
     }
 
     /// <summary>Takes back a turn, but not its result. Nobody may look at it again.</summary>
@@ -85,6 +93,21 @@ public sealed class TurnRecords
             element = new Attribute();
         element.Become(like);
         return element;
+    }
+
+    internal Attribute Powerup(BangType strength)
+    {
+        if (!powerups.TryPop(out var powerup))
+            powerup = MakePowerup();
+        powerup.PowerupSubtype = strength;
+        return powerup;
+    }
+
+    static Attribute MakePowerup()
+    {
+        var powerup = new Attribute(AttributeType.BangPowerup);
+        _ = powerup.Params;
+        return powerup;
     }
 
     internal TurnScenario Scenario() => scenarios.TryPop(out var scenario) ? scenario : new TurnScenario();

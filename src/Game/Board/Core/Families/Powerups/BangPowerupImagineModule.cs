@@ -179,7 +179,7 @@ public sealed class BangPowerupImagineModule : ImagineModule,
         if (TryFindStarted(chain, starters, out var moved) && KeepsPowerup(table[moved].attribute_group))
             place = moved;
 
-        var powerup = new Attribute(AttributeType.BangPowerup, PowerupByChineLength(chain.Length));
+        var powerup = table.Records.Powerup(PowerupByChineLength(chain.Length));
         table[place].attribute_group.AddAttribute(powerup);
         collapse.create.Add(table.Records.Behaviour(place, powerup, ReactionType.Create));
     }

@@ -1,5 +1,4 @@
 using System;
-using System.Collections;
 using System.Numerics;
 using Engine;
 
@@ -33,6 +32,12 @@ public sealed class Lightning : Component
     public bool m_PlayOnAwake;
 
     ThunderAnchor m_TunderAnchor0, m_TunderAnchor1;
+
+    /// <summary>Ends that stay where they are, and the anchors that tell them.</summary>
+    Vector3 fixedEnd0, fixedEnd1;
+    ThunderAnchor atFixedEnd0, atFixedEnd1;
+
+    double nextShapeAt;
 
     [NotStored] public bool ThunderIsPlaying { get; set; }
 
@@ -70,12 +75,19 @@ public sealed class Lightning : Component
             m_Anchor1.Transform.Position = a1();
     }
 
-    public void DoStaticThunder() => StartRoutine(PlayThunder());
+    public void DoStaticThunder() => PlayThunder();
 
     public void DoStaticThunder(ThunderAnchor a0, ThunderAnchor a1)
     {
         SetAnchors(a0, a1);
         DoStaticThunder();
+    }
+
+    /// <summary>The ends stay where they are.</summary>
+    public void DoStaticThunder(Vector3 a0, Vector3 a1)
+    {
+        (fixedEnd0, fixedEnd1) = (a0, a1);
+        DoStaticThunder(atFixedEnd0 ??= () => fixedEnd0, atFixedEnd1 ??= () => fixedEnd1);
     }
 
     /// <summary>The ends stay on two objects, wherever these go.</summary>
@@ -92,24 +104,31 @@ public sealed class Lightning : Component
         SceneObject.Destroy(0.1f);
     }
 
-    /// <summary>The bolt's work; a second one beside it ends at once.</summary>
-    public IEnumerator PlayThunder()
+    /// <summary>Begins to flicker; a bolt that does so already goes on as it is.</summary>
+    public void PlayThunder()
     {
         if (ThunderIsPlaying)
-            yield break;
+            return;
         ThunderIsPlaying = true;
-        var pause = Wait.Seconds(m_UpdateRate);
-        while (ThunderIsPlaying)
+        Flicker();
+    }
+
+    protected override void OnFrame()
+    {
+        if (ThunderIsPlaying && World.Time.Now >= nextShapeAt)
+            Flicker();
+    }
+
+    void Flicker()
+    {
+        nextShapeAt = World.Time.Now + m_UpdateRate;
+        try
         {
-            try
-            {
-                ApplyRandomPointsToLine();
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Exception(exception, "problemes");
-            }
-            yield return pause;
+            ApplyRandomPointsToLine();
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, "problemes");
         }
     }
 

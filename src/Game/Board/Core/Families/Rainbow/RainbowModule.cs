@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Engine;
 using GameCore.Modules;
@@ -80,6 +79,12 @@ public sealed partial class RainbowModule : Module
 
     IGemScoreView m_LeaderboardGameController;
 
+    // Used again by every collapse.
+    readonly List<RainbowRealAttribute> used = [];
+    readonly List<Point> struck = [];
+    readonly List<Vector3> targets = [];
+    readonly List<Particles> parts = [];
+
     RainbowImagineModule Rules => (RainbowImagineModule)imagine_module;
 
     static RainbowModule() => World.OnNewWorld(() => rainbows_to_create = 0);
@@ -110,17 +115,19 @@ public sealed partial class RainbowModule : Module
 
     Tween? GoOff(CollapseResult collapse, RealTable table)
     {
-        var used = collapse.behaviours.FindAll(behaviour => behaviour.AttributeType == Type)
-            .ConvertAll(behaviour => table[behaviour.coordinates].GetAttribute(Type) as RainbowRealAttribute);
+        used.Clear();
+        foreach (var behaviour in collapse.behaviours)
+            if (behaviour.AttributeType == Type)
+                used.Add(table[behaviour.coordinates].GetAttribute(Type) as RainbowRealAttribute);
         return used switch
         {
             [var one] => Chain(one, collapse, table),
             [var first, var second] => new Sequence()
                 .Append(RainbowsComboDestruction(first, second, table, collapse, null))
-                .AppendCallback(() =>
+                .AppendCallback((first, second), static both =>
                 {
-                    first.Destroy();
-                    second.Destroy();
+                    both.first.Destroy();
+                    both.second.Destroy();
                 }),
             _ => null,
         };
@@ -129,11 +136,18 @@ public sealed partial class RainbowModule : Module
     /// <summary>The rainbow takes a colour and strikes all that have it.</summary>
     Tween? Chain(RainbowRealAttribute rainbow, CollapseResult collapse, RealTable table)
     {
-        var struck = collapse.behaviours.FindAll(behaviour => behaviour.tip.Contains(RainbowChainKey));
+        struck.Clear();
+        var color = PureGemColors.Garden;
+        foreach (var behaviour in collapse.behaviours)
+            if (behaviour.tip.Contains(RainbowChainKey))
+            {
+                if (struck.Count == 0)
+                    color = behaviour.performed_attribute.ColorSubtype;
+                struck.Add(behaviour.coordinates);
+            }
         if (struck.Count == 0)
             return rainbow.Destruction(0);
 
-        var color = struck[0].performed_attribute.ColorSubtype;
         if (m_PureColors.TryGetValue(color, out var look))
         {
             rainbow.SetBaseColor(look.Color, look.Sprite);
@@ -143,32 +157,35 @@ public sealed partial class RainbowModule : Module
         var cell = rainbow.Transform.Position;
         return new Sequence()
             .Append(rainbow.Destruction(0))
-            .Join(DoThunder(struck.ConvertAll(behaviour => behaviour.coordinates), cell, table, rainbow, color, AnimationTime))
-            .AppendCallback(() => PlayOnce(m_SingleUse1));
+            .Join(DoThunder(struck, cell, table, rainbow, color, AnimationTime))
+            .AppendCallback(m_SingleUse1, PlayOnce);
     }
 
     /// <summary>Throws a bolt to each cell, from the lowest to the highest.</summary>
     public Sequence DoThunder(List<Point> thunder_chine, Vector3 thunder_point, RealTable table, RainbowRealAttribute rainbow, PureGemColors pureGemColors, float time)
     {
-        var targets = thunder_chine.Select(point => table[point].Transform.Position).OrderBy(place => place.Y).ToArray();
-        var bolts = new Lightning[targets.Length];
-        rainbow.SetLightning(bolts);
+        targets.Clear();
+        foreach (var point in thunder_chine)
+            AddByHeight(table[point].Transform.Position);
         var sequence = new Sequence();
-        for (var i = 0; i < targets.Length; i++)
+        foreach (var target in targets)
             sequence
-                .AppendCallback((module: this, bolts, i, thunder_point, target: targets[i], pureGemColors),
-                    static x => x.bolts[x.i] = x.module.Throw(x.thunder_point, x.target, x.pureGemColors))
-                .AppendInterval(time / targets.Length)
+                .AppendCallback((module: this, rainbow, thunder_point, target, pureGemColors),
+                    static x => x.rainbow.SetLightning(x.module.Throw(x.thunder_point, x.target, x.pureGemColors)))
+                .AppendInterval(time / targets.Count)
                 .AppendCallback(m_SingleUse0, PlayOnce);
-        return sequence.AppendCallback(() =>
-        {
-            Burst(m_SingleRainbowExplosion, thunder_point, pureGemColors);
-            foreach (var target in targets)
-                Burst(Bang, target, pureGemColors);
-            foreach (var bolt in bolts)
-                if (bolt != null)
-                    bolt.BreakStaticThunder();
-        });
+        AppendBurst(sequence, m_SingleRainbowExplosion, thunder_point, pureGemColors);
+        foreach (var target in targets)
+            AppendBurst(sequence, Bang, target, pureGemColors);
+        return sequence.AppendCallback(rainbow, static rainbow => rainbow.DestroyLightnings());
+    }
+
+    void AddByHeight(Vector3 target)
+    {
+        var place = targets.Count;
+        while (place > 0 && targets[place - 1].Y > target.Y)
+            place--;
+        targets.Insert(place, target);
     }
 
     Lightning Throw(Vector3 from, Vector3 to, PureGemColors color)
@@ -182,16 +199,21 @@ public sealed partial class RainbowModule : Module
             if (bolt.m_Glow != null)
                 bolt.m_Glow.Color = look.BackgroundColor;
         }
-        bolt.DoStaticThunder(() => from, () => to);
+        bolt.DoStaticThunder(from, to);
         return bolt;
     }
+
+    void AppendBurst(Sequence sequence, Particles template, Vector3 place, PureGemColors color) =>
+        sequence.AppendCallback((module: this, template, place, color), static x => x.module.Burst(x.template, x.place, x.color));
 
     void Burst(Particles template, Vector3 place, PureGemColors color)
     {
         const float life = 5;
 
         var burst = CreateParticles(place, template);
-        foreach (var part in burst.SceneObject.FindAll<Particles>())
+        parts.Clear();
+        burst.SceneObject.Collect(parts);
+        foreach (var part in parts)
             part.StartColor = m_StraigntGradient.Keys[(int)color].Color;
         burst.Play();
         burst.SceneObject.Destroy(life);

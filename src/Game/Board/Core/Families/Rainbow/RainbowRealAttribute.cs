@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
@@ -16,7 +17,7 @@ public sealed class RainbowRealAttribute : RealAttribute
     public Curve m_AnimCurve;
 
     /// <summary>The bolts that it throws.</summary>
-    Lightning[] Lightnings = [];
+    readonly List<Lightning> Lightnings = [];
 
     public MeshRenderer Sphere { get => m_Sphere; set => m_Sphere = value; }
 
@@ -55,19 +56,20 @@ public sealed class RainbowRealAttribute : RealAttribute
 
     // ---- bolts
 
-    public void SetLightning(Lightning[] lightnings) => Lightnings = lightnings;
+    /// <summary>Keeps a bolt that the rainbow throws: it breaks when the rainbow goes.</summary>
+    public void SetLightning(Lightning lightning) => Lightnings.Add(lightning);
 
     public void DestroyLightnings()
     {
         foreach (var bolt in Lightnings)
             if (bolt != null)
                 bolt.BreakStaticThunder();
+        Lightnings.Clear();
     }
 
     public override void Destroy()
     {
         DestroyLightnings();
-        Lightnings = [];
         base.Destroy();
     }
 }
