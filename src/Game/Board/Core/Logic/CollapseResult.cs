@@ -11,8 +11,8 @@ public sealed class CollapseResult
     /// <summary>Stays 0: the view times its animations itself.</summary>
     public float collapseTime;
 
-    /// <summary>The falls of a step; in a collapse, the ways of elements that travel as part of it.</summary>
-    public List<TransactionGroup> moves = [];
+    /// <summary>The falls of a step; in a collapse, the ways of elements that travel as part of it. It has room for those of a whole board.</summary>
+    public List<TransactionGroup> moves = new(81);
 
     /// <summary>Every reaction, in the order in which they happened.</summary>
     public List<CollapseBehaviour> behaviours = [];
