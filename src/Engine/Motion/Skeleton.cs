@@ -24,6 +24,7 @@ public sealed class Skeleton : Renderer
     /// <summary>All that were made; one that plays no more and waits nowhere serves its animation again.</summary>
     readonly List<SkeletonTrack> made = [];
 
+    bool isReady;
     string skin = "";
     BonePose[] poses = [];
     BonePose[] blendedFrom = [];
@@ -47,7 +48,8 @@ public sealed class Skeleton : Renderer
         set
         {
             data = value;
-            poses = [];
+            isReady = false;
+            parts = [];
         }
     }
 
@@ -89,8 +91,9 @@ public sealed class Skeleton : Renderer
     /// <summary>Makes the figure ready, as happens by itself when it is first needed; again from the start settings when that is asked.</summary>
     public void Initialize(bool again = false)
     {
-        if (data is null || poses.Length == data.Bones.Length && poses.Length > 0 && !again)
+        if (data is null || isReady && !again)
             return;
+        isReady = true;
         Array.Resize(ref poses, data.Bones.Length);
         Array.Resize(ref blendedFrom, poses.Length);
         Array.Resize(ref matrices, poses.Length);
@@ -322,12 +325,10 @@ public sealed class Skeleton : Renderer
 
     protected internal override void Draw(DrawBatch batch)
     {
-        if (data is null || poses.Length == 0)
-            return;
         Span<Vector2> corners = stackalloc Vector2[4], texels = stackalloc Vector2[4];
         for (var i = 0; i < parts.Length; i++)
         {
-            var slot = data.Slots[i];
+            var slot = data!.Slots[i];
             var color = Color * slot.Color;
             color.A *= alphas[i];
             if (color.A > 0 && Lay(i, corners, texels))

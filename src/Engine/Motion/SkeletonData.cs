@@ -27,7 +27,14 @@ public sealed class SkeletonData : Record
         return null;
     }
 
-    public int SlotNamed(string name) => Array.FindIndex(Slots, slot => slot.Name == name);
+    /// <summary>-1 when there is none of that name.</summary>
+    public int SlotNamed(string name)
+    {
+        for (var i = 0; i < Slots.Length; i++)
+            if (Slots[i].Name == name)
+                return i;
+        return -1;
+    }
 
     /// <summary>What that skin, or else the shared one, has of that name for the slot.</summary>
     internal SkeletonPart? Part(string skin, int slot, string name)

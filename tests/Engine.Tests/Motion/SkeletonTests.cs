@@ -43,6 +43,18 @@ public class SkeletonTests
     }
 
     [Fact]
+    public void WithoutAFigureThereIsNothingToSee()
+    {
+        var bird = Place(Bird());
+        Assert.NotEqual(Vector3.Zero, bird.Bounds.Size);
+        bird.Data = null;
+        Assert.Equal(Vector3.Zero, bird.Bounds.Size);
+        bird.Data = new SkeletonBuilder("empty", 10, 10).Animation("idle", 1, _ => { }).Build();
+        world.Step(0.1f);
+        Assert.Equal(Vector3.Zero, bird.Bounds.Size);
+    }
+
+    [Fact]
     public void QueuedAnimationsFollowAndEventsAreTold()
     {
         var bird = Place(Bird());
