@@ -43,13 +43,13 @@ public sealed class Image : QuadGraphic, ILayoutSize
     public Sprite? Sprite
     {
         get => sprite;
-        set => Change(ref sprite, value);
+        set => ChangeSize(ref sprite, value);
     }
 
     public ImageType Type
     {
         get => type;
-        set => Change(ref type, value);
+        set => ChangeSize(ref type, value);
     }
 
     /// <summary>Keeps the sprite's proportions within the rectangle, when simple or filled.</summary>
@@ -63,7 +63,7 @@ public sealed class Image : QuadGraphic, ILayoutSize
     public float BorderScale
     {
         get => borderScale;
-        set => Change(ref borderScale, value);
+        set => ChangeSize(ref borderScale, value);
     }
 
     public FillMethod FillMethod
@@ -118,9 +118,15 @@ public sealed class Image : QuadGraphic, ILayoutSize
         return new(0, axis == Axis.Horizontal ? size.X : size.Y);
     }
 
-    private protected override void Build(QuadMesh into)
+    /// <summary>Sets what <see cref="ILayoutSize.SizeOn"/> depends on.</summary>
+    void ChangeSize<T>(ref T field, T value)
     {
-        var rect = Rectangle.LocalRect;
+        if (Change(ref field, value))
+            Layouts.Changed(this);
+    }
+
+    private protected override void Build(QuadMesh into, Rect rect)
+    {
         if (preserveAspect && Shown != null && type is ImageType.Simple or ImageType.Filled)
         {
             var size = Shown.Size * Math.Min(rect.Width / Shown.Size.X, rect.Height / Shown.Size.Y);

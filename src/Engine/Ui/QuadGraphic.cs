@@ -1,27 +1,25 @@
-using System.Numerics;
-
 namespace Engine;
 
-/// <summary>A graphic made of quads of one texture, which are worked out only when its size or looks change.</summary>
+/// <summary>A graphic made of quads of one texture, which are worked out only when its rectangle or looks change.</summary>
 public abstract class QuadGraphic : Graphic
 {
     readonly QuadMesh mesh = new();
-    Vector2 builtSize;
+    Rect builtArea;
     bool isBuilt;
 
     private protected abstract Texture? Source { get; }
 
-    private protected abstract void Build(QuadMesh into);
+    private protected abstract void Build(QuadMesh into, Rect area);
 
     protected sealed override void DrawPicture(DrawBatch batch, Material? material)
     {
-        var size = Rectangle.Size;
-        if (!isBuilt || builtSize != size)
+        var area = Rectangle.LocalRect;
+        if (!isBuilt || builtArea != area)
         {
-            (isBuilt, builtSize) = (true, size);
+            (isBuilt, builtArea) = (true, area);
             mesh.Clear();
-            if (size is { X: > 0, Y: > 0 })
-                Build(mesh);
+            if (area is { Width: > 0, Height: > 0 })
+                Build(mesh, area);
         }
         mesh.Draw(batch, Source ?? Texture.White, material, Transform);
     }
@@ -34,11 +32,13 @@ public abstract class QuadGraphic : Graphic
 
     protected internal override void OnEnabled() => PrepareTexture(Source);
 
-    private protected void Change<T>(ref T field, T value)
+    /// <summary>Returns whether the value is another one.</summary>
+    private protected bool Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
+            return false;
         field = value;
         OnLooksChanged();
+        return true;
     }
 }

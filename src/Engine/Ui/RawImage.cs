@@ -25,12 +25,11 @@ public sealed class RawImage : QuadGraphic
 
     private protected override Texture? Source => texture;
 
-    private protected override void Build(QuadMesh into)
+    private protected override void Build(QuadMesh into, Rect area)
     {
-        var rect = Rectangle.LocalRect;
         var size = texture == null ? Vector2.One : new(texture.Width, texture.Height);
         var (low, high) = (new Vector2(part.X, 1 - part.Y) * size, new Vector2(part.Max.X, 1 - part.Max.Y) * size);
-        into.Add([rect.Min, new(rect.X, rect.Max.Y), rect.Max, new(rect.Max.X, rect.Y)],
+        into.Add([area.Min, new(area.X, area.Max.Y), area.Max, new(area.Max.X, area.Y)],
             [low, new(low.X, high.Y), high, new(high.X, low.Y)], Color.Argb);
     }
 }

@@ -21,7 +21,7 @@ public sealed class Text : Graphic, ILayoutSize
     TextGenerator? generator;
     GlyphMesh? mesh;
     List<GlyphVertex>? letters;
-    Vector2 builtSize;
+    Rect builtArea;
     float builtScale;
     bool isBuilt;
     Vector2 preferred = new(-1);
@@ -147,14 +147,14 @@ public sealed class Text : Graphic, ILayoutSize
 
     void Update()
     {
-        var size = Rectangle.Size;
+        var area = Rectangle.LocalRect;
         var scale = LetterScale;
-        if (isBuilt && builtSize == size && builtScale == scale)
+        if (isBuilt && builtArea == area && builtScale == scale)
             return;
-        (isBuilt, builtSize, builtScale) = (true, size, scale);
+        (isBuilt, builtArea, builtScale) = (true, area, scale);
         generator ??= new();
         mesh ??= new();
-        generator.Generate(content, SettingsFor(size));
+        generator.Generate(content, SettingsFor(area.Size));
         mesh.Build(WithEffects(generator.Vertices), SceneObject.Get<Outline>() is { Enabled: true } outline ? outline.Rim : default, scale);
     }
 
@@ -178,11 +178,11 @@ public sealed class Text : Graphic, ILayoutSize
         if (axis == Axis.Horizontal)
         {
             if (preferred.X < 0)
-                preferred = Measure(content);
+                (preferred, preferredAtWidth) = (Measure(content), float.PositiveInfinity);
             return;
         }
         var width = Rectangle.Width;
-        if (settings.HorizontalOverflow == HorizontalOverflow.Overflow || preferredAtWidth == width && preferred.Y >= 0)
+        if (settings.HorizontalOverflow == HorizontalOverflow.Overflow || preferredAtWidth == width)
             return;
         preferredAtWidth = width;
         preferred.Y = Measure(content, width).Y;

@@ -204,6 +204,21 @@ public class ControlTests
     }
 
     [Fact]
+    public void WhatIsShownFollowsThePivot()
+    {
+        var box = Box("box", 100, 100);
+        var label = box.AddChild("label", Rectangle.Filling()).Add(new Text("a", 20, TextAnchor.UpperLeft));
+        (float, float) Seen()
+        {
+            using var picture = Picture.Of(world);
+            return (picture[620, 380].R, label.CaretAt(0).X);
+        }
+        Assert.Equal((1, -50), Seen());
+        box.Rectangle.Pivot = label.Rectangle.Pivot = Vector2.Zero;
+        Assert.Equal((0, 0), Seen());
+    }
+
+    [Fact]
     public void AGroupFadesWhatLiesBelowIt()
     {
         var panel = Box("panel", 400, 400);

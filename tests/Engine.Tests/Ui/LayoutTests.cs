@@ -123,6 +123,25 @@ public class LayoutTests
     }
 
     [Fact]
+    public void AFitterFollowsNewContent()
+    {
+        world.ActiveScene.Add(group);
+        var label = Item(100, 10).Add(new Text("one two", 20));
+        label.SceneObject.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
+        var icon = Item(10, 10).Add(new Image(new("small", Texture.White, new(0, 0, 30, 40))));
+        icon.SceneObject.Add(new SizeFitter(FitMode.PreferredSize, FitMode.PreferredSize));
+        world.Step(0);
+        Assert.Equal(30, icon.Rectangle.Width, 0.01f);
+
+        // Wrapped in the same width as before, it needs more lines.
+        label.Content = "one two three four five six seven eight nine ten";
+        icon.Sprite = new("large", Texture.White, new(0, 0, 60, 50));
+        world.Step(0);
+        Assert.Equal(label.Measure(label.Content, 100).Y, label.Rectangle.Height, 0.01f);
+        Assert.Equal(60, icon.Rectangle.Width, 0.01f);
+    }
+
+    [Fact]
     public void ARowFollowsWhoComesGoesGrowsAndChangesPlaces()
     {
         world.ActiveScene.Add(group);
