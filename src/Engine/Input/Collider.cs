@@ -15,16 +15,7 @@ public abstract class Collider : Component
     public abstract Bounds Bounds { get; }
 
     /// <summary>Whether the area holds a point of the world; its depth doesn't matter.</summary>
-    public bool Contains(Vector2 point)
-    {
-        ref readonly var matrix = ref Transform.ToWorld;
-        var area = matrix.M11 * matrix.M22 - matrix.M12 * matrix.M21;
-        if (area == 0)
-            return false;
-        var (x, y) = (point.X - matrix.M41, point.Y - matrix.M42);
-        var local = new Vector2(x * matrix.M22 - y * matrix.M21, y * matrix.M11 - x * matrix.M12) / area;
-        return ContainsLocal(local - Offset);
-    }
+    public bool Contains(Vector2 point) => Transform.TryToLocal(point, out var local) && ContainsLocal(local - Offset);
 
     protected abstract bool ContainsLocal(Vector2 point);
 

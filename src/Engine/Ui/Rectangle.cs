@@ -35,13 +35,12 @@ public sealed class Rectangle : Transform
     public Rectangle(float width, float height) => sizeDelta = new(width, height);
 
     /// <summary>A rectangle that fills its parent but for these margins.</summary>
-    public static Rectangle Filling(float left = 0, float bottom = 0, float right = 0, float top = 0) => new()
+    public static Rectangle Filling(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
-        anchorMin = Vector2.Zero,
-        anchorMax = Vector2.One,
-        OffsetMin = new(left, bottom),
-        OffsetMax = new(-right, -top),
-    };
+        var made = new Rectangle();
+        made.Fill(left, bottom, right, top);
+        return made;
+    }
 
     /// <summary>The corners that the rectangle hangs between, as fractions of the parent's from its lower left.</summary>
     public Vector2 AnchorMin
@@ -204,16 +203,6 @@ public sealed class Rectangle : Transform
 
     /// <summary>Whether a point of the world lies within.</summary>
     public bool Contains(Vector2 point) => TryToLocal(point, out var local) && LocalRect.Contains(local);
-
-    /// <summary>A point of the world as seen from the pivot; false when the rectangle is flat.</summary>
-    public bool TryToLocal(Vector2 point, out Vector2 local)
-    {
-        ref readonly var m = ref ToWorld;
-        var area = m.M11 * m.M22 - m.M12 * m.M21;
-        var (x, y) = (point.X - m.M41, point.Y - m.M42);
-        local = new Vector2(x * m.M22 - y * m.M21, y * m.M11 - x * m.M12) / area;
-        return area != 0;
-    }
 
     void SetOffsets(Vector2 min, Vector2 max)
     {

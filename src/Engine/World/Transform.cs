@@ -104,6 +104,16 @@ public class Transform : Component
         return new(Divide(turned.X, localScale.X), Divide(turned.Y, localScale.Y), Divide(turned.Z, localScale.Z));
     }
 
+    /// <summary>A flat point of the world as seen from the object, whatever the depth; false when the object is flattened to a line.</summary>
+    public bool TryToLocal(Vector2 point, out Vector2 local)
+    {
+        ref readonly var m = ref ToWorld;
+        var area = m.M11 * m.M22 - m.M12 * m.M21;
+        var (x, y) = (point.X - m.M41, point.Y - m.M42);
+        local = new Vector2(x * m.M22 - y * m.M21, y * m.M11 - x * m.M12) / area;
+        return area != 0;
+    }
+
     /// <summary>Marks the place in the world of this object and all below it as to be worked out anew.</summary>
     protected internal void Invalidate()
     {
