@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Overrules what an object asks of layouts. Values below 0 say nothing.</summary>
-public sealed class LayoutElement : Component, ILayoutSize
+public sealed class LayoutElement : LayoutPart, ILayoutSize
 {
     [Stored] bool ignoresLayout;
     [Stored] LayoutSize width = LayoutSize.Unsaid;
@@ -11,37 +11,22 @@ public sealed class LayoutElement : Component, ILayoutSize
     public bool IgnoresLayout
     {
         get => ignoresLayout;
-        set
-        {
-            ignoresLayout = value;
-            Layouts.Changed(this);
-        }
+        set => Change(ref ignoresLayout, value);
     }
 
     public LayoutSize Width
     {
         get => width;
-        set
-        {
-            width = value;
-            Layouts.Changed(this);
-        }
+        set => Change(ref width, value);
     }
 
     public LayoutSize Height
     {
         get => height;
-        set
-        {
-            height = value;
-            Layouts.Changed(this);
-        }
+        set => Change(ref height, value);
     }
 
     int ILayoutSize.Priority => 1;
 
     LayoutSize ILayoutSize.SizeOn(Axis axis) => axis == Axis.Horizontal ? width : height;
-
-    protected internal override void OnEnabled() => Layouts.Changed(this);
-    protected internal override void OnDisabled() => Layouts.Changed(this);
 }

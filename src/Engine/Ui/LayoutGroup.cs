@@ -12,7 +12,7 @@ public record struct Margins(float Left, float Right, float Top, float Bottom)
 }
 
 /// <summary>Places the objects directly below its own: the base of all groups. Switched off, it leaves them where they are.</summary>
-public abstract class LayoutGroup : Component, ILayoutSize, ILayoutArranger
+public abstract class LayoutGroup : LayoutPart, ILayoutSize, ILayoutArranger
 {
     [Stored] Margins padding;
     [Stored] TextAnchor childAlignment;
@@ -52,24 +52,16 @@ public abstract class LayoutGroup : Component, ILayoutSize, ILayoutArranger
 
     protected static float Length(Rectangle rectangle, Axis axis) => axis == Axis.Horizontal ? rectangle.Width : rectangle.Height;
 
-    protected void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        Layouts.Changed(this);
-    }
-
     protected internal override void OnEnabled()
     {
         Rectangle.SizeChanged += OnSizeChanged;
-        Layouts.Changed(this);
+        base.OnEnabled();
     }
 
     protected internal override void OnDisabled()
     {
         Rectangle.SizeChanged -= OnSizeChanged;
-        Layouts.Changed(this);
+        base.OnDisabled();
     }
 
     void OnSizeChanged()

@@ -40,15 +40,7 @@ public abstract class LineLayoutGroup : LayoutGroup
 
     protected override LayoutSize MeasureChildren(Axis axis)
     {
-        var (min, preferred, flexible) = (0f, 0f, 0f);
-        foreach (var child in Children)
-        {
-            var size = SizeOf(child, axis);
-            if (axis == Direction)
-                (min, preferred, flexible) = (min + size.Min, preferred + size.Preferred, flexible + size.Flexible);
-            else
-                (min, preferred, flexible) = (Math.Max(min, size.Min), Math.Max(preferred, size.Preferred), Math.Max(flexible, size.Flexible));
-        }
+        var (min, preferred, flexible) = SizeOfAll(axis);
         var fixedPart = Padding.Along(axis) + (axis == Direction ? Gaps : 0);
         return new(min + fixedPart, preferred + fixedPart, flexible);
     }
@@ -74,14 +66,24 @@ public abstract class LineLayoutGroup : LayoutGroup
         return sizing == ChildSizing.Fill ? size with { Flexible = Math.Max(size.Flexible, 1) } : size;
     }
 
-    void ArrangeAlong(Axis axis)
+    /// <summary>What the children ask for together, without the gaps between them.</summary>
+    LayoutSize SizeOfAll(Axis axis)
     {
         var (min, preferred, flexible) = (0f, 0f, 0f);
         foreach (var child in Children)
         {
             var size = SizeOf(child, axis);
-            (min, preferred, flexible) = (min + size.Min, preferred + size.Preferred, flexible + size.Flexible);
+            if (axis == Direction)
+                (min, preferred, flexible) = (min + size.Min, preferred + size.Preferred, flexible + size.Flexible);
+            else
+                (min, preferred, flexible) = (Math.Max(min, size.Min), Math.Max(preferred, size.Preferred), Math.Max(flexible, size.Flexible));
         }
+        return new(min, preferred, flexible);
+    }
+
+    void ArrangeAlong(Axis axis)
+    {
+        var (min, preferred, flexible) = SizeOfAll(axis);
         var room = Length(Rectangle, axis) - Padding.Along(axis) - Gaps;
         var granted = preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;
         var surplus = flexible > 0 ? Math.Max(room - preferred, 0) / flexible : 0;

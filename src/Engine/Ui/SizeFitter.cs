@@ -1,9 +1,11 @@
+using System.Numerics;
+
 namespace Engine;
 
 public enum FitMode { Unconstrained, MinSize, PreferredSize }
 
 /// <summary>Makes its rectangle as large as what it holds asks for.</summary>
-public sealed class SizeFitter : Component, ILayoutArranger
+public sealed class SizeFitter : LayoutPart, ILayoutArranger
 {
     [Stored] FitMode horizontal;
     [Stored] FitMode vertical;
@@ -15,21 +17,13 @@ public sealed class SizeFitter : Component, ILayoutArranger
     public FitMode Horizontal
     {
         get => horizontal;
-        set
-        {
-            horizontal = value;
-            Layouts.Changed(this);
-        }
+        set => Change(ref horizontal, value);
     }
 
     public FitMode Vertical
     {
         get => vertical;
-        set
-        {
-            vertical = value;
-            Layouts.Changed(this);
-        }
+        set => Change(ref vertical, value);
     }
 
     /// <summary>Gives a rectangle the size on one axis that it asks for; its anchors meet there.</summary>
@@ -39,21 +33,11 @@ public sealed class SizeFitter : Component, ILayoutArranger
             return;
         var size = Layouts.SizeOf(rectangle, axis);
         var length = mode == FitMode.MinSize ? size.Min : size.Preferred;
-        if (axis == Axis.Horizontal)
-        {
-            rectangle.AnchorMax = rectangle.AnchorMax with { X = rectangle.AnchorMin.X };
-            rectangle.SizeDelta = rectangle.SizeDelta with { X = length };
-        }
-        else
-        {
-            rectangle.AnchorMax = rectangle.AnchorMax with { Y = rectangle.AnchorMin.Y };
-            rectangle.SizeDelta = rectangle.SizeDelta with { Y = length };
-        }
+        rectangle.AnchorMax = rectangle.AnchorMax.WithElement((int)axis, rectangle.AnchorMin[(int)axis]);
+        rectangle.SizeDelta = rectangle.SizeDelta.WithElement((int)axis, length);
     }
 
     bool ILayoutArranger.ArrangesItself => true;
 
     void ILayoutArranger.Arrange(Axis axis) => Fit(Rectangle, axis, axis == Axis.Horizontal ? horizontal : vertical);
-
-    protected internal override void OnEnabled() => Layouts.Changed(this);
 }
