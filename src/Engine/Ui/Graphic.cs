@@ -28,18 +28,7 @@ public abstract class Graphic : Renderer
         }
     }
 
-    public override Bounds Bounds
-    {
-        get
-        {
-            Span<Vector3> corners = stackalloc Vector3[4];
-            Rectangle.GetCorners(corners);
-            var (low, high) = (corners[0], corners[0]);
-            foreach (var corner in corners)
-                (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
-            return Bounds.FromCorners(low, high);
-        }
-    }
+    public override Bounds Bounds => Bounds.Around(Rectangle.LocalRect, Transform);
 
     /// <summary>The size at which it is drawn as it was made, in units of the canvas.</summary>
     public virtual Vector2 NativeSize => Rectangle.Size;

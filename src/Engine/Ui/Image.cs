@@ -8,7 +8,7 @@ public enum ImageType
     Simple,
     /// <summary>Its borders keep their size, only the middle is stretched.</summary>
     Sliced,
-    /// <summary>Its borders keep their size, the middle is repeated.</summary>
+    /// <summary>The whole sprite, repeated in its own size.</summary>
     Tiled,
     /// <summary>Only a part of it is shown, by the fill amount.</summary>
     Filled,
@@ -142,13 +142,12 @@ public sealed class Image : QuadGraphic, ILayoutSize
 
     void AddPicture(QuadMesh into, Rect rect, ReadOnlySpan<Vector3> cuts)
     {
-        Span<Vector2> corners = stackalloc Vector2[SpriteGrid.Points];
-        Span<Vector2> texels = stackalloc Vector2[SpriteGrid.Points];
         if (Shown == null)
         {
-            into.Add([rect.Min, new(rect.X, rect.Max.Y), rect.Max, new(rect.Max.X, rect.Y)], texels, Color.Argb, cuts);
+            into.Add(rect, default, Color.Argb, cuts);
             return;
         }
+        Span<Vector2> corners = stackalloc Vector2[SpriteGrid.Points], texels = stackalloc Vector2[SpriteGrid.Points];
         var scale = borderScale * Canvas.PixelsPerUnitAt(SceneObject) / Shown.PixelsPerUnit;
         if (type == ImageType.Tiled)
             AddTiles(into, rect, Shown.Size * scale);

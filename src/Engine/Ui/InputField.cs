@@ -319,14 +319,11 @@ public sealed class InputField : Selectable, ITypeable, IDraggable, ISubmittable
         {
             mesh.Clear();
             if (selection.Width > 0)
-                Add(selection, selectionColor);
+                mesh.Add(selection, default, selectionColor.Argb);
             else
-                Add(caret, color);
+                mesh.Add(caret, default, color.Argb);
         }
 
         protected override void DrawPicture(DrawBatch batch, Material? material) => mesh.Draw(batch, Texture.White, material, Transform);
-
-        void Add(Rect rect, Color color) =>
-            mesh.Add([rect.Min, new(rect.X, rect.Max.Y), rect.Max, new(rect.Max.X, rect.Y)], stackalloc Vector2[4], color.Argb);
     }
 }

@@ -38,7 +38,7 @@ public sealed class Mask : DrawGroup
     {
         var rect = Rectangle.LocalRect;
         if (Shape == null)
-            (corners[0], corners[1], corners[2], corners[3]) = (rect.Min, new(rect.X, rect.Max.Y), rect.Max, new(rect.Max.X, rect.Y));
+            rect.GetCorners(corners);
         else
             Shape.Fill(rect, corners, texels);
         foreach (ref var corner in corners)

@@ -23,7 +23,7 @@ sealed class QuadMesh
         drawnVersion = -1;
     }
 
-    public void Add(ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> cornerTexels, uint color)
+    void Add(ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> cornerTexels, uint color)
     {
         if (count == MostQuads * 4)
             return;
@@ -38,6 +38,15 @@ sealed class QuadMesh
         cornerTexels[..4].CopyTo(texels.AsSpan(count));
         colors.AsSpan(count, 4).Fill(color);
         count += 4;
+    }
+
+    /// <summary>Lays a part of the texture over an area.</summary>
+    public void Add(Rect area, Rect part, uint color, ReadOnlySpan<Vector3> cuts = default)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4], cornerTexels = stackalloc Vector2[4];
+        area.GetCorners(corners);
+        part.GetCorners(cornerTexels);
+        Add(corners, cornerTexels, color, cuts);
     }
 
     /// <summary>Adds what of the quad lies on the right side of some lines: where x * X + y * Y + Z is not below 0.</summary>

@@ -29,7 +29,6 @@ public sealed class RawImage : QuadGraphic
     {
         var size = texture == null ? Vector2.One : new(texture.Width, texture.Height);
         var (low, high) = (new Vector2(part.X, 1 - part.Y) * size, new Vector2(part.Max.X, 1 - part.Max.Y) * size);
-        into.Add([area.Min, new(area.X, area.Max.Y), area.Max, new(area.Max.X, area.Y)],
-            [low, new(low.X, high.Y), high, new(high.X, low.Y)], Color.Argb);
+        into.Add(area, Rect.FromCorners(low, high), Color.Argb);
     }
 }

@@ -25,6 +25,10 @@ public record struct Rect(float X, float Y, float Width, float Height)
     public readonly Vector2 Size => new(Width, Height);
     public readonly Vector2 Center => new(X + Width / 2, Y + Height / 2);
 
+    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    public readonly void GetCorners(Span<Vector2> corners) =>
+        (corners[0], corners[1], corners[2], corners[3]) = (Min, new(X, Max.Y), Max, new(Max.X, Y));
+
     public readonly bool Contains(Vector2 point) =>
         point.X >= X && point.Y >= Y && point.X < X + Width && point.Y < Y + Height;
 
