@@ -17,8 +17,7 @@ public static class TweenMakers
         Make(transform, seconds, static t => F(t.Position.Y), static (t, v) => t.Position = t.Position with { Y = v.X }, To(y));
 
     /// <summary>Moves against the parent.</summary>
-    public static Tween MoveLocalTo(this Transform transform, Vector3 position, float seconds) =>
-        Make(transform, seconds, static t => V(t.LocalPosition), static (t, v) => t.LocalPosition = V(v), To(position));
+    public static Tween MoveLocalTo(this Transform transform, Vector3 position, float seconds) => Move(transform, seconds, To(position));
 
     public static Tween MoveLocalXTo(this Transform transform, float x, float seconds) =>
         Make(transform, seconds, static t => F(t.LocalPosition.X), static (t, v) => t.LocalPosition = t.LocalPosition with { X = v.X }, To(x));
@@ -27,14 +26,16 @@ public static class TweenMakers
         Make(transform, seconds, static t => F(t.LocalPosition.Y), static (t, v) => t.LocalPosition = t.LocalPosition with { Y = v.X }, To(y));
 
     public static Tween ShakePosition(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float randomness = 90, bool snaps = false, bool fades = true) =>
-        Make(transform, seconds, static t => V(t.LocalPosition), static (t, v) => t.LocalPosition = V(v), SwingWay.Shake(strength, seconds, vibrations, randomness, snaps, fades));
+        Move(transform, seconds, SwingWay.Shake(strength, seconds, vibrations, randomness, snaps, fades));
+
+    static Tween Move(Transform transform, float seconds, Way way) =>
+        Make(transform, seconds, static t => V(t.LocalPosition), static (t, v) => t.LocalPosition = V(v), way);
 
     // ---- sizes
 
     public static Tween ScaleTo(this Transform transform, float scale, float seconds) => transform.ScaleTo(new Vector3(scale), seconds);
 
-    public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
-        Make(transform, seconds, static t => V(t.LocalScale), static (t, v) => t.LocalScale = V(v), To(scale));
+    public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) => Scale(transform, seconds, To(scale));
 
     public static Tween ScaleXTo(this Transform transform, float x, float seconds) =>
         Make(transform, seconds, static t => F(t.LocalScale.X), static (t, v) => t.LocalScale = t.LocalScale with { X = v.X }, To(x));
@@ -43,10 +44,13 @@ public static class TweenMakers
         Make(transform, seconds, static t => F(t.LocalScale.Y), static (t, v) => t.LocalScale = t.LocalScale with { Y = v.X }, To(y));
 
     public static Tween ShakeScale(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float randomness = 90, bool fades = true) =>
-        Make(transform, seconds, static t => V(t.LocalScale), static (t, v) => t.LocalScale = V(v), SwingWay.Shake(strength, seconds, vibrations, randomness, false, fades));
+        Scale(transform, seconds, SwingWay.Shake(strength, seconds, vibrations, randomness, false, fades));
 
     public static Tween PunchScale(this Transform transform, float seconds, Vector3 strength, int vibrations = 10, float elasticity = 1) =>
-        Make(transform, seconds, static t => V(t.LocalScale), static (t, v) => t.LocalScale = V(v), SwingWay.Punch(strength, seconds, vibrations, elasticity));
+        Scale(transform, seconds, SwingWay.Punch(strength, seconds, vibrations, elasticity));
+
+    static Tween Scale(Transform transform, float seconds, Way way) =>
+        Make(transform, seconds, static t => V(t.LocalScale), static (t, v) => t.LocalScale = V(v), way);
 
     // ---- rotations, in degrees against the parent
 

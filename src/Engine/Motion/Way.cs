@@ -92,7 +92,7 @@ sealed class SwingWay : Way
         var angle = strength.X == 0 ? 90 : strength.Y == 0 ? 0 : random.Range(0f, 360f);
         for (var i = 1; i < last; i++)
         {
-            var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
+            var (sin, cos) = MathF.SinCos(angle * Angles.Degree);
             way.swings.Add(new Vector3(cos, sin, strength.X == 0 ? sin : cos) * (fades ? 1 - (i - 1f) / last : 1));
             angle += 180 + random.Range(-randomness, randomness);
         }
