@@ -25,7 +25,7 @@ public abstract class BaseRevenuePack(int count)
 
     public void RaiseRevenueCountCallback(int count) => OnRevenueCountChange.Tell(count);
 
-    public void Earn(int count) => Revenue = (int)Math.Min((long)Revenue + Math.Max(0, count), int.MaxValue);
+    public void Earn(int count) => Revenue = Currency.Sum(Revenue, Math.Max(0, count));
 
     /// <summary>False with 0 once it was collected.</summary>
     public bool CollectRevenue(out int revenue)

@@ -1,5 +1,4 @@
 using System;
-using Game;
 using Game.Delivery;
 using Game.Foundation;
 

@@ -1,5 +1,4 @@
 using System;
-using Game;
 using Game.Delivery;
 using Game.Foundation;
 
@@ -69,12 +68,13 @@ partial class Currency
         {
             (spanToNearestLive, recoveredLives) = (TimeSpan.Zero, 0);
             if (LivesIsRecovered()) return true;
-            if (SecondsToNextLive is > 0 and var left)
+            var left = SecondsToNextLive;
+            if (left > 0)
             {
                 spanToNearestLive = TimeSpan.FromSeconds(left);
                 return false;
             }
-            var (further, begun) = Math.DivRem((long)Math.Round(-SecondsToNextLive), ONE_LIVE_RECOVERY_DURATION);
+            var (further, begun) = Math.DivRem((long)Math.Round(-left), ONE_LIVE_RECOVERY_DURATION);
             recoveredLives = (int)Math.Min(1 + further, int.MaxValue);
             spanToNearestLive = TimeSpan.FromSeconds(ONE_LIVE_RECOVERY_DURATION - begun);
             return Sum(recoveredLives, Count) >= m_MaxLiveCount;
@@ -103,8 +103,7 @@ partial class Currency
         /// <summary>Adds to what is left of an earlier one.</summary>
         public void AppendUnlimitedLiveDuration(TimeSpan value)
         {
-            if (GetUnlimitedRemainingDuration(out var left)) value += left;
-            m_UnlimitedEnding = Deadline.After(value);
+            m_UnlimitedEnding = m_UnlimitedEnding.Extended(value);
             Count = DEFAULT_MAX_LIVE_COUNT;
             SetRecoveryNextLiveDate(TimeSpan.Zero);
             OnLiveBecameUnlimited.Tell();

@@ -147,6 +147,6 @@ public partial class Currency : ICurrency
 
     public override string ToString() => $"[Currency {GetType().Name}: Count={Count}]";
 
-    // A balance that is full stays so: it must not turn into a debt.
-    static int Sum(int count, int amount) => (int)Math.Min((long)count + amount, int.MaxValue);
+    /// <summary>What is full stays so: it must not turn into a debt.</summary>
+    internal static int Sum(int count, int amount) => (int)Math.Min((long)count + amount, int.MaxValue);
 }

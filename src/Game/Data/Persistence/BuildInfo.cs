@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Text.Json;
+using Engine;
 
 namespace QVPlugins.Building;
 
@@ -10,8 +11,6 @@ public enum ApplicationPlatform { Unknown = 0, iOS = 1, Android = 2 }
 public class BuildInfo
 {
     public const string FILE_NAME = "buildInfo.json";
-
-    static readonly JsonSerializerOptions allFields = new() { IncludeFields = true };
 
     public string m_BuildNumber = "unknown";
     public bool m_IsProduction;
@@ -32,7 +31,7 @@ public class BuildInfo
         using var read = JsonDocument.Parse(text);
         foreach (var entry in read.RootElement.EnumerateObject())
             if (Enum.TryParse<ApplicationPlatform>(entry.Name, out var platform))
-                builds[platform] = entry.Value.Deserialize<BuildInfo>(allFields);
+                builds[platform] = EngineJson.Read<BuildInfo>(entry.Value.GetRawText());
         return builds;
     }
 

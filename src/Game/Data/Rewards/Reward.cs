@@ -66,7 +66,7 @@ public abstract partial class Reward : Record, IRewardPreviewInfo
     public bool Merge(Reward other)
     {
         if (other.GetType() != GetType()) return false;
-        m_Count = (int)Math.Min((long)m_Count + other.m_Count, int.MaxValue);
+        m_Count = Currency.Sum(m_Count, other.m_Count);
         return true;
     }
 

@@ -47,8 +47,13 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
 
     public GameStartInfo GameStartInfo => m_GameStartInfo ??= new GameStartInfo();
 
-    public override int[] ComparstionValues() =>
-        [.. kinds.SelectMany(kind => (int[])[GetRoomsCount(kind), GetActiveRoomIndex(kind), GetRoomsData(kind, GetActiveRoomIndex(kind))?.GetCompletedTasksCount() ?? -1])];
+    public override int[] ComparstionValues() => [.. kinds.SelectMany(ProgressIn)];
+
+    int[] ProgressIn(RoomType type)
+    {
+        var active = GetActiveRoomIndex(type);
+        return [GetRoomsCount(type), active, GetRoomsData(type, active)?.GetCompletedTasksCount() ?? -1];
+    }
 
     // ---- the rooms of a kind
 

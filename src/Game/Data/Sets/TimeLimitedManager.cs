@@ -39,8 +39,7 @@ public class SimpleTimeLimitedItem : ITimeLimitedItem
 
     public void AppendDuration(TimeSpan time)
     {
-        if (TryGetItemDuration(out var left)) time += left;
-        m_EndingInfinityDateTime = Deadline.After(time);
+        m_EndingInfinityDateTime = m_EndingInfinityDateTime.Extended(time);
         OnChangeStatus.Tell();
     }
 

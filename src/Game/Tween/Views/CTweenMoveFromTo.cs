@@ -1,5 +1,4 @@
 using System.Numerics;
-using RorirIzido.Extentions;
 
 namespace RorirIzido;
 

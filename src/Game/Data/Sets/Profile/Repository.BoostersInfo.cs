@@ -135,7 +135,7 @@ partial class Repository
             }
             OnBoosterEarn.Tell(args);
             ref var count = ref Boosters[args.BoosterIndex].Count;
-            count = (int)Math.Min((long)count + args.Amount, int.MaxValue);
+            count = Currency.Sum(count, args.Amount);
             UpdateBoosterUserProperty();
         }
 
