@@ -1,9 +1,11 @@
 using System.Diagnostics;
+using System.Reflection;
 using Bench;
 using DataManagement;
 using Engine;
 using Game.Foundation;
 using Game.Tests.Foundation;
+using Meta.Rooms;
 
 namespace Game.Tests.Data;
 
@@ -69,6 +71,24 @@ public class SavingTests
         SafeFile.Write(PathOf<Repository>(), [.. ObjectGraph.Write(older), 1, 2, 3]);
 
         Assert.Equal((12, "organic"), (Level, DataManager<Repository>.Data.ConversionMediaSource));
+    }
+
+    [Fact]
+    public void Lists_that_an_older_version_did_not_know_are_empty()
+    {
+        var hall = new RoomData("hall");
+        var attempts = DataManager<Repository>.Data.AnaliticsConteiner;
+        foreach (var (owner, list) in new (object, string)[] { (hall, "m_Variants"), (hall, "m_Furniture"), (attempts, "m_LevelAttempts") })
+            owner.GetType().GetField(list, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(owner, null);
+        DataManager<FurnitureDataManager>.Data.GetRoomsData(RoomType.Story).Add("hall", hall);
+        DataManager<FurnitureDataManager>.Save();
+        DataManager<Repository>.Save();
+        Restart();
+
+        hall = DataManager<FurnitureDataManager>.Data.GetRoomsData(RoomType.Story, 0);
+        Assert.Equal((0, null, true), (hall.GetCompletedTasksCount(), hall.SelectedVariant(0), hall.EnabledVariant("sofa")));
+        attempts = DataManager<Repository>.Data.AnaliticsConteiner;
+        Assert.Equal((0, 0), (attempts.AttemptsCount, attempts.GetCurrentTrying.ShuffleCount));
     }
 
     [Serializable]

@@ -31,6 +31,10 @@ public class RoomData : IEnumerable<KeyValuePair<string, FurnitureData>>
     public RoomData(string name, Dictionary<string, FurnitureData> furniture, bool started, bool completed) : this(name) =>
         (m_Furniture, m_IsStarted, m_IsCompleted) = (furniture ?? [], started, completed);
 
+    // Saves of older versions may hold neither list.
+    List<ActionVariant> Variants => m_Variants ??= [];
+    Dictionary<string, FurnitureData> Furniture => m_Furniture ??= [];
+
     // Only testers can change these two; the game calls StartRoom and CompleteRoom.
     public bool IsStarted { get => m_IsStarted; set => m_IsStarted = Utils.PasswordIsActual() ? value : m_IsStarted; }
     public bool IsCompleted { get => m_IsCompleted; set => m_IsCompleted = Utils.PasswordIsActual() ? value : m_IsCompleted; }
@@ -45,14 +49,14 @@ public class RoomData : IEnumerable<KeyValuePair<string, FurnitureData>>
 
     // ---- furniture
 
-    public int GetCompletedTasksCount() => m_Furniture.Count;
-    public bool Contains(string furnitureId) => m_Furniture.ContainsKey(furnitureId);
+    public int GetCompletedTasksCount() => Furniture.Count;
+    public bool Contains(string furnitureId) => Furniture.ContainsKey(furnitureId);
     public bool Contains(FurnitureShopBase shop) => Contains($"{shop.GetID()}");
 
     public void AddFurniture(FurnitureShopBase shop, int skin) => AddFurniture(skin, $"{shop.GetID()}", shop.GetProduct().GetLocalizedProductName());
     public void AddFurniture(int skin, string id, string name) => Add(id, new FurnitureData(name, skin));
 
-    public Dictionary<string, FurnitureData> CopyFurnitureData() => m_Furniture.ToDictionary(piece => piece.Key, piece => piece.Value.Copy());
+    public Dictionary<string, FurnitureData> CopyFurnitureData() => Furniture.ToDictionary(piece => piece.Key, piece => piece.Value.Copy());
     public void CopyFurnitureData(string id, FurnitureData data) => Add(id, data.Copy());
 
     public void SetFurnitureDesignIndex(FurnitureShopBase shop, int index) => SetFurnitureDesignIndex(shop.GetID(), index);
@@ -61,12 +65,12 @@ public class RoomData : IEnumerable<KeyValuePair<string, FurnitureData>>
 
     void Add(string id, FurnitureData data)
     {
-        if (!m_Furniture.TryAdd(id, data)) EngineLog.Warning($"Dictionary already contains key for furniture with name {data.FurnitureName}!");
+        if (!Furniture.TryAdd(id, data)) EngineLog.Warning($"Dictionary already contains key for furniture with name {data.FurnitureName}!");
     }
 
     FurnitureData Find(Guid furniture)
     {
-        if (!m_Furniture.TryGetValue($"{furniture}", out var data)) EngineLog.Warning($"Dictionary doesn't contains shop with id {furniture}!");
+        if (!Furniture.TryGetValue($"{furniture}", out var data)) EngineLog.Warning($"Dictionary doesn't contains shop with id {furniture}!");
         return data;
     }
 
@@ -75,19 +79,19 @@ public class RoomData : IEnumerable<KeyValuePair<string, FurnitureData>>
     public void SelectVariant(ActionVariant variant, int index)
     {
         variant.SelectId(index);
-        m_Variants.Add(variant);
+        Variants.Add(variant);
     }
 
     /// <summary>Null where nothing was chosen.</summary>
-    public string SelectedVariant(int position) => (uint)position < m_Variants.Count ? m_Variants[position].SelectedId : null;
+    public string SelectedVariant(int position) => (uint)position < Variants.Count ? Variants[position].SelectedId : null;
 
     /// <summary>Whether a piece may be offered: the chosen one of several first, the others after it.</summary>
     public bool EnabledVariant(string furnitureId)
     {
-        var variant = m_Variants.Find(variant => variant.HasVariant(furnitureId));
+        var variant = Variants.Find(variant => variant.HasVariant(furnitureId));
         return !variant.HasSelection() || variant.IdIsSelected(furnitureId) != Contains(variant.SelectedId);
     }
 
-    public IEnumerator<KeyValuePair<string, FurnitureData>> GetEnumerator() => m_Furniture.GetEnumerator();
+    public IEnumerator<KeyValuePair<string, FurnitureData>> GetEnumerator() => Furniture.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

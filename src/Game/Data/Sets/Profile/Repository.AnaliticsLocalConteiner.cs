@@ -48,8 +48,11 @@ partial class Repository
 
         static Repository Profile => DataManager<Repository>.Data;
 
+        // Saves of older versions may hold no list.
+        List<LevelAnalyticsData> Attempts => m_LevelAttempts ??= [];
+
         public int TotalIAPsCount => m_total_iap_count;
-        public int AttemptsCount => m_LevelAttempts.Count;
+        public int AttemptsCount => Attempts.Count;
         public int LevelID => Profile.GameLevel;
 
         /// <summary>A copy of the running attempt. Give it back with <see cref="MergeLevelAnalitics"/> after a change.</summary>
@@ -58,16 +61,16 @@ partial class Repository
             get
             {
                 if (AttemptsCount == 0) AddNewTrying();
-                return m_LevelAttempts[^1];
+                return Attempts[^1];
             }
         }
 
-        public void AddNewTrying() => m_LevelAttempts.Add(new LevelAnalyticsData(LevelType.Normal));
+        public void AddNewTrying() => Attempts.Add(new LevelAnalyticsData(LevelType.Normal));
 
         public void MergeLevelAnalitics(LevelAnalyticsData attempt)
         {
             if (AttemptsCount == 0) AddNewTrying();
-            m_LevelAttempts[^1] = attempt;
+            Attempts[^1] = attempt;
         }
 
         public void CountShuffle()
@@ -94,7 +97,7 @@ partial class Repository
 
         public void PushLevelCompleteEvent(int levelId, string version, AnalyticsEvent analyticsEvent)
         {
-            var last = m_LevelAttempts.LastOrDefault();
+            var last = Attempts.LastOrDefault();
             var (targetColor, eventId, points) = LeaderboardAnalyticsOnLevelComplete();
             var parameters = new Dictionary<string, object>
             {
@@ -104,7 +107,7 @@ partial class Repository
                 ["CoinReward: "] = last.CoinReward,
                 ["Trying count: "] = AttemptsCount,
                 ["Averege timeSession: "] = last.SessionTime,
-                ["Avereges shuffle count: "] = m_LevelAttempts.Sum(attempt => attempt.ShuffleCount),
+                ["Avereges shuffle count: "] = Attempts.Sum(attempt => attempt.ShuffleCount),
                 ["shuffles_count"] = last.ShuffleCount,
                 ["Remaining turn: "] = last.RemainingTurn,
                 ["InWin B1 use: "] = GetBoosterAnalyticsStatus(last, 0),
@@ -127,14 +130,14 @@ partial class Repository
 
         public void PushLevelFailedEvent(int levelId, string version, AnalyticsEvent analyticsEvent)
         {
-            var last = m_LevelAttempts.LastOrDefault();
+            var last = Attempts.LastOrDefault();
             var parameters = new Dictionary<string, object>
             {
                 ["Level №"] = levelId,
                 ["LevelVersion: "] = version,
                 ["level_type"] = last.LevelType,
                 ["Trying count: "] = AttemptsCount,
-                ["Avereges shuffle count: "] = m_LevelAttempts.Sum(attempt => attempt.ShuffleCount),
+                ["Avereges shuffle count: "] = Attempts.Sum(attempt => attempt.ShuffleCount),
                 ["shuffles_count"] = last.ShuffleCount,
                 ["Remaining turn: "] = last.RemainingTurn,
                 ["IsFisrtLose: "] = IsFisrtMatchLose,
