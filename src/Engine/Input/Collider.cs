@@ -21,24 +21,13 @@ public abstract class Collider : Component
 
     protected internal override void OnEnabled() => World.Colliders.Add(this);
     protected internal override void OnDisabled() => World.Colliders.Remove(this);
-
-    private protected Bounds BoundsOf(ReadOnlySpan<Vector2> points)
-    {
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var point in points)
-        {
-            var place = Transform.PointToWorld(new(point + Offset, 0));
-            (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
-        }
-        return points.Length == 0 ? new(Transform.Position, Vector3.Zero) : Bounds.FromCorners(low, high);
-    }
 }
 
 public sealed class BoxCollider : Collider
 {
     public Vector2 Size = Vector2.One;
 
-    public override Bounds Bounds => BoundsOf([-Size / 2, new(-Size.X / 2, Size.Y / 2), Size / 2, new(Size.X / 2, -Size.Y / 2)]);
+    public override Bounds Bounds => Bounds.Around(new(Offset - Size / 2, Size), Transform);
 
     protected override bool ContainsLocal(Vector2 point) => Math.Abs(point.X) <= Size.X / 2 && Math.Abs(point.Y) <= Size.Y / 2;
 }
@@ -47,7 +36,7 @@ public sealed class CircleCollider : Collider
 {
     public float Radius = 0.5f;
 
-    public override Bounds Bounds => BoundsOf([new(-Radius, -Radius), new(-Radius, Radius), new(Radius, Radius), new(Radius, -Radius)]);
+    public override Bounds Bounds => Bounds.Around(new(Offset - new Vector2(Radius), new Vector2(Radius * 2)), Transform);
 
     protected override bool ContainsLocal(Vector2 point) => point.LengthSquared() <= Radius * Radius;
 }
@@ -57,7 +46,14 @@ public sealed class PolygonCollider : Collider
 {
     public Vector2[][] Paths = [];
 
-    public override Bounds Bounds => BoundsOf(Paths.SelectMany(path => path).ToArray());
+    public override Bounds Bounds
+    {
+        get
+        {
+            var corners = Paths.SelectMany(path => path).Select(point => Transform.PointToWorld(new(point + Offset, 0))).ToArray();
+            return corners is [] ? new(Transform.Position, Vector3.Zero) : Bounds.Around(corners);
+        }
+    }
 
     protected override bool ContainsLocal(Vector2 point)
     {

@@ -11,18 +11,23 @@ public record struct Bounds(Vector3 Center, Vector3 Extents)
 
     public static Bounds FromCorners(Vector3 min, Vector3 max) => new((min + max) / 2, (max - min) / 2);
 
-    /// <summary>The box in the world around a rectangle of an object.</summary>
-    public static Bounds Around(Rect area, Transform transform)
+    /// <summary>The smallest one that holds all points.</summary>
+    public static Bounds Around(ReadOnlySpan<Vector3> points)
     {
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, new(area.X, area.Max.Y), area.Max, new(area.Max.X, area.Y)])
-        {
-            var point = transform.PointToWorld(new(corner, 0));
-            low = Vector3.Min(low, point);
-            high = Vector3.Max(high, point);
-        }
-        return FromCorners(low, high);
+        if (points.IsEmpty)
+            return default;
+        var (min, max) = (points[0], points[0]);
+        foreach (var point in points)
+            (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+        return FromCorners(min, max);
     }
+
+    /// <summary>The box in the world around a rectangle of an object.</summary>
+    public static Bounds Around(Rect area, Transform transform) => Around([
+        transform.PointToWorld(new(area.Min, 0)),
+        transform.PointToWorld(new(area.X, area.Max.Y, 0)),
+        transform.PointToWorld(new(area.Max, 0)),
+        transform.PointToWorld(new(area.Max.X, area.Y, 0))]);
 
     public readonly bool Contains(Vector3 point)
     {
