@@ -41,7 +41,6 @@ public sealed class Bundle : EngineObject, IContentSource
     {
         Name = name;
         Outside = outside;
-        this.content = content;
         var reader = new StoredReader(content);
         types = new (string, (string, string)[])[reader.Items()];
         for (var i = 0; i < types.Length; i++)

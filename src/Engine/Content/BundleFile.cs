@@ -32,14 +32,6 @@ public static class BundleFile
     }
 
     /// <summary>The hash by which a manifest names this version of a bundle: 32 lower case hexadecimal digits.</summary>
-    public static string HashOf(string path)
-    {
-        using var file = File.OpenRead(path);
-        Span<byte> head = stackalloc byte[HeadSize];
-        file.ReadExactly(head);
-        return Convert.ToHexStringLower(head[4..]);
-    }
-
     public static string HashOf(byte[] file) => Convert.ToHexStringLower(file.AsSpan(4, HashSize));
 
     static ReadOnlySpan<byte> HashOf(ReadOnlySpan<byte> content) => SHA256.HashData(content).AsSpan(0, HashSize);

@@ -74,9 +74,6 @@ public sealed partial class Catalogue
             () => requests.Count == 0 ? 0 : requests.Average(request => request.Progress));
     }
 
-    /// <summary>Lets go of a handle. What was made from its content stays.</summary>
-    public void Release(ContentHandle handle) => handle.Release();
-
     internal void Advance()
     {
         for (var i = 0; i < running.Count; i++)
@@ -86,18 +83,16 @@ public sealed partial class Catalogue
 
     ContentHandle Run(string name, Func<Task> begin, Func<object?> finish, Func<float>? progress = null)
     {
-        var handle = new ContentHandle(name, () =>
+        Task work;
+        try
         {
-            try
-            {
-                return begin();
-            }
-            catch (Exception exception)
-            {
-                return Task.FromException(exception);
-            }
-        }, finish, progress);
-        handle.Begin();
+            work = begin();
+        }
+        catch (Exception exception)
+        {
+            work = Task.FromException(exception);
+        }
+        var handle = new ContentHandle(name, work, finish, progress);
         running.Add(handle);
         return handle;
     }

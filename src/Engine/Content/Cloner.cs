@@ -7,16 +7,12 @@ sealed class Cloner
 {
     const int MostKept = 1000;
 
-    static Cloner? idle;
-
     readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
     readonly List<Component> components = [];
 
     public static SceneObject Copy(SceneObject source)
     {
-        // What is filled in may copy something itself.
-        var cloner = idle ?? new Cloner();
-        idle = null;
+        var cloner = Spare<Cloner>.Take();
         var copy = cloner.Outline(source);
         foreach (var component in cloner.components)
             cloner.Fill(component, cloner.copies[component]);
@@ -31,7 +27,7 @@ sealed class Cloner
             return;
         copies.Clear();
         components.Clear();
-        idle = this;
+        Spare<Cloner>.Give(this);
     }
 
     // First all objects and components stand, empty: fields may point in any direction.

@@ -10,16 +10,15 @@ public enum ContentStatus { None, Succeeded, Failed }
 /// </summary>
 public class ContentHandle : Wait
 {
-    readonly Func<Task> begin;
+    readonly Task work;
     readonly Func<object?> finish;
     readonly Func<float> progress;
-    Task? work;
     Action<ContentHandle>? waiting;
 
-    internal ContentHandle(string name, Func<Task> begin, Func<object?> finish, Func<float>? progress = null)
+    internal ContentHandle(string name, Task work, Func<object?> finish, Func<float>? progress = null)
     {
         Name = name;
-        this.begin = begin;
+        this.work = work;
         this.finish = finish;
         this.progress = progress ?? (() => 0);
     }
@@ -48,8 +47,7 @@ public class ContentHandle : Wait
     {
         if (!IsDone)
         {
-            Begin();
-            ((IAsyncResult)work!).AsyncWaitHandle.WaitOne();
+            Task.WaitAny(work);
             TryFinish();
         }
         return Result;
@@ -64,13 +62,11 @@ public class ContentHandle : Wait
 
     protected internal override bool IsOver(Routine waiting) => IsDone;
 
-    internal void Begin() => work ??= begin();
-
     internal bool TryFinish()
     {
         if (IsDone)
             return true;
-        if (work is not { IsCompleted: true })
+        if (!work.IsCompleted)
             return false;
         try
         {
@@ -98,7 +94,8 @@ public class ContentHandle : Wait
         return true;
     }
 
-    internal void Release()
+    /// <summary>Lets go of the content. What was made from it stays.</summary>
+    public void Release()
     {
         IsValid = false;
         (Result as Sprite)?.Texture.Unload();

@@ -26,8 +26,7 @@ public sealed class ContentReference
 
     public void Release()
     {
-        if (Handle is { } held)
-            World.Current.Catalogue.Release(held);
+        Handle?.Release();
         handle = null;
     }
 }

@@ -24,21 +24,15 @@ public sealed class DownloadCache(string folder)
     public string PathOf(string name, string hash) =>
         IsHash(hash) ? Path.Combine(FolderOf(name), hash) : throw new ContentException($"\"{hash}\" is no hash of a bundle");
 
-    /// <summary>Takes in a complete download. A file that doesn't fit the hash is deleted and refused.</summary>
+    /// <summary>Takes in a complete download. A file that doesn't fit the hash is refused.</summary>
     public void Store(string name, string hash, string download)
     {
-        try
-        {
-            BundleFile.Open(File.ReadAllBytes(download), name);
-            if (BundleFile.HashOf(download) != hash)
-                throw new ContentException($"the download of {name} is another version than the one asked for");
-            Directory.CreateDirectory(FolderOf(name));
-            File.Move(download, PathOf(name, hash), overwrite: true);
-        }
-        finally
-        {
-            File.Delete(download);
-        }
+        var file = File.ReadAllBytes(download);
+        BundleFile.Open(file, name);
+        if (BundleFile.HashOf(file) != hash)
+            throw new ContentException($"the download of {name} is another version than the one asked for");
+        Directory.CreateDirectory(FolderOf(name));
+        File.Move(download, PathOf(name, hash), overwrite: true);
     }
 
     /// <summary>A file for a download on its way, in the cache's own folder, so that storing it is a mere renaming.</summary>

@@ -172,7 +172,9 @@ public sealed class Freezer(IContentNames? outside = null)
         }
         else
         {
-            AddRoot(thing is Component part ? part.SceneObject.Root.Name : thing.Name, thing is Component inner ? inner.SceneObject.Root : (thing as SceneObject)?.Root ?? thing, isNamed: false);
+            // A part brings the whole tree that it belongs to.
+            var whole = thing is Component part ? part.SceneObject.Root : (thing as SceneObject)?.Root ?? thing;
+            AddRoot(whole.Name, whole, isNamed: false);
             Place(places[thing]);
         }
     }
