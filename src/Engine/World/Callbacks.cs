@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>Starts new components and runs the per-frame callbacks, only of those types that have one.</summary>
-sealed class Callbacks(World world)
+sealed class Callbacks
 {
     static readonly ConcurrentDictionary<Type, (bool Starts, bool Frames)> kinds = [];
 
@@ -45,14 +45,14 @@ sealed class Callbacks(World world)
             if (component.IsStarted || !component.IsRunning)
                 continue;
             component.IsStarted = true;
-            world.Guard(component, static c => c.OnStarted());
+            World.Guard(component, static c => c.OnStarted());
         }
         toStart.RemoveRange(0, count);
 
         count = framed.Count;
         for (var i = 0; i < count; i++)
             if (framed[i] is { IsStarted: true } component)
-                world.Guard(component, static c => c.OnFrame());
+                World.Guard(component, static c => c.OnFrame());
         if (gaps > 0)
         {
             framed.RemoveAll(static component => component is null);

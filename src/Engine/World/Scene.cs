@@ -47,6 +47,8 @@ public sealed class Scene
         foreach (var root in roots)
             root.Attach(null, this);
         IsLoaded = true;
+        // What the scene before made as it ended waits here too.
+        roots = [.. RootList];
         foreach (var root in roots)
             root.Mark(true);
         foreach (var root in roots)

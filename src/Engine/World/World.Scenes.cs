@@ -30,6 +30,7 @@ public sealed class SceneOperation : Wait
 public sealed partial class World
 {
     readonly List<SceneOperation> loading = [];
+    readonly List<(Scene Scene, SceneOperation Operation)> leaving = [];
 
     /// <summary>Where scenes come from when they are loaded by number.</summary>
     public ISceneSource? SceneSource { get; set; }
@@ -64,12 +65,10 @@ public sealed partial class World
     /// <summary>Leaves a scene at the end of the frame. The last one leaves an empty scene behind.</summary>
     public SceneOperation UnloadScene(Scene scene)
     {
-        var operation = new SceneOperation { Index = scene.Index };
+        var operation = new SceneOperation();
         leaving.Add((scene, operation));
         return operation;
     }
-
-    readonly List<(Scene Scene, SceneOperation Operation)> leaving = [];
 
     /// <summary>The scene of that number, if it is loaded.</summary>
     public Scene? FindScene(int index) => scenes.FindLast(scene => scene.Index == index && scene.Index >= 0);
@@ -79,10 +78,11 @@ public sealed partial class World
 
     void ChangeScenes()
     {
-        foreach (var (scene, operation) in leaving)
+        // What ends may ask for the end of further scenes.
+        for (var i = 0; i < leaving.Count; i++)
         {
-            Leave(scene);
-            operation.IsDone = true;
+            Leave(leaving[i].Scene);
+            leaving[i].Operation.IsDone = true;
         }
         leaving.Clear();
 
@@ -117,14 +117,19 @@ public sealed partial class World
 
     void Leave(Scene scene)
     {
+        // What the scene makes as it ends goes into the next one.
+        if (scene == ActiveScene)
+            ActiveScene = scenes.FindLast(other => other != Kept && other != scene) ?? EnterEmpty();
         scene.Unload();
         scenes.Remove(scene);
         Texture.NoteSceneLeft();
-        if (scene != ActiveScene)
-            return;
-        ActiveScene = scenes.FindLast(other => other != Kept) ?? new Scene(this, "Empty", -1) { IsLoaded = true };
-        if (!scenes.Contains(ActiveScene))
-            scenes.Add(ActiveScene);
+    }
+
+    Scene EnterEmpty()
+    {
+        var empty = new Scene(this, "Empty", -1) { IsLoaded = true };
+        scenes.Add(empty);
+        return empty;
     }
 
     // ---- looking for things

@@ -21,11 +21,10 @@ public sealed partial class World
         Random = new RandomSource(seed);
         Routines = new Routines(this);
         Tweens = new Tweens(this);
-        Callbacks = new Callbacks(this);
         Interaction = new Interaction(this);
         Kept = new Scene(this, "Kept", -1) { IsLoaded = true };
-        ActiveScene = new Scene(this, "Empty", -1) { IsLoaded = true };
-        scenes.AddRange([Kept, ActiveScene]);
+        scenes.Add(Kept);
+        ActiveScene = EnterEmpty();
         foreach (var reset in resets.ToArray())
             reset();
     }
@@ -43,7 +42,7 @@ public sealed partial class World
     public Mixer Mixer { get; } = new();
     public Routines Routines { get; }
     public Tweens Tweens { get; }
-    internal Callbacks Callbacks { get; }
+    internal Callbacks Callbacks { get; } = new();
 
     /// <summary>Who the pointer and the keys meet.</summary>
     public Interaction Interaction { get; }
@@ -96,7 +95,7 @@ public sealed partial class World
     public void TakeThread() => SynchronizationContext.SetSynchronizationContext(scheduler);
 
     /// <summary>Runs one callback; its error is reported and goes no further.</summary>
-    internal void Guard(Component component, Action<Component> callback)
+    internal static void Guard(Component component, Action<Component> callback)
     {
         try
         {

@@ -61,6 +61,43 @@ public class SceneChangeTests
         log.Add($"entered {world.ActiveScene.Name}");
     }
 
+    class LastWill : Component
+    {
+        public Action Do = null!;
+        protected internal override void OnDestroyed() => Do();
+    }
+
+    [Fact]
+    public void WhatASceneDoesAsItEndsLastsInTheNextOne()
+    {
+        var world = new World();
+        var (hall, kitchen) = (world.Enter("hall"), new SceneObject("cook"));
+        world.Create("host").Add(new LastWill { Do = () => world.Create("heir").Add<Guide>() });
+        world.Enter("kitchen", kitchen);
+        world.Step(0.1f);
+        Assert.Equal(1, world.Find<Guide>()?.Frames);
+
+        world.Create("host").Add(new LastWill { Do = () => world.Create("next heir").Add<Guide>() });
+        world.UnloadScene(world.ActiveScene);
+        world.Run(0.2f, 0.1f);
+        Assert.Equal("next heir", Assert.Single(world.FindAll<Guide>()).Name);
+        Assert.Equal(1, world.Find<Guide>()?.Frames);
+    }
+
+    [Fact]
+    public void ASceneThatIsLeftMayTakeAnotherAlong()
+    {
+        var world = new World { SceneSource = new House() };
+        var (first, second) = (world.LoadScene(0, adds: true), world.LoadScene(1, adds: true));
+        world.StepUntil(() => first.IsDone && second.IsDone);
+        var (hall, kitchen) = (world.FindScene(0)!, world.FindScene(1)!);
+        hall.Add(new SceneObject("host")).Add(new LastWill { Do = () => world.UnloadScene(kitchen) });
+        world.UnloadScene(hall);
+        world.Run(0.2f, 0.1f);
+        Assert.DoesNotContain(hall, world.Scenes);
+        Assert.DoesNotContain(kitchen, world.Scenes);
+    }
+
     [Fact]
     public void AwaitedWorkGoesOnOnTheWorldsThread()
     {
