@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Small values by name that stay on the device. <see cref="Save"/> writes them; so does the end of the game.</summary>
 public sealed class KeyValueStore
 {
+    static readonly JsonSerializerOptions indented = new() { WriteIndented = true };
+
     readonly string path;
     readonly Dictionary<string, JsonElement> values;
     bool hasChanges;
@@ -53,7 +55,7 @@ public sealed class KeyValueStore
             return;
         try
         {
-            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, new JsonSerializerOptions { WriteIndented = true }), keepPrevious: true);
+            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, indented), keepPrevious: true);
             hasChanges = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

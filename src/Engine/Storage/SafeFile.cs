@@ -25,7 +25,7 @@ public static class SafeFile
                 file.ReadExactly(content);
                 return content;
             }
-            catch (IOException exception) when (exception is not FileNotFoundException && attempt < Attempts)
+            catch (IOException exception) when (exception is not (FileNotFoundException or DirectoryNotFoundException) && attempt < Attempts)
             {
                 Thread.Sleep(MillisecondsBetween);
             }
