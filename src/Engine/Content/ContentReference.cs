@@ -6,7 +6,7 @@ public sealed class ContentReference
 {
     [Stored] string key = "";
 
-    [NotStored] ContentHandle? handle;
+    ContentHandle? handle;
 
     public ContentReference() { }
     public ContentReference(string key) => this.key = key;

@@ -38,6 +38,9 @@ public sealed class StoredType
 
     public static StoredType Of(Type type) => known.GetOrAdd(type, static type => new StoredType(type));
 
+    /// <summary>The field's name, or that of the automatic property that keeps its value there.</summary>
+    public static string NameOf(FieldInfo field) => field.Name is ['<', .. var rest] ? rest[..rest.IndexOf('>')] : field.Name;
+
     public object Create() => create.Value();
 
     /// <summary>Fills the target's stored fields from the source's.</summary>
@@ -82,14 +85,16 @@ public sealed class StoredType
 
     static bool IsStored(FieldInfo field)
     {
-        // The field behind an automatic property is marked on the property.
-        MemberInfo marked = field.Name is ['<', .. var rest] && rest.IndexOf('>') is > 0 and var end
-            ? field.DeclaringType!.GetProperty(rest[..end], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly) ?? (MemberInfo)field
-            : field;
-        if (typeof(Delegate).IsAssignableFrom(field.FieldType) || marked.IsDefined(typeof(NotStoredAttribute)))
+        if (typeof(Delegate).IsAssignableFrom(field.FieldType))
             return false;
-        return field.IsPublic || marked.IsDefined(typeof(StoredAttribute));
+        if (field.IsPublic)
+            return !field.IsDefined(typeof(NotStoredAttribute));
+        return field.IsDefined(typeof(StoredAttribute)) || PropertyOf(field)?.IsDefined(typeof(StoredAttribute)) == true;
     }
+
+    /// <summary>The automatic property that keeps its value in the field.</summary>
+    static PropertyInfo? PropertyOf(FieldInfo field) => field.Name[0] != '<' ? null
+        : field.DeclaringType!.GetProperty(NameOf(field), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
 
     Func<object> BuildCreate()
     {

@@ -11,7 +11,7 @@ public sealed class Thawer
     object? owner;
 
     /// <summary>The stored field that is being read; for messages.</summary>
-    [NotStored] internal int FieldIndex;
+    internal int FieldIndex;
 
     internal Thawer(Bundle bundle, Bundle.Root root, StoredReader reader)
     {

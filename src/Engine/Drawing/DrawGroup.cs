@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public abstract class DrawGroup : Drawable
 {
-    [NotStored] internal readonly DrawList Contents = new();
+    internal readonly DrawList Contents = new();
 
     /// <summary>Sorted among the outermost groups and renderers, wherever it is in the hierarchy.</summary>
     protected internal virtual bool StandsAlone => false;

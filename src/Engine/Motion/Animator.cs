@@ -14,7 +14,7 @@ public sealed class Animator : Component
     float before = -1;
 
     /// <summary>The state that plays; null when there is none.</summary>
-    [NotStored] public AnimatorState? State { get; private set; }
+    public AnimatorState? State { get; private set; }
 
     /// <summary>1 at the end of the state's clip. It goes on from there: looped clips count their rounds.</summary>
     public float NormalizedTime => State?.Clip is { Length: > 0 } clip ? time / clip.Length : 1;

@@ -16,8 +16,8 @@ public sealed class SoundSource : Component
     /// <summary>Starts by itself each time the object becomes active.</summary>
     public bool PlaysOnCreation;
 
-    [NotStored] Voice? lastVoice;
-    [NotStored] int life;
+    Voice? lastVoice;
+    int life;
 
     /// <summary>Null once it is over and sounds for another.</summary>
     Voice? Voice => lastVoice?.Life == life ? lastVoice : null;

@@ -42,8 +42,7 @@ public static class EngineJson
 
     static JsonPropertyInfo Property(JsonTypeInfo owner, FieldInfo field)
     {
-        var name = field.Name is ['<', .. var rest] ? rest[..rest.IndexOf('>')] : field.Name;
-        var property = owner.CreateJsonPropertyInfo(field.FieldType, name);
+        var property = owner.CreateJsonPropertyInfo(field.FieldType, StoredType.NameOf(field));
         property.Get = field.GetValue;
         property.Set = field.SetValue;
         return property;

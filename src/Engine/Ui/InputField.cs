@@ -21,7 +21,7 @@ public sealed class InputField : Selectable, ITypeable, IDraggable, ISubmittable
     public int CharacterLimit;
 
     /// <summary>Gets the text, the place and the character to come, and gives the character to take instead; '\0' for none.</summary>
-    [NotStored] public Func<string, int, char, char>? Filter;
+    public Func<string, int, char, char>? Filter;
 
     public SceneEvent<string> OnValueChanged = new();
 

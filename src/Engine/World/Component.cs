@@ -7,14 +7,14 @@ public abstract class Component : EngineObject
 {
     [Stored] bool enabled = true;
 
-    [NotStored] internal bool IsCreated;
-    [NotStored] internal bool IsRunning;
-    [NotStored] internal bool IsStarted;
+    internal bool IsCreated;
+    internal bool IsRunning;
+    internal bool IsStarted;
 
     // From the first of its last callbacks on: it is not told twice, whatever they do.
-    [NotStored] bool isEnding;
+    bool isEnding;
 
-    [NotStored] public SceneObject SceneObject { get; internal set; } = null!;
+    public SceneObject SceneObject { get; internal set; } = null!;
 
     public Transform Transform => SceneObject.Transform;
 

@@ -10,9 +10,9 @@ public abstract class EngineObject
 {
     static int lastId;
 
-    [NotStored] string name = "";
+    string name = "";
 
-    [NotStored] public int InstanceId { get; private set; } = Interlocked.Increment(ref lastId);
+    public int InstanceId { get; } = Interlocked.Increment(ref lastId);
 
     public virtual string Name
     {
@@ -21,7 +21,7 @@ public abstract class EngineObject
     }
 
     /// <summary>True once the object is gone. Usually asked as <c>thing == null</c>, or by <see cref="Alive.Is"/> behind an interface.</summary>
-    [NotStored] public bool IsDestroyed { get; private protected set; }
+    public bool IsDestroyed { get; private protected set; }
 
     /// <summary>Ends the object: it and every reference to it count as missing from now on.</summary>
     public virtual void DestroyNow() => IsDestroyed = true;

@@ -6,7 +6,7 @@ namespace Engine;
 partial class SceneObject
 {
     /// <summary>The template that lent this copy, and will lend it again.</summary>
-    [NotStored] SceneObject? lender;
+    SceneObject? lender;
 
     /// <summary>
     /// Copies the object with everything below it. References inside the tree point into the copy; those to the outside stay shared.

@@ -11,12 +11,12 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>For the root of a scene: it moves to the objects that survive scene changes as soon as its scene is entered.</summary>
     public bool SurvivesScenes;
 
-    [NotStored] internal readonly List<SceneObject> ChildList = [];
-    [NotStored] internal readonly List<Component> ComponentList = [];
-    [NotStored] Scene? scene;
+    internal readonly List<SceneObject> ChildList = [];
+    internal readonly List<Component> ComponentList = [];
+    Scene? scene;
 
     /// <summary>Set from the call of <see cref="Destroy"/> on: the object still lives in this frame, its routines step no more.</summary>
-    [NotStored] internal bool IsEnding;
+    internal bool IsEnding;
 
     public SceneObject(string name = "", Transform? transform = null)
     {
@@ -26,12 +26,12 @@ public sealed partial class SceneObject : EngineObject
         ComponentList.Add(Transform);
     }
 
-    [NotStored] public Transform Transform { get; }
+    public Transform Transform { get; }
 
     /// <summary>The transform of an interface object.</summary>
     public Rectangle Rectangle => Transform as Rectangle ?? throw new InvalidOperationException($"{this} is no interface object: it was made without a rectangle");
 
-    [NotStored] public SceneObject? Parent { get; private set; }
+    public SceneObject? Parent { get; private set; }
 
     public Scene? Scene => scene;
     public World? World => scene?.World;
@@ -56,7 +56,7 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>On, with all its parents, and in a loaded scene: callbacks run and renderers draw.</summary>
-    [NotStored] public bool ActiveInScene { get; private set; }
+    public bool ActiveInScene { get; private set; }
 
     /// <summary>On, with all its parents, whether in a scene or not.</summary>
     public bool ActiveInTree => active && (Parent?.ActiveInTree ?? true);

@@ -8,5 +8,5 @@ namespace Engine;
 public sealed class StoredAttribute : Attribute;
 
 /// <summary>Marks a public field that is run-time state only.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+[AttributeUsage(AttributeTargets.Field)]
 public sealed class NotStoredAttribute : Attribute;

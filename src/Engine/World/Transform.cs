@@ -9,11 +9,11 @@ public class Transform : Component
     [Stored] Quaternion localRotation = Quaternion.Identity;
     [Stored] Vector3 localScale = Vector3.One;
 
-    [NotStored] Matrix4x4 toWorld;
-    [NotStored] bool isCurrent;
+    Matrix4x4 toWorld;
+    bool isCurrent;
 
     /// <summary>Grows whenever the place in the world may have changed, so that whoever draws can keep what it worked out.</summary>
-    [NotStored] public int Version { get; private set; }
+    public int Version { get; private set; }
 
     public Transform? Parent => SceneObject?.Parent?.Transform;
 

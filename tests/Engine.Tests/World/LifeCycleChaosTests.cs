@@ -10,7 +10,7 @@ public class LifeCycleChaosTests
 
     class Watcher : Component
     {
-        [NotStored] string state = "new";
+        string state = "new";
 
         protected internal override void OnCreated() => Go("new", "off");
         protected internal override void OnEnabled() => Go("off", "on");

@@ -7,7 +7,7 @@ namespace QVPlugins.DataManagement;
 /// <summary>Through which a feature reaches its saved record, so that it needn't know where that lies.</summary>
 public abstract class GenericDataHandler<T> : Record, IDataHandler<T> where T : class, new()
 {
-    [NotStored] T _data;
+    T _data;
 
     public virtual Type DataType => typeof(T);
 

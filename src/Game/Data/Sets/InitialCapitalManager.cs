@@ -7,7 +7,7 @@ namespace InitialCapital;
 public class InitialCapitalManager : Component, IABTestImpl
 {
     public ABCohort cohort;
-    [NotStored] bool hasСapitalReceived;
+    bool hasСapitalReceived;
 
     public string ABTestKey => "initial_capital";
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Engine;
 
 namespace Game.Foundation;
 
@@ -56,11 +57,7 @@ sealed class GraphFactory
     }
 
     // The field may have moved to a base class since, and what is a property now may have been a plain field.
-    static IEnumerable<string> OtherNamesOf(FieldInfo field)
-    {
-        yield return field.Name;
-        if (field.Name is ['<', .. var rest]) yield return rest[..rest.IndexOf('>')];
-    }
+    static string[] OtherNamesOf(FieldInfo field) => [field.Name, StoredType.NameOf(field)];
 
     static Type BaseOf(Type type, Type definition)
     {

@@ -122,7 +122,7 @@ public sealed partial class RealTable : Component
     public SpecialActionType SpecialAction { get => special_action; set => special_action = value; }
 
     /// <summary>A booster is at work on the board.</summary>
-    [NotStored] public bool BoosterInUseAndAnimated { get; set; }
+    public bool BoosterInUseAndAnimated { get; set; }
 
     public RealCell this[int x, int y]
     {
@@ -252,7 +252,7 @@ public sealed partial class RealTable : Component
     ABCohort cohort;
 
     /// <summary>No tutorial runs any more: moves count from now on.</summary>
-    [NotStored] public bool isTutorialShowed { get; private set; }
+    public bool isTutorialShowed { get; private set; }
 
     /// <summary>Leads from the standing board to the player's first move.</summary>
     public IEnumerator StartInitialization(LevelData level)

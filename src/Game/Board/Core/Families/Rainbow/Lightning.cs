@@ -39,7 +39,7 @@ public sealed class Lightning : Component
 
     double nextShapeAt;
 
-    [NotStored] public bool ThunderIsPlaying { get; set; }
+    public bool ThunderIsPlaying { get; set; }
 
     public Line Line
     {

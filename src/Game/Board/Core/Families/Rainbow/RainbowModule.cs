@@ -73,7 +73,7 @@ public sealed partial class RainbowModule : Module
 
     Tween fill_tween;
 
-    [NotStored] public RainbowIndicator RainbowIndicator { get; set; }
+    public RainbowIndicator RainbowIndicator { get; set; }
 
     public bool IsFillTween => fill_tween is { IsPlaying: true };
 
