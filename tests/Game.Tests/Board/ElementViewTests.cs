@@ -184,6 +184,35 @@ public class ElementViewTests
         Assert.Equal(before, Names(player));
     }
 
+    /// <summary>A balloon's module shows its ropes too.</summary>
+    [Fact]
+    public void Two_rainbows_ask_every_module_once()
+    {
+        var player = Play(Quiet.Replace("X g", "* *"));
+        var balloons = player.World.Create("balloons").Add(new CountingModule { Type = AttributeType.Balloon });
+        player.Table.Init(LevelManager.CurrentLevel, [.. player.World.FindAll<Module>()]);
+        var (one, other) = (RainbowAt(player, new(4, 4)), RainbowAt(player, new(4, 5)));
+        var collapse = new CollapseResult
+        {
+            behaviours = [.. new[] { AttributeType.Balloon, AttributeType.BalloonRope }.Select(type => new CollapseBehaviour(new(0, 0), new Attribute(type), ReactionType.Destroy))],
+        };
+        ((RainbowModule)player.Table.GetModule(AttributeType.Rainbow)).RainbowsComboDestruction(one, other, player.Table, collapse, null);
+        Assert.Equal(1, balloons.Collapses);
+    }
+
+    static RainbowRealAttribute RainbowAt(ScenePlayer player, Point cell) => (RainbowRealAttribute)player.Table[cell].GetAttribute(AttributeType.Rainbow);
+
+    sealed class CountingModule : Module
+    {
+        public int Collapses;
+
+        public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+        {
+            Collapses++;
+            return null;
+        }
+    }
+
     static string Names(ScenePlayer player) =>
         string.Join(", ", player.World.ActiveScene.Roots.Select(root => root.Name).Where(name => !name.StartsWith("Pool")).Order());
 }

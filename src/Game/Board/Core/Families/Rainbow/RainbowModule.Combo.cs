@@ -61,9 +61,9 @@ partial class RainbowModule
         }
 
         Dance(sequence, left, right, axis.Transform, dark);
-        foreach (var type in collapse.behaviours.Select(behaviour => behaviour.AttributeType).Distinct())
-            if (type is not (AttributeType.PureColor or AttributeType.Rainbow))
-                sequence.Join(table.GetModule(type)?.ExecuteCollapse(collapse, table));
+        foreach (var module in collapse.behaviours.Select(behaviour => table.GetModule(behaviour.AttributeType)).Distinct(new ModulesComparer()))
+            if (module is { Type: not (AttributeType.PureColor or AttributeType.Rainbow) })
+                sequence.Join(module.ExecuteCollapse(collapse, table));
         foreach (var created in collapse.create)
             sequence.Join(table.GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, table[created.coordinates]));
         Spin(sequence, spinFrom, axis.Transform, left, right, dark);
