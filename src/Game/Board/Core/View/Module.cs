@@ -47,7 +47,7 @@ public class Module : Component
 
     public virtual Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
-        var real = CreateView(DefaultAttribute, attribute, cell);
+        var real = CreateView(attribute, cell);
         real.RaiseOrder(12 * cell.coordinates.y - cell.coordinates.x);
         return real.Create();
     }
@@ -61,14 +61,14 @@ public class Module : Component
 
     public virtual void CreateAttribute(Attribute attribute, RealCell cell, out RealAttribute real)
     {
-        real = CreateView(DefaultAttribute, attribute, cell);
+        real = CreateView(attribute, cell);
         real.RaiseOrder(cell.coordinates.y - cell.coordinates.x);
     }
 
     /// <summary>For an element that the board places outside a collapse.</summary>
     public virtual Tween? FirstCreateAttribute(Attribute attribute, RealCell cell)
     {
-        var real = CreateView(DefaultAttribute, attribute, cell);
+        var real = CreateView(attribute, cell);
         if (real.Renderer != null)
             real.Renderer.Order += cell.coordinates.x + cell.coordinates.y;
         return real.FirstCreate();
@@ -97,10 +97,13 @@ public class Module : Component
             real.SetLayerName("Default");
     }
 
+    /// <summary>The template of the element's view, for kinds that have several.</summary>
+    protected virtual RealAttribute TemplateOf(Attribute attribute) => DefaultAttribute;
+
     /// <summary>A view of the element on the cell; the element is copied, for the logic board goes on changing its own.</summary>
-    protected static RealAttribute CreateView(RealAttribute template, Attribute attribute, RealCell cell)
+    protected RealAttribute CreateView(Attribute attribute, RealCell cell)
     {
-        var real = CreateViewAt(template, attribute, cell);
+        var real = CreateViewAt(TemplateOf(attribute), attribute, cell);
         cell.AddAttribute(real, savePosition: false);
         return real;
     }

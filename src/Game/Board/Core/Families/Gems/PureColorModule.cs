@@ -72,14 +72,14 @@ public sealed partial class PureColorModule : Module
 
     // ---- gems come
 
-    public override Tween? CreateAttribute(Attribute attribute, RealCell cell) => CreateGem(attribute, cell).Create();
+    protected override RealAttribute TemplateOf(Attribute attribute) => attribute_prefabs[attribute.subtype];
+
+    public override Tween? CreateAttribute(Attribute attribute, RealCell cell) => CreateView(attribute, cell).Create();
 
     public override Tween? CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real) =>
-        (real = CreateGem(attribute, cell)).Create();
+        (real = CreateView(attribute, cell)).Create();
 
-    public override Tween? FirstCreateAttribute(Attribute attribute, RealCell cell) => CreateGem(attribute, cell).FirstCreate();
-
-    RealAttribute CreateGem(Attribute attribute, RealCell cell) => CreateView(attribute_prefabs[attribute.subtype], attribute, cell);
+    public override Tween? FirstCreateAttribute(Attribute attribute, RealCell cell) => CreateView(attribute, cell).FirstCreate();
 
     // ---- gems go
 

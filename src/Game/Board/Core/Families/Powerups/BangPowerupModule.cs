@@ -50,28 +50,20 @@ public sealed class BangPowerupModule : Module
 
     // ---- power-ups come
 
-    RealAttribute CreatePowerup(Attribute attribute, RealCell cell) => CreateView(attribute_prefabs[attribute.subtype], attribute, cell);
+    protected override RealAttribute TemplateOf(Attribute attribute) => attribute_prefabs[attribute.subtype];
 
     public override Tween? CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real)
     {
-        real = CreatePowerup(attribute, cell);
+        real = CreateView(attribute, cell);
         real.RaiseOrder(cell.coordinates.y - cell.coordinates.x);
         return null;
     }
 
-    public override void CreateAttribute(Attribute attribute, RealCell cell, out RealAttribute real) => real = CreatePowerup(attribute, cell);
-
-    public override Tween? FirstCreateAttribute(Attribute attribute, RealCell cell)
-    {
-        var view = CreatePowerup(attribute, cell);
-        if (view.Renderer != null)
-            view.Renderer.Order += cell.coordinates.x + cell.coordinates.y;
-        return view.FirstCreate();
-    }
+    public override void CreateAttribute(Attribute attribute, RealCell cell, out RealAttribute real) => real = CreateView(attribute, cell);
 
     public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
-        var view = CreatePowerup(attribute, cell);
+        var view = CreateView(attribute, cell);
         view.Transform.LocalScale = Vector3.Zero;
         var coming = new Sequence();
         if (view is ExplosiveAbstractAttribute { creation_particle: { } sparkles })

@@ -236,7 +236,7 @@ public sealed partial class RainbowModule : Module
 
     public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
-        var rainbow = CreateView(DefaultAttribute, attribute, cell);
+        var rainbow = CreateView(attribute, cell);
         rainbow.Transform.LocalScale = Vector3.Zero;
         var sequence = new Sequence().Append(rainbow.Create());
         if (before_collapse_flag)
@@ -257,7 +257,7 @@ public sealed partial class RainbowModule : Module
     /// <summary>For a rainbow that a booster places.</summary>
     public override Tween? FirstCreateAttribute(Attribute attribute, RealCell cell)
     {
-        var rainbow = CreateView(DefaultAttribute, attribute, cell);
+        var rainbow = CreateView(attribute, cell);
         return new Sequence()
             .Insert(0, rainbow.FirstCreate())
             .Insert(0, RainbowIndicator.RainbowEndBlast(cell.Transform.Position));
