@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
-using RorirIzido;
+using MatchAudio;
 
 namespace GameCore;
 
@@ -91,7 +91,7 @@ partial class PureColorModule
             var time = flightTime + later;
             var stretched = stretchTime + later;
             sequence
-                .Insert(0, FlyAlong(flying, start, control, goal, time))
+                .Insert(0, flying.FlyAlong(start, control, goal, time).Eased(Ease.InQuad))
                 .Insert(0, flying.ScaleTo(new Vector3(size, stretch * size, size), stretched))
                 .Insert(0, flying.RotateTo(Vector3.Zero, time))
                 .Insert(stretched, flying.ScaleTo(0.8f, Math.Max(0, flightTime - stretched)))
@@ -105,8 +105,7 @@ partial class PureColorModule
 
     void Arrive(SpriteRenderer copy, WinConditionView view)
     {
-        if (WinConditionSnd != null)
-            WinConditionSnd.PlayOneShot();
+        WinConditionSnd.PlayOneShotIfAny();
         view.labelCount = view.shown_progress + 1;
         view.ScaleTween();
         copy.SceneObject.Destroy();
@@ -120,15 +119,11 @@ partial class PureColorModule
         var start = flying.Position;
         var control = new Vector3(World.Random.InsideUnitCircle * 1.5f + new Vector2(start.X + goal_point.X, start.Y + goal_point.Y) / 2, 0);
         return new Sequence()
-            .Insert(0, FlyAlong(flying, start, control, goal_point, fly_away_time))
+            .Insert(0, flying.FlyAlong(start, control, goal_point, fly_away_time).Eased(Ease.InQuad))
             .Insert(0, flying.ScaleTo(after_jump_scale, fly_away_time))
             .Insert(0.9f * fly_away_time, copy.FadeTo(0, 0.1f * fly_away_time))
             .AppendCallback(copy, static copy => copy.SceneObject.Destroy());
     }
-
-    static Tween FlyAlong(Transform flying, Vector3 start, Vector3 control, Vector3 goal, float time) => Tween
-        .Value(0, 1, time, (flying, start, control, goal), static (x, way) => x.flying.Position = CTweenBezier3.CalculateBezierPoint(way, x.start, x.control, x.goal))
-        .Of(flying).Eased(Ease.InQuad);
 
     /// <summary>What flies in the place of a view.</summary>
     readonly SceneObject flyer = new("Fly Away Gem");

@@ -113,6 +113,7 @@ public sealed partial class PureColorModule : Module
             ShowScore(collapse, table, score);
     }
 
+    // Apart from the question above, so that collapses make no closure while no event runs.
     void ShowScore(CollapseResult collapse, RealTable table, IGemScoreView score)
     {
         var counted = collapse.behaviours
@@ -226,7 +227,7 @@ public sealed partial class PureColorModule : Module
         if (cell.GetAttribute(Type) is not { } gem)
             return;
         var way = target - gem.Transform.Position;
-        var heading = way == Vector3.Zero ? way : Vector3.Normalize(way);
+        var heading = way.Heading();
         // It gets narrow across its way.
         var squeezed = Vector3.One - 0.4f * Vector3.Abs(new(heading.Y, heading.X, heading.Z));
         new Sequence()

@@ -4,7 +4,6 @@ using System.Numerics;
 using Engine;
 using GameCore.Modules;
 using MatchAudio;
-using RorirIzido;
 
 namespace GameCore;
 
@@ -173,8 +172,7 @@ public sealed class BangPowerupModule : Module
         var end = RainbowIndicator.GetFlyPoint() with { Z = 0 };
         var control = (start + end) / 2 + new Vector3(World.Random.InsideUnitCircle * 3, 0);
         new Sequence()
-            .Append(Tween.Value(0, 1, time, (flying, start, control, end), static (x, way) => x.flying.Position = CTweenBezier3.CalculateBezierPoint(way, x.start, x.control, x.end))
-                .Eased(Ease.Linear)
+            .Append(flying.FlyAlong(start, control, end, time)
                 .WhenCompleted(this, static module => module.CachedRainbowModule.RainbowIndicator.burst_particle.Play()))
             .AppendInterval(spark.Find<Trail>()?.Time ?? 0)
             .AppendCallback((module: this, spark, charges), static x =>

@@ -145,8 +145,7 @@ public sealed class Lightning : Component
     public void GetRandomPoints(Vector3 a0, Vector3 a1, Span<Vector3> points)
     {
         var way = a1 - a0;
-        var across = Vector3.Cross(-Vector3.UnitZ, way);
-        var side = across == Vector3.Zero ? across : Vector3.Normalize(across);
+        var side = Vector3.Cross(-Vector3.UnitZ, way).Heading();
         points[0] = a0;
         for (var i = 1; i < points.Length - 1; i++)
             points[i] = a0 + way * i / (points.Length - 1) + side * Distortion;

@@ -4,7 +4,6 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using MatchAudio;
-using RorirIzido;
 
 namespace GameCore;
 
@@ -80,13 +79,9 @@ public sealed class RainbowIndicator : Component
         var star = TrailPrefab.SceneObject.Borrow(start, Quaternion.Identity).Get<Trail>();
         star.Colors = RainbowStarGradient[index];
         new Sequence()
-            .Append(Fly(0, 0.8f, 0.6f * time))
-            .Append(Fly(0.8f, 1, 0.4f * time))
+            .Append(star.Transform.FlyAlong(start, control, goal, 0.6f * time, to: 0.8f))
+            .Append(star.Transform.FlyAlong(start, control, goal, 0.4f * time, from: 0.8f))
             .AppendCallback(star, static star => star.SceneObject.Destroy(star.Time));
-
-        Tween Fly(float from, float to, float time) => Tween
-            .Value(from, to, time, (star, start, control, goal), static (x, way) => x.star.Transform.Position = CTweenBezier3.CalculateBezierPoint(way, x.start, x.control, x.goal))
-            .Eased(Ease.Linear);
     }
 
     public Sequence RainbowEndBlast(Vector3 endPos) => new Sequence().AppendCallback((meter: this, endPos), static x => x.meter.Blast(x.endPos));

@@ -36,6 +36,10 @@ public abstract class RainbowIndicatorEffectBase : Component
 
     protected static bool AreAlike(float one, float other) => Math.Abs(one - other) < tolerance;
 
+    /// <param name="range">The property when full (x) and when empty (y).</param>
+    protected static void SetProperty(MaterialProperty property, Vector2 range, float fill) =>
+        property.Material.Parameters.Set(property, float.Lerp(range.Y, range.X, Math.Clamp(fill, 0, 1)));
+
     protected static void SetAlpha(Renderer glow, float alpha)
     {
         if (glow != null)
@@ -57,7 +61,7 @@ public sealed class RainbowOrbEffect : RainbowIndicatorEffectBase
 
     protected override void UpdateVisualisation(float value)
     {
-        m_FadeProperty.Material.Parameters.Set(m_FadeProperty, float.Lerp(m_FadeValueRange.Y, m_FadeValueRange.X, Math.Clamp(value, 0, 1)));
+        SetProperty(m_FadeProperty, m_FadeValueRange, value);
         SetAlpha(m_InnerGlow, value);
         SetAlpha(m_OutGlow, value);
     }
@@ -115,7 +119,7 @@ public sealed class PaletteIndicatorEffect : RainbowIndicatorEffectBase
 
     protected override void UpdateVisualisation(float value)
     {
-        m_PaletteFadeProperty.Material.Parameters.Set(m_PaletteFadeProperty, float.Lerp(m_PaletteFadeValueRange.Y, m_PaletteFadeValueRange.X, Math.Clamp(value, 0, 1)));
+        SetProperty(m_PaletteFadeProperty, m_PaletteFadeValueRange, value);
         ease ??= CTween.GetEasedMethod(m_Ease, 2, 0.3f);
         SetGlow(ease(value));
     }

@@ -104,8 +104,7 @@ partial class RainbowModule
             .Join(one.MoveLocalTo(from * way, time).Eased(ease))
             .Join(other.MoveLocalTo(to * way, time).Eased(ease));
 
-        if (m_ComboUse0 != null)
-            sequence.AppendCallback(m_ComboUse0.Play);
+        sequence.AppendCallback(() => m_ComboUse0.PlayIfAny());
         sequence.Append(stage.ScaleTo(0.8f, R_COMBO_DownScaleTime).Eased(Ease.InCirc));
         MoveBoth(0.8f, R_COMBO_DownScaleTime, Ease.InCirc);
         sequence.AppendCallback(() =>
@@ -114,7 +113,7 @@ partial class RainbowModule
             bolt.DoStaticThunder(left.SceneObject, right.SceneObject);
             FirstMeet.PlayCopy(stage.Position);
             foreach (var sound in (SoundController[])[m_ComboUse0, m_ComboUse1, m_ComboUse2])
-                Play(sound);
+                sound.PlayIfAny();
         });
         sequence.Append(stage.ScaleTo(1.4f, R_COMBO_UpScaleTime).Eased(Ease.OutCirc));
         MoveBoth(1.8f, R_COMBO_UpScaleTime, Ease.OutCirc);
@@ -125,16 +124,10 @@ partial class RainbowModule
             Explosion.PlayCopy(stage.Position);
             left.SceneObject.Active = right.SceneObject.Active = false;
             dark.FadeTo(0, 0.8f).Eased(Ease.InQuad).WhenCompleted(() => dark.SceneObject.Destroy());
-            Play(m_ComboUse3);
+            m_ComboUse3.PlayIfAny();
             bolt.BreakStaticThunder();
         });
         sequence.AppendInterval(R_COMBO_MoveOutsideTime);
-    }
-
-    static void Play(SoundController sound)
-    {
-        if (sound != null)
-            sound.Play();
     }
 
     static void Spin(Sequence sequence, float start, Transform axis, RainbowRealAttribute left, RainbowRealAttribute right, SpriteRenderer dark)
@@ -191,7 +184,7 @@ partial class RainbowModule
             // It moves about its cell, and not with what falls there later.
             gem.SceneObject.SetParent(table[behaviour.coordinates].staticGroup);
             var way = center - table[behaviour.coordinates].Transform.Position;
-            var heading = way == Vector3.Zero ? way : Vector3.Normalize(way);
+            var heading = way.Heading();
             var color = behaviour.performed_attribute.ColorSubtype;
             var drawn = new Sequence()
                 .AppendInterval(way.Length() * 0.05f)

@@ -158,7 +158,7 @@ public sealed partial class RainbowModule : Module
         return new Sequence()
             .Append(rainbow.Destruction(0))
             .Join(DoThunder(struck, cell, table, rainbow, color, AnimationTime))
-            .AppendCallback(m_SingleUse1, PlayOnce);
+            .AppendCallback(m_SingleUse1, static sound => sound.PlayOneShotIfAny());
     }
 
     /// <summary>Throws a bolt to each cell, from the lowest to the highest.</summary>
@@ -173,7 +173,7 @@ public sealed partial class RainbowModule : Module
                 .AppendCallback((module: this, rainbow, thunder_point, target, pureGemColors),
                     static x => x.rainbow.SetLightning(x.module.Throw(x.thunder_point, x.target, x.pureGemColors)))
                 .AppendInterval(time / targets.Count)
-                .AppendCallback(m_SingleUse0, PlayOnce);
+                .AppendCallback(m_SingleUse0, static sound => sound.PlayOneShotIfAny());
         AppendBurst(sequence, m_SingleRainbowExplosion, thunder_point, pureGemColors);
         foreach (var target in targets)
             AppendBurst(sequence, Bang, target, pureGemColors);
@@ -226,12 +226,6 @@ public sealed partial class RainbowModule : Module
         return made.Get<Particles>();
     }
 
-    static void PlayOnce(SoundController sound)
-    {
-        if (sound != null)
-            sound.PlayOneShot();
-    }
-
     // ---- rainbows come
 
     public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
@@ -247,9 +241,7 @@ public sealed partial class RainbowModule : Module
         sequence.Append(RainbowIndicator.VortexFly(place, RainbowFlyTime).AppendCallback((module: this, place), static x => x.module.CreateShader(x.place)));
         if (cell.GetAttribute(AttributeType.PureColor) is { } replaced)
             sequence.AppendCallback(replaced, static gem => gem.Transform.ScaleTo(0, 1).WhenCompleted(gem, static gem => gem.Destroy()));
-        if (FlySound != null)
-            sequence.WhenStarted(FlySound, static sound => sound.Play());
-        return sequence.Append(Appear(rainbow));
+        return sequence.Append(Appear(rainbow)).WhenStarted(FlySound, static sound => sound.PlayIfAny());
     }
 
     static Tween Appear(RealAttribute rainbow) => rainbow.Transform.ScaleTo(1, 1).Eased(Ease.OutBack);
