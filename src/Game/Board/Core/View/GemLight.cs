@@ -32,7 +32,7 @@ static class GemLight
     }
 
     /// <summary>Lets the gem take light for as long as the tween lasts.</summary>
-    public static Tween Shine(SpriteRenderer gem, Tween light) => light.Of(gem)
+    public static Tween Shine(SpriteRenderer gem, Tween light) => light
         .WhenStarted(gem, static gem => gem.Material = material)
         .WhenEnded(gem, static gem =>
         {

@@ -145,25 +145,22 @@ public sealed class RealCell : Component, IDraggable, IClickable
     }
 
     /// <summary>Drops and hides all views of a kind; the caller destroys or replaces them.</summary>
-    public void ForceRemoveAttribute(AttributeType type)
-    {
-        foreach (var attribute in attributes)
-            if (attribute.Type == type && attribute != null)
-                attribute.SceneObject.Active = false;
-        attributes.RemoveAll(attribute => attribute.Type == type);
-        movable_group.attributes.RemoveAll(attribute => attribute.Type == type);
-    }
+    public void ForceRemoveAttribute(AttributeType type) => Drop(attribute => attribute.Type == type);
 
     /// <summary>Drops and hides the floating views.</summary>
     public void Clear()
     {
-        if (movable_group.attributes.Count == 0)
-            return;
+        if (movable_group.attributes.Count > 0)
+            Drop(static attribute => attribute.IsFloating);
+    }
+
+    void Drop(Predicate<RealAttribute> isMeant)
+    {
         foreach (var attribute in attributes)
-            if (attribute.IsFloating && attribute != null)
+            if (isMeant(attribute) && attribute != null)
                 attribute.SceneObject.Active = false;
-        movable_group.attributes.Clear();
-        attributes.RemoveAll(static attribute => attribute.IsFloating);
+        attributes.RemoveAll(isMeant);
+        movable_group.attributes.RemoveAll(isMeant);
     }
 
     /// <summary>Exchanges all that floats with another cell. On screen it stays where it is.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Engine;
+using Game.Foundation;
 
 namespace GameCore;
 
@@ -89,14 +90,12 @@ partial class RealTable
                     Light(gem);
         }
 
-        var above = mover.SceneObject.GetOrAdd<SortingGroup>();
-        (above.Enabled, above.Layer, above.Order) = (true, GameDefines.AttributesSortingLayerName, 1);
         return sequence
             .Insert(0, mover.Transform.MoveLocalTo(chain.move_direction.ToVector3() / 5, step).Looped(steps, LoopKind.ThereAndBack))
-            .WhenCompleted((mover, above), static shown =>
+            .WhenCompleted((mover, lift: Lift(mover.Transform, 1)), static shown =>
             {
                 shown.mover.Transform.LocalScale = Vector3.One;
-                shown.above.Enabled = false;
+                shown.lift.Enabled = false;
             });
 
         void Light(RealAttribute gem)
@@ -107,7 +106,7 @@ partial class RealTable
     }
 
     public static Tween SetGemLight(SpriteRenderer rend, float from, float to, float time) =>
-        GemLight.Shine(rend, Tween.Value(from, to, time, rend, static (rend, value) => rend.Parameters.Set(redraw, Color.White.WithAlpha(value))));
+        GemLight.Shine(rend, rend.TweenProperty(redraw, Color.White.WithAlpha(from), Color.White.WithAlpha(to), time));
 
     /// <summary>A glare runs over the gems that the goals ask for, or over all when there are none.</summary>
     public Tween GlareTween()
@@ -128,7 +127,7 @@ partial class RealTable
             if (stack.HasAttribute(AttributeType.PureColor)
                 && (goals == null || goals.GetWinConditionView(AttributeType.PureColor, (int)stack.color) != null)
                 && this[cell.coordinates].GetMovableAttribute() is { } gem && gem.Renderer is { } renderer)
-                sequence.Insert(0, GemLight.Shine(renderer, Tween.Value(0, 1, time, renderer, static (renderer, value) => renderer.Parameters.Set(GemGlareCenter, value))));
+                sequence.Insert(0, GemLight.Shine(renderer, renderer.TweenProperty(GemGlareCenter, 0, 1, time)));
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using MatchAudio;
 
 namespace GameCore;
 
@@ -76,8 +77,8 @@ partial class RealTable
     public Sequence FakeSwapGems(RealCell rc1, RealCell rc2, float time)
     {
         var (one, other) = (rc1.MoveTrans, rc2.MoveTrans);
-        var (onesLift, othersLift) = (Lift(one, 1, time), Lift(other, 0, time));
-        PlaySound(WrongSwipe);
+        var (onesLift, othersLift) = (Lift(one, 1), Lift(other, 0));
+        WrongSwipe.PlayIfAny();
         var sequence = new Sequence()
             .Insert(0, one.MoveTo(other.Position, time / 2).Looped(2, LoopKind.ThereAndBack))
             .Insert(0, other.MoveTo(one.Position, time / 2).Looped(2, LoopKind.ThereAndBack))
@@ -85,7 +86,8 @@ partial class RealTable
             .Insert(0, other.ScaleTo(0.7f, time / 4).Looped(2, LoopKind.ThereAndBack))
             .InsertCallback(time / 2, () => (onesLift.Order, othersLift.Order) = (0, 1))
             .Insert(time / 2, other.ScaleTo(1.15f, time / 4).Looped(2, LoopKind.ThereAndBack))
-            .Insert(time / 2, one.ScaleTo(0.7f, time / 4).Looped(2, LoopKind.ThereAndBack));
+            .Insert(time / 2, one.ScaleTo(0.7f, time / 4).Looped(2, LoopKind.ThereAndBack))
+            .WhenEnded((onesLift, othersLift), Lower);
         Tween.After(1.1f * time, AskForStep);
         Occupy(rc1.coordinates, AnimationType.Swap, sequence);
         Occupy(rc2.coordinates, AnimationType.Swap, sequence);
@@ -116,7 +118,7 @@ partial class RealTable
             .Join(content.ScaleTo(squeezed, time / 2))
             .Append(content.MoveLocalTo(content.LocalPosition, time / 2))
             .Join(content.ScaleTo(1, time / 2))
-            .AppendCallback(() => PlaySound(BlockSwipe));
+            .AppendCallback(() => BlockSwipe.PlayIfAny());
         if (blocker != null && other != null)
         {
             sequence.Insert(0, answer);

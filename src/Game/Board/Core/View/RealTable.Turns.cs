@@ -22,7 +22,7 @@ partial class RealTable
             return;
         }
 
-        var swapping = Tween.After(GameDefines.swap_time, Nothing);
+        var swapping = new Sequence().AppendInterval(GameDefines.swap_time);
         Occupy(scenario.result, AnimationType.Swap, swapping);
         Occupy(first.point, AnimationType.Swap, swapping);
         Occupy(second.point, AnimationType.Swap, swapping);
@@ -36,8 +36,6 @@ partial class RealTable
     /// <summary>Two rainbows come together in a way of their own.</summary>
     bool AreRainbows(Point first, Point second) =>
         this[first].GetAttribute(AttributeType.Rainbow) != null && this[second].GetAttribute(AttributeType.Rainbow) != null;
-
-    static readonly Action Nothing = static () => { };
 
     /// <summary>Keeps the rules and the player off a cell until the animation ends.</summary>
     internal void Occupy(Point point, AnimationType type, Tween tween) => OnAnimationStarted?.Invoke(new TweenCell(point, type, tween));
@@ -62,9 +60,8 @@ partial class RealTable
         World.Tweens.KillOf(one);
         World.Tweens.KillOf(other);
         one.LocalScale = other.LocalScale = Vector3.One;
-        Lift(one, 1, time);
-        Lift(other, 0, time);
-        PlaySound(CorrectSwipe);
+        var lifts = (Lift(one, 1), Lift(other, 0));
+        CorrectSwipe.PlayIfAny();
 
         var sequence = new Sequence()
             .Insert(0, one.MoveTo(second.Transform.Position, time))
@@ -76,27 +73,22 @@ partial class RealTable
                 first.SwapMovable(second);
                 first.Movable.Center();
                 second.Movable.Center();
-            });
+            })
+            .WhenEnded(lifts, Lower);
         Occupy(first.coordinates, AnimationType.Swap, sequence);
         Occupy(second.coordinates, AnimationType.Swap, sequence);
         return sequence;
     }
 
-    /// <summary>Draws all of a group together for a while, at an order among the elements.</summary>
-    static SortingGroup Lift(Transform group, int order, float time)
+    /// <summary>Draws all that a cell holds together, at an order among the elements, for as long as the result is enabled.</summary>
+    static SortingGroup Lift(Transform content, int order)
     {
-        var lift = group.SceneObject.Add<SortingGroup>();
-        lift.Layer = GameDefines.AttributesSortingLayerName;
-        lift.Order = order;
-        lift.Destroy(after: time);
+        var lift = content.SceneObject.GetOrAdd<SortingGroup>();
+        (lift.Enabled, lift.Layer, lift.Order) = (true, GameDefines.AttributesLayer, order);
         return lift;
     }
 
-    static void PlaySound(SoundController sound)
-    {
-        if (sound != null)
-            sound.Play();
-    }
+    static void Lower((SortingGroup One, SortingGroup Other) lifts) => lifts.One.Enabled = lifts.Other.Enabled = false;
 
     // ---- the collapse
 
@@ -183,7 +175,7 @@ partial class RealTable
     /// <summary>Keeps the whole board busy, then asks for the next step.</summary>
     public void BlockTable(float time)
     {
-        var block = Tween.After(time, Nothing);
+        var block = new Sequence().AppendInterval(time);
         foreach (var cell in listed_table)
             Occupy(cell.coordinates, AnimationType.Collapse, block);
         new Sequence().Insert(0, block).AppendInterval(0.05f).WhenCompleted(() => OnStepTurnStarted?.Invoke());

@@ -168,13 +168,7 @@ public sealed class TableBoreders : Component
             border.Transform.LocalScale = new Vector3(1, scale, 1);
     }
 
-    public static Vector3 VectorByDir(Direction dir) => dir switch
-    {
-        Direction.Up => Vector3.UnitY,
-        Direction.Right => Vector3.UnitX,
-        Direction.Left => -Vector3.UnitX,
-        _ => -Vector3.UnitY,
-    };
+    public static Vector3 VectorByDir(Direction dir) => Point.FromDirection(dir).ToVector3();
 
     static float HeightOf(Sprite sprite) => sprite.Size.Y / sprite.PixelsPerUnit;
 
