@@ -38,7 +38,7 @@ public class AddressableAsyncAssetsLoader : AddressableAsyncLoader, IAsyncAssetL
 public class AddressableAsyncSceneObjectLoader : AddressableAsyncLoader, IAsyncSceneObjectLoader
 {
     public async Task<SceneObject> InstantiateAsync(Transform parent) =>
-        (await LoadAsset()).AsSceneObject()?.Clone(parent == null ? null : parent.SceneObject);
+        (await LoadAsset()).AsSceneObject()?.Clone(parent.AsSceneObject());
 
     public void ReleaseInstance(SceneObject instance) => instance.Destroy();
 }

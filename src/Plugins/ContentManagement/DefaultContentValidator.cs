@@ -46,11 +46,11 @@ public class BehaviourContentTypeValidator : DefaultContentValidator
     protected static bool CanBeComponent(Type contentType) => contentType.IsInterface || contentType.IsSubclassOf(typeof(Component));
 
     public override bool Validate(object content) => base.Validate(content)
-        && (content.AsSceneObject()?.Components.Any(part => !part.IsDestroyed && m_ContentType.IsInstanceOfType(part)) == true
+        && (content.AsSceneObject()?.Components.Any(m_ContentType.IsInstanceOfType) == true
             || Mismatch(content, $"Required type: {m_ContentType}"));
 }
 
-/// <summary>Takes engine objects of exactly one type.</summary>
+/// <summary>Takes engine objects of exactly one type. Says nothing about those of another.</summary>
 public class EngineObjectContentTypeValidator : DefaultContentValidator
 {
     readonly Type m_ContentType;

@@ -17,10 +17,13 @@ public static class SceneHierarchyController
         return obj.Parent is { } parent ? $"{GetSceneHierarchy(parent)}/{obj.Name}" : obj.Name;
     }
 
-    /// <summary>Looks among the active objects of all scenes, then among all of the active scene. Says in the log when nothing is there.</summary>
+    /// <summary>An active object of any scene, else one of this scene, inactive ones included.</summary>
+    public static SceneObject Find(Scene scene, string path) => scene.World.FindObject(path) ?? Walk(scene, path, string.Equals);
+
+    /// <summary>Looks from the active scene, as <see cref="Find"/> does. Says in the log when nothing is there.</summary>
     public static T ReturnSceneObjectByPath<T>(string path, string error_message = null) where T : class
     {
-        if ((World.Current.FindObject(path) ?? Walk(World.Current.ActiveScene, path, string.Equals)) is { } found) return found.Get<T>();
+        if (Find(World.Current.ActiveScene, path) is { } found) return found.Get<T>();
 
         EngineLog.Error($"Nothing found by the given path: {path}");
         if (!string.IsNullOrEmpty(error_message)) EngineLog.Error(error_message);

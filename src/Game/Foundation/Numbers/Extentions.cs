@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Engine;
 
 namespace GlobalExtentions.Math;
 
@@ -27,7 +26,7 @@ public static partial class Extentions
     /// <summary>1 or -1; zero counts as positive.</summary>
     public static float Sign(this float value) => value >= 0 ? 1 : -1;
 
-    public static float RandomSign(this float value) => World.Current.Random.Value > 0.5f ? value : -value;
+    public static float RandomSign(this float value) => Library.FlipCoin() ? value : -value;
 
     /// <summary>The angle brought into one turn, in degrees; a full turn backwards stays 360.</summary>
     public static float ToAngle(this float angle) => angle < 0 ? angle % 360 + 360 : angle % 360;

@@ -74,5 +74,5 @@ public static class ResetStaffs
                 part.Destroy();
     }
 
-    static Component Find(SceneObject obj, Type kind) => obj.Components.FirstOrDefault(part => !part.IsDestroyed && kind.IsInstanceOfType(part));
+    static Component Find(SceneObject obj, Type kind) => obj.Components.FirstOrDefault(kind.IsInstanceOfType);
 }

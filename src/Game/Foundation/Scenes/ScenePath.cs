@@ -1,4 +1,3 @@
-using System;
 using System.Text.RegularExpressions;
 using Engine;
 using SceneManagement.Navigation;
@@ -14,14 +13,14 @@ public sealed class ScenePathAttribute : FieldNoteAttribute
 public static class ScenePath
 {
     /// <summary>An active object of any scene, else one of this scene, inactive ones included.</summary>
-    public static SceneObject Find(this Scene scene, string path) => scene.World.FindObject(path) ?? Walk(scene, path, string.Equals);
+    public static SceneObject Find(this Scene scene, string path) => Reported(SceneHierarchyController.Find(scene, path), path);
 
     /// <summary>Each piece of the path is a regular expression, which fits anywhere in a name.</summary>
-    public static SceneObject FindByRegexPath(this Scene scene, string path_of_patterns) => Walk(scene, path_of_patterns, Regex.IsMatch);
+    public static SceneObject FindByRegexPath(this Scene scene, string path_of_patterns) =>
+        Reported(SceneHierarchyController.Walk(scene, path_of_patterns, Regex.IsMatch), path_of_patterns);
 
-    static SceneObject Walk(Scene scene, string path, Func<string, string, bool> fits)
+    static SceneObject Reported(SceneObject found, string path)
     {
-        var found = SceneHierarchyController.Walk(scene, path, fits);
         if (found is null) EngineLog.Error($"Nothing found by given path [{path}]!");
         return found;
     }

@@ -25,7 +25,7 @@ public class AsyncSceneObjectFactory<T>(IAsyncSceneObjectLoader sceneObjectLoade
 
     public void ReleaseInstance(T instance)
     {
-        if (instance.AsSceneObject() is { IsDestroyed: false } made) _sceneObjectLoader.ReleaseInstance(made);
+        if (instance.AsSceneObject() is { } made) _sceneObjectLoader.ReleaseInstance(made);
     }
 
     public void Dispose()

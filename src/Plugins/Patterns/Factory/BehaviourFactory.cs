@@ -51,6 +51,6 @@ public class BehaviourFactory<T>(IContentLoader contentLoader, Transform parent 
             EngineLog.Error($"The given content [{content}] is not a scene object with a {typeof(T).Name}!");
             return null;
         }
-        return content.AsSceneObject().Clone(parent == null ? null : parent.SceneObject).Get<T>();
+        return content.AsSceneObject().Clone(parent.AsSceneObject()).Get<T>();
     }
 }
