@@ -41,6 +41,15 @@ public sealed class StoredType
     /// <summary>The field's name, or that of the automatic property that keeps its value there.</summary>
     public static string NameOf(FieldInfo field) => field.Name is ['<', .. var rest] ? rest[..rest.IndexOf('>')] : field.Name;
 
+    /// <summary>For List&lt;&gt; and a list of numbers with a name of its own: List&lt;int&gt;. Null when the type is no such thing.</summary>
+    public static Type? GenericBaseOf(Type type, Type definition)
+    {
+        for (var at = type; at is not null; at = at.BaseType)
+            if (at.IsConstructedGenericType && at.GetGenericTypeDefinition() == definition)
+                return at;
+        return null;
+    }
+
     public object Create() => create.Value();
 
     /// <summary>Fills the target's stored fields from the source's.</summary>

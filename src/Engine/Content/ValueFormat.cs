@@ -29,20 +29,12 @@ public abstract class ValueFormat
             if (definition == typeof(HashSet<>))
                 return Make(typeof(SetFormat<>), arguments);
         }
-        if (MapUnder(type) is { } map)
+        if (StoredType.GenericBaseOf(type, typeof(Dictionary<,>)) is { } map)
             return Make(typeof(MapFormat<,,>), [type, .. map.GetGenericArguments()]);
         if (!type.IsValueType)
             return Make(typeof(ObjectFormat<>), type);
         return Make(StoredType.IsPlain(type) && !HoldsText(type) ? typeof(RawFormat<>) : typeof(StructFormat<>), type);
     });
-
-    /// <summary>The map that a type is, perhaps under a name of its own.</summary>
-    static Type? MapUnder(Type? type)
-    {
-        while (type is not null && !(type.IsConstructedGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>)))
-            type = type.BaseType;
-        return type;
-    }
 
     static bool HoldsText(Type type) => (bool)typeof(RuntimeHelpers)
         .GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!.MakeGenericMethod(type).Invoke(null, null)!;

@@ -21,8 +21,8 @@ sealed class GraphFactory
         Type = type;
         hasConstructor = type.IsValueType || type.GetConstructor(AnyInstance, Type.EmptyTypes) is not null;
         Fields = [.. FieldsOf(stored.Members)];
-        MapArguments = BaseOf(type, typeof(Dictionary<,>))?.GenericTypeArguments;
-        if (BaseOf(type, typeof(List<>)) is { } list)
+        MapArguments = StoredType.GenericBaseOf(type, typeof(Dictionary<,>))?.GenericTypeArguments;
+        if (StoredType.GenericBaseOf(type, typeof(List<>)) is { } list)
         {
             listItems = list.GetField("_items", AnyInstance);
             listSize = list.GetField("_size", AnyInstance);
@@ -58,10 +58,4 @@ sealed class GraphFactory
 
     // The field may have moved to a base class since, and what is a property now may have been a plain field.
     static string[] OtherNamesOf(FieldInfo field) => [field.Name, StoredType.NameOf(field)];
-
-    static Type BaseOf(Type type, Type definition)
-    {
-        while (type is not null && !(type.IsConstructedGenericType && type.GetGenericTypeDefinition() == definition)) type = type.BaseType;
-        return type;
-    }
 }
