@@ -37,7 +37,9 @@ public class ScrollView : Component, IDraggable, IScrollable
 
     Vector2 velocity;
     Vector2? goal;
-    bool isDragged;
+
+    /// <summary>The finger that the content follows; others on the view don't count meanwhile.</summary>
+    PointerEvent? dragging;
     Vector2 gripped;
     Vector2 placeWhenGripped;
     Vector2 lastPlace;
@@ -119,16 +121,16 @@ public class ScrollView : Component, IDraggable, IScrollable
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        if (!pointer.IsPrimary || Content == null || !View.TryToLocal(pointer.WorldPosition, out gripped))
+        if (dragging is not null || !pointer.IsPrimary || Content == null || !View.TryToLocal(pointer.WorldPosition, out gripped))
             return;
         Stop();
-        isDragged = true;
+        dragging = pointer;
         placeWhenGripped = Place;
     }
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (!isDragged || !View.TryToLocal(pointer.WorldPosition, out var now))
+        if (pointer != dragging || !View.TryToLocal(pointer.WorldPosition, out var now))
             return;
         var moved = now - gripped;
         var wanted = placeWhenGripped + new Vector2(Horizontal ? moved.X : 0, Vertical ? moved.Y : 0);
@@ -142,7 +144,9 @@ public class ScrollView : Component, IDraggable, IScrollable
 
     public virtual void OnEndDrag(PointerEvent pointer)
     {
-        isDragged = false;
+        if (pointer != dragging)
+            return;
+        dragging = null;
         if (SnapsToChildren)
             goal = PlaceFor(Nearest(Place + velocity * 0.25f));
     }
@@ -159,7 +163,7 @@ public class ScrollView : Component, IDraggable, IScrollable
 
     protected internal override void OnEnabled()
     {
-        isDragged = false;
+        dragging = null;
         Stop();
         if (Bar != null)
             Bar.OnValueChanged.Add(FollowBar);
@@ -179,7 +183,7 @@ public class ScrollView : Component, IDraggable, IScrollable
         if (Content == null || seconds <= 0)
             return;
         var place = Place;
-        if (isDragged)
+        if (dragging is not null)
             velocity = Vector2.Lerp(velocity, (place - lastPlace) / seconds, Math.Min(seconds * 10, 1));
         else
         {

@@ -138,6 +138,26 @@ public class ControlTests
     }
 
     [Fact]
+    public void AListFollowsOneFingerOnly()
+    {
+        var list = List(snaps: false);
+        void Move(float to, int finger)
+        {
+            world.Input.Move(middle + new Vector2(0, to), finger);
+            world.Step(0.02f);
+        }
+        world.Input.Press(middle + new Vector2(0, -40), pointer: 0);
+        Move(0, finger: 0);
+        world.Input.Press(middle + new Vector2(0, 40), pointer: 1);
+        Move(10, finger: 1);
+        Move(20, finger: 0);
+        Assert.Equal(50 + 20, list.Content!.LocalPosition.Y, 0.01f);
+        world.Input.Release(middle, pointer: 1);
+        Move(30, finger: 0);
+        Assert.Equal(50 + 30, list.Content.LocalPosition.Y, 0.01f);
+    }
+
+    [Fact]
     public void AListSnapsToAChild()
     {
         var list = List(snaps: true);
