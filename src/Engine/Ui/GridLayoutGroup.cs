@@ -57,23 +57,15 @@ public class GridLayoutGroup : LayoutGroup
     protected override LayoutSize MeasureChildren(Axis axis)
     {
         var count = Children.Count;
+        var (columns, rows) = CountCells();
+        var isFlexible = constraint == GridConstraint.Flexible;
         if (axis == Axis.Horizontal)
         {
-            var (fewest, best) = constraint switch
-            {
-                GridConstraint.FixedColumnCount => (constraintCount, constraintCount),
-                GridConstraint.FixedRowCount => (Lines(count, constraintCount), Lines(count, constraintCount)),
-                _ => (1, (int)MathF.Ceiling(MathF.Sqrt(count))),
-            };
+            // A flexible one would like to be about square.
+            var (fewest, best) = isFlexible ? (1, (int)MathF.Ceiling(MathF.Sqrt(count))) : (columns, columns);
             return new(Padding.Along(axis) + Needed(fewest).X, Padding.Along(axis) + Needed(best).X);
         }
-        var rows = constraint switch
-        {
-            GridConstraint.FixedColumnCount => Lines(count, constraintCount),
-            GridConstraint.FixedRowCount => constraintCount,
-            _ => Lines(count, CountCells().Columns),
-        };
-        var height = Padding.Along(axis) + Needed(rows).Y;
+        var height = Padding.Along(axis) + Needed(isFlexible ? Lines(count, columns) : rows).Y;
         return new(height, height);
     }
 

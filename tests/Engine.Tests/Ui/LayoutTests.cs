@@ -69,6 +69,20 @@ public class LayoutTests
         Assert.Equal(places, Places().Replace(" 100x50", ""));
     }
 
+    [Theory]
+    [InlineData(GridConstraint.FixedColumnCount, 210, 210, 160)]
+    [InlineData(GridConstraint.FixedRowCount, 320, 320, 105)]
+    [InlineData(GridConstraint.Flexible, 100, 320, 105)]
+    public void AGridAsksForRoomForItsCells(GridConstraint constraint, float least, float width, float height)
+    {
+        group.Add(new GridLayoutGroup { CellSize = new(100, 50), Spacing = new(10, 5), Constraint = constraint });
+        for (var i = 0; i < 5; i++)
+            Item(1, 1);
+        Layouts.Rebuild(group.Rectangle);
+        Assert.Equal(new(least, width), Layouts.SizeOf(group.Rectangle, Axis.Horizontal));
+        Assert.Equal(new(height, height), Layouts.SizeOf(group.Rectangle, Axis.Vertical));
+    }
+
     class CentredGrid : GridLayoutGroup
     {
         protected override Vector2 StartOfLastLine(int columns, int rows, int cells) => StartOf(cells, rows);
