@@ -255,10 +255,7 @@ public sealed class Interaction
     internal bool IsInReach(SceneObject thing)
     {
         var middle = thing.Transform is Rectangle rectangle ? rectangle.PointToWorld(new(rectangle.LocalRect.Center, 0)) : thing.Transform.Position;
-        for (var met = hitTest.First(world.Camera.WorldToScreen(middle)); met is not null; met = met.Parent)
-            if (met == thing)
-                return true;
-        return false;
+        return hitTest.First(world.Camera.WorldToScreen(middle))?.IsWithin(thing) == true;
     }
 
     static SceneObject? TakerOfSelection(SceneObject? at)

@@ -43,17 +43,13 @@ public sealed class PointerEvent
     public bool IsPrimary => Button == 0;
 
     /// <summary>The pointer's place in the world.</summary>
-    public Vector2 WorldPosition => ToWorld(Position);
-
-    public Vector2 WorldPressPosition => ToWorld(PressPosition);
-
-    /// <summary>The pointer as seen from a rectangle's pivot; false when the rectangle is flat.</summary>
-    public bool TryGetPlaceIn(Rectangle rectangle, out Vector2 place) => rectangle.TryToLocal(WorldPosition, out place);
-
-    Vector2 ToWorld(Vector2 pixel)
+    public Vector2 WorldPosition
     {
-        var point = Camera?.ScreenToWorld(pixel) ?? default;
-        return new(point.X, point.Y);
+        get
+        {
+            var point = Camera?.ScreenToWorld(Position) ?? default;
+            return new(point.X, point.Y);
+        }
     }
 
     internal SceneObject? Pressed;

@@ -68,8 +68,6 @@ public abstract class Component : EngineObject
     /// <summary>Starts a routine on this component's object: its first step runs inside the call, then one each frame.</summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
 
-    public void StopRoutine(Routine? routine) => routine?.Stop();
-
     public void StopAllRoutines() => World.Routines.StopAll(this);
 
     /// <summary>Removes the component at the end of the frame, or that many seconds of game time later.</summary>

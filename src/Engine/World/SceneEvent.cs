@@ -13,8 +13,6 @@ public abstract class SceneEventBase<TCall> where TCall : Delegate
     TCall[] handlers = [];
     TCall[]? calls;
 
-    public IReadOnlyList<Binding> Bindings => bindings;
-
     public void Add(TCall handler)
     {
         handlers = [.. handlers, handler];

@@ -141,15 +141,6 @@ public sealed partial class SceneObject : EngineObject
             child.Collect(into, inactiveToo);
     }
 
-    /// <summary>The nearest component of that kind on this object or above it.</summary>
-    public T? FindAbove<T>() where T : class
-    {
-        for (var at = this; at is not null; at = at.Parent)
-            if (at.Get<T>() is { } found)
-                return found;
-        return null;
-    }
-
     internal void Remove(Component component)
     {
         component.End();
@@ -158,14 +149,16 @@ public sealed partial class SceneObject : EngineObject
 
     // ---- the tree
 
+    /// <summary>Whether it is that object or lies anywhere below it.</summary>
+    public bool IsWithin(SceneObject other) => ReferenceEquals(this, other) || Parent?.IsWithin(other) == true;
+
     /// <summary>Moves the object under another one, or to the top of its scene. It keeps its place in the world, or its values against the parent.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
         if (ReferenceEquals(parent, Parent))
             return;
-        for (var above = parent; above is not null; above = above.Parent)
-            if (ReferenceEquals(above, this))
-                throw new InvalidOperationException($"{this} can't become a child of its own child {parent}");
+        if (parent?.IsWithin(this) == true)
+            throw new InvalidOperationException($"{this} can't become a child of its own child {parent}");
 
         var (position, rotation, scale) = keepWorld ? (Transform.Position, Transform.Rotation, Transform.Scale) : default;
         Attach(parent, parent is null ? scene : parent.scene);
