@@ -72,18 +72,18 @@ public sealed class Interaction
 
     internal void Advance()
     {
-        if (!Enabled)
-        {
-            Drop();
-            return;
-        }
         var events = world.Input.Events;
-        for (var i = 0; i < events.Length; i++)
+        for (var i = 0; Enabled && i < events.Length; i++)
         {
             // Of moves in a row only the last one matters.
             if (events[i].Kind == InputKind.Move && i + 1 < events.Length && events[i + 1].Kind == InputKind.Move && events[i + 1].Pointer == events[i].Pointer)
                 continue;
             Follow(events[i]);
+        }
+        if (!Enabled)
+        {
+            Drop();
+            return;
         }
         // Things also move below a pointer that rests.
         for (var i = 0; i < hovers.Count; i++)

@@ -230,6 +230,21 @@ public class InteractionTests
     }
 
     [Fact]
+    public void AClickThatEndsListeningIsTheLastOfItsFrame()
+    {
+        Box("button", new(100, 100)).Add<Button>().OnClick.Add(() =>
+        {
+            log.Add("clicked");
+            world.Interaction.Enabled = false;
+        });
+        world.Input.Press(middle);
+        world.Input.Release(middle);
+        world.Input.Press(middle);
+        world.Input.Release(middle);
+        Assert.Equal("clicked", Taken());
+    }
+
+    [Fact]
     public void ATriggerTakesOnlyWhatItListsAndCanBeReplaced()
     {
         var panel = Box("panel", new(400, 400));
