@@ -17,8 +17,7 @@ public sealed class LevelBot
     public LevelBot(LevelData level)
     {
         level.GetIndex();
-        Table = new ImagineTable(level.TableList[level.TargetTableIndex],
-            level.modules.Select(module => RuleModules.Read(module.type, module.DataString)));
+        Table = new ImagineTable(level.TableList[level.TargetTableIndex], level.modules.Select(RuleModules.Read));
         goals.nodes.AddRange(Table.Modules.OfType<IWinConditionModule>().SelectMany(module => module.WinConditions)
             .Select(goal => new WinConditionNode(goal)));
         LevelFacts.GoalSubtypes = type => [.. goals.nodes.Where(goal => goal.Condition.type == type).Select(goal => goal.Condition.special)];

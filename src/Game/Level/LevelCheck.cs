@@ -44,9 +44,11 @@ public static class LevelCheck
 
     static string FindFault(SerrializedModule module)
     {
+        if (AttributeManager.Data.GetData(module.type)?.module == null)
+            return $"The rules of {module.type} are missing.";
         try
         {
-            RuleModules.Read(module.type, module.DataString);
+            RuleModules.Read(module);
             return null;
         }
         catch (Exception error) when (error is FormatException or InvalidCastException or System.Runtime.Serialization.SerializationException)

@@ -122,5 +122,6 @@ public class LevelTests
         Assert.Contains("[0,0]", FaultAfter(level => level.SerrializedTable.listed_table[0].attribute_group.attributes[0].subtype = 9));
         Assert.Contains("[0,0]", FaultAfter(level => level.SerrializedTable.listed_table[0].attribute_group.attributes[0].type = AttributeType.Rabbit));
         Assert.Contains("PureColor", FaultAfter(level => level.modules[0].splitted_data = ["no rules"]));
+        Assert.Contains("Rabbit", FaultAfter(level => level.modules.Add(new(AttributeType.Rabbit, ""))));
     }
 }
