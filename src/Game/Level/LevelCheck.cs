@@ -4,7 +4,7 @@ using GameCore.Modules;
 
 namespace GameCore;
 
-/// <summary>Levels come from downloads, too: what the board could not play is refused before it gets there.</summary>
+/// <summary>Finds what the board could not play, before it gets there: levels come from downloads, too.</summary>
 public static class LevelCheck
 {
     /// <returns>What is wrong with the level, or null.</returns>

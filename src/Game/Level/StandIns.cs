@@ -105,11 +105,7 @@ public sealed class LevelCondition : Component
     public static int[] GetWinConditionSubtype(AttributeType type) =>
         [.. ConditionsCalculator.nodes.Where(node => node.Condition.type == type).Select(node => node.Condition.special)];
 
-    public int ConditionLeft(WinConditionKey key)
-    {
-        var node = ConditionsCalculator.Find(key);
-        return node.Condition.count - node.Current;
-    }
+    public int ConditionLeft(WinConditionKey key) => ConditionsCalculator.Find(key).Remaining;
 
     public WinConditionView GetWinConditionView(AttributeType type, int subtype)
     {

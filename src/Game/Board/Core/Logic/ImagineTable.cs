@@ -367,9 +367,8 @@ public sealed partial class ImagineTable : TableCarcase
     /// <summary>Seconds that a collapse takes on screen; the view times its animations itself.</summary>
     public float CalculateCollapseTime(CollapseResult result)
     {
-        const float fallStepTime = 0.116f;
         var time = collapseExtenders.Aggregate(0f, (longest, module) => Math.Max(longest, module.ExecutionTime(result)));
-        return result.moves.Count > 0 ? Math.Max(time, fallStepTime) : time;
+        return result.moves.Count > 0 ? Math.Max(time, GameDefines.collapse_transaction_time) : time;
     }
 
     /// <summary>Lets content fall where walls or ropes have gone from these sides of cells; they must have left the stacks.</summary>

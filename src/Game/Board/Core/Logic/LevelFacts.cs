@@ -8,7 +8,7 @@ namespace GameCore;
 /// <summary>What the rules ask of the game around the board. A test fills it in; a new world begins with the game's own answers.</summary>
 public static class LevelFacts
 {
-    static readonly float[] powerupCoefficients = [1, 1.5f, 2.5f, 3, 3.5f];
+    static readonly float[] powerupCoefficients = new GameDefines().powerup_coef;
 
     static LevelFacts() => World.OnNewWorld(Reset);
 

@@ -148,9 +148,8 @@ public sealed partial class TransactionCalculator
     {
         var arrived = FindArrival(next.cell);
         var speed = TakeMomentum(next.cell) + 1;
-        if (arrived >= 0 && ways[arrived].Distance >= ways[arrived].Speed)
-            Reserve(BuildSimple(next.cell, next.target));
-        else if (!ChooseStep(next, out var step, out var isFree))
+        var isSpent = arrived >= 0 && ways[arrived].Distance >= ways[arrived].Speed;
+        if (isSpent || !ChooseStep(next, out var step, out var isFree))
             Reserve(BuildSimple(next.cell, next.target));
         else if (!isFree)
             Reserve(step);

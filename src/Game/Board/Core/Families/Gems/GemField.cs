@@ -97,8 +97,7 @@ sealed class GemField
         return count > 2;
     }
 
-    public bool HasLine(int cell, ChainType type) =>
-        type == ChainType.Horizontal ? HasLine(cell, -stride, stride) : HasLine(cell, -1, 1);
+    public bool HasLine(int cell, ChainType type) => HasLine(cell, -StepAlong(type), StepAlong(type));
 
     public bool HasAnyLine(int cell) => HasLine(cell, ChainType.Vertical) || HasLine(cell, ChainType.Horizontal);
 
@@ -112,13 +111,10 @@ sealed class GemField
             Add(points, PointAt(cell += forth));
     }
 
-    public void AddLine(List<Point> points, int cell, ChainType type, bool breakTween)
-    {
-        if (type == ChainType.Horizontal)
-            AddLine(points, cell, -stride, stride, breakTween);
-        else
-            AddLine(points, cell, -1, 1, breakTween);
-    }
+    public void AddLine(List<Point> points, int cell, ChainType type, bool breakTween) =>
+        AddLine(points, cell, -StepAlong(type), StepAlong(type), breakTween);
+
+    int StepAlong(ChainType type) => type == ChainType.Horizontal ? stride : 1;
 
     static void Add(List<Point> points, Point point)
     {

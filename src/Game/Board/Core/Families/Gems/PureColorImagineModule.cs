@@ -185,10 +185,10 @@ public sealed partial class PureColorImagineModule : ImagineModule,
     public float ExecutionTime(CollapseResult collapse)
     {
         const float shortChainTime = 0.284f, longChainTime = 0.216f, rainbowTime = 0.8f;
-        if (!collapse.behaviours.Exists(behaviour => behaviour.AttributeType == AttributeType.PureColor))
+        if (!collapse.Touches(AttributeType.PureColor))
             return 0;
         var time = collapse.chains.Exists(chain => chain.Length > 3) ? longChainTime : shortChainTime;
-        if (collapse.behaviours.Exists(behaviour => behaviour.AttributeType == AttributeType.Rainbow))
+        if (collapse.Touches(AttributeType.Rainbow))
             return time + rainbowTime;
         return time + collapse.behaviours.Where(behaviour => behaviour.AttributeType == AttributeType.BangPowerup)
             .Select(behaviour => BangPowerupImagineModule.AnimTimeByBangType(behaviour.performed_attribute.PowerupSubtype)).DefaultIfEmpty().Max();
