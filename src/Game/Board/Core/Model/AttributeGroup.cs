@@ -285,17 +285,6 @@ public sealed partial class AttributeGroup
 
     static int Order(Attribute attribute) => attribute.Params.Kind.order;
 
-    // Stable, and quick on the few elements of a cell, which are nearly sorted already.
-    void Sort()
-    {
-        for (var i = 1; i < attributes.Count; i++)
-        {
-            var moved = attributes[i];
-            var order = Order(moved);
-            var to = i;
-            for (; to > 0 && Order(attributes[to - 1]) < order; to--)
-                attributes[to] = attributes[to - 1];
-            attributes[to] = moved;
-        }
-    }
+    // The highest first.
+    void Sort() => attributes.SortStably(static attribute => -Order(attribute));
 }
