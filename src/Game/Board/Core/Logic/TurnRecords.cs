@@ -145,7 +145,8 @@ public sealed class TurnRecords
 
     internal List<PossibleChain> Moves() => moveLists.TryPop(out var list) ? list : [];
 
-    internal PossibleChain Move(PureGemColors color, Point to_move, Point move_direction, bool click = false, string tip = "")
+    /// <summary>A move whose chain is still to be filled in.</summary>
+    internal PossibleChain Move(PureGemColors color, Point to_move, Point move_direction)
     {
         if (!moves.TryPop(out var move))
             move = new PossibleChain();
@@ -153,6 +154,16 @@ public sealed class TurnRecords
         move.chain_color = color;
         move.to_move = to_move;
         move.move_direction = move_direction;
+        move.Click = false;
+        move.tip = "";
+        return move;
+    }
+
+    /// <summary>A move of a piece that needs no chain.</summary>
+    internal PossibleChain Move(Point piece, Point direction, string tip, bool click = false)
+    {
+        var move = Move(default(PureGemColors), piece, direction);
+        move.all_points.Add(piece);
         move.Click = click;
         move.tip = tip;
         return move;

@@ -233,18 +233,11 @@ public sealed class BangPowerupImagineModule : ImagineModule,
         {
             if (!cell.attribute_group.HasOpenAttribute(AttributeType.BangPowerup) || !cell.attribute_group.Movable)
                 continue;
-            AddMove(cell.coordinates, default, click: true, "");
+            moves.Add(table.Records.Move(cell.coordinates, default, "", click: true));
             foreach (var direction in ImagineCell.NeighbourOrder)
                 if (cell.GetNeigbour(direction) is { attribute_group.Movable: true })
-                    AddMove(cell.coordinates, Point.FromDirection(direction), click: false, "BangPowerup");
+                    moves.Add(table.Records.Move(cell.coordinates, Point.FromDirection(direction), "BangPowerup"));
         }
         return moves;
-    }
-
-    void AddMove(Point point, Point direction, bool click, string tip)
-    {
-        var move = table.Records.Move(default, point, direction, click, tip);
-        move.all_points.Add(point);
-        moves.Add(move);
     }
 }

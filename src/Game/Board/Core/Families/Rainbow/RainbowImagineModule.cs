@@ -75,13 +75,8 @@ public sealed partial class RainbowImagineModule : ImagineModule,
             if (!cell.attribute_group.HasOpenAttribute(AttributeType.Rainbow) || !cell.attribute_group.Movable)
                 continue;
             foreach (var direction in ImagineCell.NeighbourOrder)
-            {
-                if (cell.GetNeigbour(direction) is not { } neighbour || !SwapAllowed(cell, neighbour))
-                    continue;
-                var move = table.Records.Move(default, cell.coordinates, Point.FromDirection(direction), tip: "Rainbow");
-                move.all_points.Add(cell.coordinates);
-                moves.Add(move);
-            }
+                if (cell.GetNeigbour(direction) is { } neighbour && SwapAllowed(cell, neighbour))
+                    moves.Add(table.Records.Move(cell.coordinates, Point.FromDirection(direction), "Rainbow"));
         }
         return moves;
     }
