@@ -17,7 +17,6 @@ sealed class GemField
     readonly sbyte[] colors;
     readonly bool[] busy;
     readonly StackTraits[] traits;
-    bool anyBusy;
 
     public GemField(ImagineTable table)
     {
@@ -35,19 +34,16 @@ sealed class GemField
     public void Read()
     {
         var cells = table.listed_table;
-        anyBusy = table.IsAnyBusy;
+        var isAnyBusy = table.IsAnyBusy;
         for (int i = 0, place = stride + 1, row = 0; i < cells.Count; i++, place++)
         {
             traits[place] = cells[i].attribute_group.Judge(out colors[place]);
-            if (anyBusy)
-                busy[place] = !table.IsCollapseAvailable(cells[i].coordinates, false);
+            busy[place] = isAnyBusy && !table.IsCollapseAvailable(cells[i].coordinates, false);
             if (++row < rows)
                 continue;
             row = 0;
             place++;
         }
-        if (!anyBusy)
-            System.Array.Clear(busy);
     }
 
     public int PlaceOf(Point point) => (point.y + 1) * stride + point.x + 1;
