@@ -81,6 +81,13 @@ sealed class Cloner
                 foreach (var item in list)
                     listCopy.Add(CopyValue(item));
                 return listCopy;
+            // Sets have no interface in common that takes any item.
+            case IEnumerable set when type.IsConstructedGenericType && type.GetGenericTypeDefinition() == typeof(HashSet<>):
+                var setCopy = Make(value);
+                var add = type.GetMethod(nameof(HashSet<>.Add))!;
+                foreach (var item in set)
+                    add.Invoke(setCopy, [CopyValue(item)]);
+                return setCopy;
         }
         var copy = type.IsValueType ? StoredType.Of(type).Create() : Make(value);
         Fill(value, copy);

@@ -37,6 +37,7 @@ public class FreezingTests
         public Component? Friend;
         public SceneObject[] Parts = [];
         public int? Limit;
+        public HashSet<Size> Sizes = [];
         public object? Anything;
         public Sprite? Picture;
         public Sprite? BuiltIn;
@@ -73,7 +74,7 @@ public class FreezingTests
         var step = new Move { To = new(4, 5, 6), Target = button };
         var panel = window.Add(new Panel
         {
-            Hidden = 9, Furniture = lamp, Parts = [button, window], Limit = 3, Anything = Size.Large, Running = 8,
+            Hidden = 9, Furniture = lamp, Parts = [button, window], Limit = 3, Sizes = [Size.Large], Anything = Size.Large, Running = 8,
             Step = new Choice { Steps = [step, null, step] }, Changed = () => { },
             Picture = Picture("own"), BuiltIn = (Sprite)builtIn.Find(typeof(Sprite), "ui/button")!,
         });
@@ -89,6 +90,7 @@ public class FreezingTests
         Assert.Equal(new(1, 2, 3), copy.Transform.LocalPosition);
         Assert.Equal((9, 3, (object)Size.Large, 0), (read.Hidden, read.Limit, read.Anything, read.Running));
         Assert.Null(read.Changed);
+        Assert.Equal([Size.Large], read.Sizes);
         var part = copy.Child("button")!;
         Assert.False(part.Active);
         Assert.Same(part.Get<Panel>(), read.Friend);
