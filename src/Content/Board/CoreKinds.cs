@@ -1,7 +1,7 @@
-using Content.Board;
+using Engine;
 using GameCore;
 
-namespace Content.Levels;
+namespace Content.Board;
 
 /// <summary>The settings of the kinds that every level is made of.</summary>
 static class CoreKinds
@@ -51,7 +51,7 @@ static class CoreKinds
     static AttributeData Hole() => new()
     {
         type = AttributeType.Void,
-        module = Made.By(ElementModules.Holes).Get<Module>(),
+        module = Made.By(Holes).Get<Module>(),
         title = "Hole",
         order = 100,
         fit_slot = true,
@@ -60,6 +60,9 @@ static class CoreKinds
         block_drop = true,
         hides_child_behaviours = true,
     };
+
+    [Asset("Modules/Void")]
+    static SceneObject Holes() => Templates.Module<VoidModule>(AttributeType.Void, Templates.View<VoidRealAttribute>(disablesBack: true));
 
     static InteractionInfo Answers(params (InteractionType Interaction, ReactionType Action)[] pairs) =>
         new() { pairs = [.. pairs.Select(pair => new InteractionPair(pair.Interaction, pair.Action))] };
