@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Content.Board;
 using Content.Levels;
 using Engine;
 using GameCore;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Content.Board;
 using Content.Levels;
 using Engine;
 using GameCore;

@@ -1,4 +1,3 @@
-using Content.Board;
 using Content.Levels;
 using Engine;
 using GameCore;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using GameCore;
 
-namespace Content.Board;
+namespace Content.Levels;
 
 /// <summary>Plays the game's own scene with a pointer, as a person would: for tests and measurements.</summary>
 public sealed class ScenePlayer
@@ -15,8 +15,7 @@ public sealed class ScenePlayer
     {
         World = new World(seed: seed) { Resources = ContentFolder.Open() };
         LevelManager.CurrentLevel = level;
-        var scenes = ContentFolder.OpenScenes(World.Resources);
-        World.Enter("Game", scenes.Build(Enumerable.Range(0, scenes.Count).First(i => scenes.NameOf(i) == "Game")));
+        Look.Show(World, "Game");
         Table = World.Find<RealTable>()!;
         World.Step(Frame);
         Table.OnTurnEnd += () => hasTurnEnded = true;
@@ -95,10 +94,6 @@ public sealed class ScenePlayer
 
     public void Step() => RunFrame(World);
 
-    Vector2 PixelOf(Point cell)
-    {
-        var size = Table.CellSize;
-        var middle = new Vector3(Logic.size.x - 1, 1 - Logic.size.y, 0) / 2;
-        return World.Camera.WorldToScreen(Table.Transform.PointToWorld((cell.ToVector3() - middle) * size));
-    }
+    // Counted from the first cell, for a drag may end beside the board.
+    Vector2 PixelOf(Point cell) => World.Camera.WorldToScreen(Table[0, 0].Transform.PointToWorld(cell.ToVector3() * Table.CellSize));
 }
