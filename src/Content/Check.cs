@@ -17,7 +17,6 @@ static class Check
             if (severity is not (LogSeverity.Log or LogSeverity.Warning))
                 problems.Add(message);
         };
-        _ = typeof(LevelData).Assembly; // Content names the game's types, so its code has to be loaded.
         var world = new World { Resources = ContentFolder.Open() };
         var scenes = world.SceneSource = ContentFolder.OpenScenes(world.Resources);
         var fields = new FieldCheck(world, problems);

@@ -11,6 +11,10 @@ static class Folders
     public static string Texts => Path.Combine(Assets, "texts");
     public static string Built => Path.Combine(root, "artifacts", "content");
 
+    /// <summary>The program's own libraries, for whatever is made by code: any of it may take part.</summary>
+    public static IEnumerable<string> Code =>
+        new[] { "Engine.dll", "Plugins.dll", "Game.dll", "Content.dll" }.Select(file => Path.Combine(AppContext.BaseDirectory, file));
+
     static string FindRoot()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)

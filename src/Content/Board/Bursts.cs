@@ -7,13 +7,16 @@ namespace Content.Board;
 static class Bursts
 {
     /// <summary>Fades in the last part of its life.</summary>
-    public static readonly Gradient Fading = new(new GradientKey(0.55f, Color.White), new GradientKey(1, Color.White.WithAlpha(0)));
+    public static readonly Gradient Fading = FadingFrom(0.55f);
 
     /// <summary>Is there at once, and shrinks to nothing.</summary>
     public static readonly Curve Shrinking = Curve.Through((0, 1), (0.4f, 0.85f), (1, 0));
 
     /// <summary>Slows down in the air.</summary>
     public static readonly Curve Braking = Curve.Through((0, 1), (0.35f, 0.35f), (1, 0.08f));
+
+    /// <summary>Fades from that part of its life on, 0 to 1.</summary>
+    public static Gradient FadingFrom(float time) => new(new GradientKey(time, Color.White), new GradientKey(1, Color.White.WithAlpha(0)));
 
     /// <summary>An effect of several parts, above the elements. It lasts that many seconds.</summary>
     public static SceneObject Effect(string name, float seconds, Particles? own = null, int order = 1000)
@@ -38,7 +41,7 @@ static class Bursts
     {
         Duration = at + 0.1f, Bursts = [new(at, 1)], Speed = 0, Life = seconds, Size = size, Angle = (0, 360), Spin = spin, Sprites = [sprite], StartColor = color, IsAdditive = isAdditive,
         SizeOverLife = Curve.Through((0, from), (0.35f, 0.85f), (1, 1)),
-        ColorOverLife = new(new GradientKey(0.15f, Color.White), new GradientKey(1, Color.White.WithAlpha(0))),
+        ColorOverLife = FadingFrom(0.15f),
     };
 
     /// <summary>The wave of a blast, which runs outwards.</summary>
@@ -46,7 +49,7 @@ static class Bursts
     {
         Duration = at + 0.1f, Bursts = [new(at, 1)], Speed = 0, Life = seconds, Size = size, Sprites = [Art.Effects.Ring], StartColor = color, IsAdditive = true,
         SizeOverLife = Curve.Through((0, 0.15f), (0.3f, 0.7f), (1, 1)),
-        ColorOverLife = new(new GradientKey(0.2f, Color.White), new GradientKey(1, Color.White.WithAlpha(0))),
+        ColorOverLife = FadingFrom(0.2f),
     };
 
     /// <summary>Sparks that fly apart and twinkle.</summary>

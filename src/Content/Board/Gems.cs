@@ -2,7 +2,6 @@ using System.Numerics;
 using Animations;
 using Engine;
 using GameCore;
-using MatchAudio;
 
 namespace Content.Board;
 
@@ -33,24 +32,13 @@ static class Gems
         {
             Type = AttributeType.PureColor,
             attribute_prefabs = [.. Pictures.Select((_, color) => Gem(color))],
-            CollapseSnd = Matches(module),
+            CollapseSnd = Players.Matches(module),
             WinConditionSnd = Players.Sound(module, Sounds.GoalCollected),
             wind_pfb = Made.By(Wind).Get<WindAnimation>(),
             fly_away_box = Made.By(Tuning.Flights),
             CreateBomb = Made.By(PowerupComes).Get<Particles>(),
         });
         return module;
-    }
-
-    static SymphonySounds Matches(SceneObject parent)
-    {
-        SoundClip[] steps = [Sounds.Match1, Sounds.Match2, Sounds.Match3, Sounds.Match4, Sounds.Match5, Sounds.Match6, Sounds.Match7, Sounds.Match8];
-        var player = parent.AddChild("Matches");
-        return player.Add(new SymphonySounds
-        {
-            LocalVolume = 0.8f,
-            MatchSounds = [.. steps.Select(step => player.AddChild(step.Name).Add(new SoundSource { Clip = step }))],
-        });
     }
 
     static GemRealAttribute Gem(int color)

@@ -14,6 +14,18 @@ static class Players
         return player.Add(new SoundController { LocalVolume = volume });
     }
 
+    /// <summary>The sounds of matches, each a step higher than the one before.</summary>
+    public static SymphonySounds Matches(SceneObject parent)
+    {
+        SoundClip[] steps = [Sounds.Match1, Sounds.Match2, Sounds.Match3, Sounds.Match4, Sounds.Match5, Sounds.Match6, Sounds.Match7, Sounds.Match8];
+        var player = parent.AddChild("Matches");
+        return player.Add(new SymphonySounds
+        {
+            LocalVolume = 0.8f,
+            MatchSounds = [.. steps.Select(step => player.AddChild(step.Name).Add(new SoundSource { Clip = step }))],
+        });
+    }
+
     /// <summary>A track that plays on until it is stopped, also in other scenes.</summary>
     public static SceneObject Music(SoundClip tune, MusicType type)
     {

@@ -94,19 +94,17 @@ static class Rainbows
     static RainbowRealAttribute View()
     {
         var view = new SceneObject(Art.Board.Power5Rainbow.Name);
-        SceneObject Part(string name, Renderer renderer, int order)
+        static Transform Show(SceneObject part, Renderer renderer, int order)
         {
             (renderer.Layer, renderer.Order) = ("GameAttributes", order);
-            var part = name == "" ? view : view.AddChild(name);
-            part.Add(renderer);
-            return part;
+            return part.Add(renderer).Transform;
         }
-        Part("", new SpriteRenderer { Sprite = Art.Board.RainbowShadow }, 0);
+        Show(view, new SpriteRenderer { Sprite = Art.Board.RainbowShadow }, 0);
         var ball = new MeshRenderer { Mesh = FacingBall(0.63f), HidesBack = true, Material = new(swirl) };
-        Part("Ball", ball, 1).Transform.LocalPosition = new(0, 2 / 85f, 0);
-        Part("Glass", new SpriteRenderer { Sprite = Art.Board.RainbowGlass }, 2);
+        Show(view.AddChild("Ball"), ball, 1).LocalPosition = new(0, 2 / 85f, 0);
+        Show(view.AddChild("Glass"), new SpriteRenderer { Sprite = Art.Board.RainbowGlass }, 2);
         // Comes up when two of them meet; the game takes the last picture for it.
-        Part("Light", new SpriteRenderer { Sprite = Art.Effects.Glow, Color = Color.Parse("#DCE8FF00"), Material = Material.Additive }, 3).Transform.LocalScale = new(2.2f);
+        Show(view.AddChild("Light"), new SpriteRenderer { Sprite = Art.Effects.Glow, Color = Color.Parse("#DCE8FF00"), Material = Material.Additive }, 3).LocalScale = new(2.2f);
         return view.Add(new RainbowRealAttribute { Sphere = ball, m_AnimCurve = Curve.Through((0, 0), (0.45f, 1), (1, 1)) });
     }
 

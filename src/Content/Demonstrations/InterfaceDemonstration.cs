@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Content;
@@ -6,8 +5,6 @@ namespace Content;
 /// <summary>Every control in every state, and how each is made.</summary>
 static class InterfaceDemonstration
 {
-    static readonly Vector2 area = new(1130, 566);
-
     public static SceneObject Build()
     {
         var canvas = new SceneObject("Interface", new Rectangle(1280, 720));
@@ -17,7 +14,7 @@ static class InterfaceDemonstration
         canvas.FullBox("Shade").Add(new Image { Color = Color.Parse("#24101C").WithAlpha(0.62f) });
         Counters(canvas);
 
-        var window = canvas.Box("Window", area.X, area.Y, y: -60);
+        var window = canvas.Box("Window", 1130, 566, y: -60);
         var tabs = window.FullBox("Tabs");
         var frame = window.FullBox("Frame");
         frame.Add(new Image(Art.Ui.Window) { BorderScale = 0.85f });

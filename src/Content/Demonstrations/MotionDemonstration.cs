@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Board;
 using Engine;
 
 namespace Content;
@@ -189,7 +190,7 @@ sealed class MotionDemonstration
         Loops = true, Duration = 1.5f, Bursts = [new(0, 45)], Spread = 70, Speed = (3, 6), Life = (0.9f, 1.4f), Gravity = 4,
         SpeedOverLife = Curve.Through((0, 1), (0.5f, 0.15f), (1, 0)), Size = (0.08f, 0.16f), Angle = (0, 360), Spin = (-500, 500),
         StartColors = new(Color.Parse("#FF5A5F"), Color.Parse("#FFD23F"), Color.Parse("#3BCEAC"), Color.Parse("#5B8DEF"), Color.Parse("#F04FC6")),
-        ColorOverLife = new(new GradientKey(0.7f, Color.White), new GradientKey(1, Color.White.WithAlpha(0))),
+        ColorOverLife = Bursts.FadingFrom(0.7f),
     }, -0.9f);
 
     void Sparks() => Emit(Next("sparks"), new Particles
@@ -202,7 +203,7 @@ sealed class MotionDemonstration
     void Fountain() => Emit(Next("fountain"), new Particles
     {
         Loops = true, Rate = 60, Spread = 24, Speed = (3.2f, 3.8f), Life = 1.25f, Gravity = 6, Sprites = [Art.Blockers.BitDrop], Size = (0.12f, 0.22f),
-        StartColor = Color.Parse("#8CEFE0"), ColorOverLife = new(new GradientKey(0.8f, Color.White), new GradientKey(1, Color.White.WithAlpha(0))),
+        StartColor = Color.Parse("#8CEFE0"), ColorOverLife = Bursts.FadingFrom(0.8f),
     }, -1);
 
     void Spiral()

@@ -11,8 +11,6 @@ namespace Content;
 /// <summary>A playground for the pointer: every gesture sounds and sparkles. Its effects come from pools, its sounds can be muted.</summary>
 static class TouchDemonstration
 {
-    static readonly SoundClip[] steps = [Sounds.Match1, Sounds.Match2, Sounds.Match3, Sounds.Match4, Sounds.Match5, Sounds.Match6, Sounds.Match7, Sounds.Match8];
-
     static readonly (string Name, Sprite Picture, SoundClip Sound)[] effects =
     [
         ("Rocket", Art.Board.Power3Rocket, Sounds.Rocket), ("Bomb", Art.Board.Power2Bomb, Sounds.Bomb),
@@ -52,10 +50,7 @@ static class TouchDemonstration
     static Playground AddPlayground(SceneObject scene)
     {
         var ground = scene.AddChild("Playground");
-        var matches = ground.Add(new SymphonySounds());
-        foreach (var step in steps)
-            matches.MatchSounds.Add(ground.AddChild(step.Name).Add(new SoundSource { Clip = step }));
-        return ground.Add(new Playground { Matches = matches, Long = Players.Sound(ground, Sounds.PowerupCreated), Swipe = Players.Sound(ground, Sounds.Swap) });
+        return ground.Add(new Playground { Matches = Players.Matches(ground), Long = Players.Sound(ground, Sounds.PowerupCreated), Swipe = Players.Sound(ground, Sounds.Swap) });
     }
 
     static void AddPanel(SceneObject scene, Playground ground)

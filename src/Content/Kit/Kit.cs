@@ -117,11 +117,7 @@ static class Kit
         var area = made.FullBox("Text area");
         area.Rectangle.Fill(left: 24, right: 24, bottom: 6, top: 8);
         area.Add<Mask>();
-        Text Line(string content)
-        {
-            var line = area.FullBox("Text").Add(new Text(content, 28, TextAnchor.MiddleLeft) { Color = Ink, CatchesPointer = false });
-            return line;
-        }
+        Text Line(string content) => area.FullBox("Text").Add(new Text(content, 28, TextAnchor.MiddleLeft) { Color = Ink, CatchesPointer = false });
         var placeholder = Line(hint);
         placeholder.Color = Ink.WithAlpha(0.45f);
         return made.Add(new InputField { Label = Line(text), Placeholder = placeholder, Text = text });

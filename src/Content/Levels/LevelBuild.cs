@@ -7,8 +7,7 @@ static class LevelBuild
 {
     public static void Run(BuiltFiles built)
     {
-        string[] code = [typeof(World).Assembly.Location, typeof(TextKey).Assembly.Location, typeof(LevelBuild).Assembly.Location];
-        built.Add("levels/0-100" + BundleFolder.Ending, "", code, () =>
+        built.Add("levels/0-100" + BundleFolder.Ending, "", Folders.Code, () =>
         {
             var freezer = new Freezer();
             foreach (var level in FirstLevels.All)

@@ -6,13 +6,11 @@ namespace Content;
 /// <summary>Freezes templates and records into a bundle for each folder of their paths, and every scene into one of its own.</summary>
 static class ObjectBuild
 {
-    static readonly string[] code = ["Engine.dll", "Plugins.dll", "Game.dll", "Content.dll"];
-
     public static void Run(BuiltFiles built, Assembly makers)
     {
-        // Any code may take part in making them, and sizes of pictures too.
+        // Sizes of pictures may take part in making them.
         var settings = built.SourcesOf("assets/");
-        string[] inputs = [.. code.Select(file => Path.Combine(AppContext.BaseDirectory, file)), makers.Location];
+        string[] inputs = [.. Folders.Code, makers.Location];
         void Add(string name, Action<Freezer> fill) => built.Add(name + BundleFolder.Ending, settings, inputs, () =>
         {
             var freezer = new Freezer(Made.Names);
