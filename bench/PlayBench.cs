@@ -61,8 +61,6 @@ static class PlayBench
     static List<Moment> Play()
     {
         var player = new ScenePlayer(new LevelText(10, 100_000, Board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
-        // Without a graphics card the drawing library would do this work on the processor.
-        player.World.Find<RippleEffect>()!.Enabled = false;
         using var nowhere = new SKNoDrawCanvas(1280, 720);
         // They would be drawn by the processor, pixel by pixel.
         foreach (var effect in player.World.FindAll<CameraEffect>())
