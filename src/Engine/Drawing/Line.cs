@@ -3,27 +3,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Draws a band through points.</summary>
-public sealed class Line : Renderer
+public sealed class Line() : Ribbon(width: 0.1f)
 {
     [Stored] Vector3[] points = [];
     [Stored] int count;
 
-    /// <summary>Units.</summary>
-    public float Width = 0.1f;
-
-    /// <summary>Multiplies the width from the first point to the last, 0 to 1.</summary>
-    public Curve? Widths;
-
-    /// <summary>From the first point to the last, 0 to 1.</summary>
-    public Gradient? Colors;
-
-    /// <summary>Stretched over the whole length, its upper side to the left; null for colour alone.</summary>
-    public Sprite? Sprite;
-
     /// <summary>The points are places in the world; else against the object.</summary>
     public bool IsInWorld;
 
-    readonly Ribbon ribbon = new();
     Vector2[] way = [];
 
     /// <summary>How many points there are; new ones lie at zero.</summary>
@@ -99,6 +86,6 @@ public sealed class Line : Renderer
             var place = IsInWorld ? points[i] : Transform.PointToWorld(points[i]);
             way[i] = new(place.X, place.Y);
         }
-        ribbon.Draw(batch, way.AsSpan(0, count), Width, Widths, Colors, Color, Sprite, Material);
+        Draw(batch, way.AsSpan(0, count));
     }
 }

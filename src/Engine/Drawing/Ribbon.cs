@@ -2,9 +2,21 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Makes a band along a row of points. Keeps its memory from one drawing to the next.</summary>
-sealed class Ribbon
+/// <summary>Draws a band along a row of points.</summary>
+public abstract class Ribbon(float width) : Renderer
 {
+    /// <summary>Units.</summary>
+    public float Width = width;
+
+    /// <summary>Multiplies the width from the first point to the last, 0 to 1.</summary>
+    public Curve? Widths;
+
+    /// <summary>From the first point to the last, 0 to 1.</summary>
+    public Gradient? Colors;
+
+    /// <summary>Stretched over the whole length, its upper side to the left; null for colour alone.</summary>
+    public Sprite? Sprite;
+
     /// <summary>Units over which an untextured edge fades out, so that it looks smooth.</summary>
     const float Feather = 0.01f;
 
@@ -17,10 +29,9 @@ sealed class Ribbon
     ushort[] indices = [];
     int indexedAcross;
 
-    /// <summary>The widths and colours run from the first point to the last, 0 to 1. A sprite is stretched along the whole.</summary>
-    public void Draw(DrawBatch batch, ReadOnlySpan<Vector2> way, float width, Curve? widths, Gradient? gradient, Color tint, Sprite? sprite, Material? material)
+    private protected void Draw(DrawBatch batch, ReadOnlySpan<Vector2> way)
     {
-        if (way.Length < 2 || width <= 0)
+        if (way.Length < 2 || Width <= 0)
             return;
         var length = 0f;
         for (var i = 1; i < way.Length; i++)
@@ -29,7 +40,7 @@ sealed class Ribbon
             return;
 
         // Across the band lie two points, or four where the outer ones are there to fade out.
-        var across = sprite is null ? 4 : 2;
+        var across = Sprite is null ? 4 : 2;
         Prepare(way.Length, across);
         var gone = 0f;
         var before = Vector2.Zero;
@@ -41,17 +52,17 @@ sealed class Ribbon
                 before = after;
             var side = SideAt(before, after);
             var t = gone / length;
-            var half = width * (widths?.At(t) ?? 1) / 2;
-            var color = (gradient is null ? tint : gradient.At(t) * tint).Argb;
-            if (sprite is null)
+            var half = Width * (Widths?.At(t) ?? 1) / 2;
+            var color = (Colors is null ? Color : Colors.At(t) * Color).Argb;
+            if (Sprite is null)
                 Soft(i * 4, way[i], side, half, color);
             else
-                Textured(i * 2, way[i], side * half, sprite, t, color);
+                Textured(i * 2, way[i], side * half, Sprite, t, color);
             gone += step.Length();
             before = after;
         }
         var count = way.Length * across;
-        batch.Triangles(sprite?.Texture ?? Texture.White, material, points.AsSpan(0, count), texels.AsSpan(0, count), colors.AsSpan(0, count),
+        batch.Triangles(Sprite?.Texture ?? Texture.White, Material, points.AsSpan(0, count), texels.AsSpan(0, count), colors.AsSpan(0, count),
             indices.AsSpan(0, (way.Length - 1) * (across - 1) * 6));
     }
 

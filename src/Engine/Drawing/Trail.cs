@@ -2,31 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Draws a band along the way that the object has come; it fades behind it.</summary>
-public sealed class Trail : Renderer
+/// <summary>Draws a band from the object back along the way that it has come.</summary>
+public sealed class Trail() : Ribbon(width: 0.2f)
 {
     /// <summary>Seconds that a place stays visible.</summary>
     public float Time = 0.5f;
-
-    /// <summary>Units.</summary>
-    public float Width = 0.2f;
-
-    /// <summary>Multiplies the width from the object to the end, 0 to 1.</summary>
-    public Curve? Widths;
-
-    /// <summary>From the object to the end, 0 to 1.</summary>
-    public Gradient? Colors;
-
-    /// <summary>Stretched over the whole length; null for colour alone.</summary>
-    public Sprite? Sprite;
 
     /// <summary>While false, the trail doesn't grow and what is there fades.</summary>
     public bool IsEmitting = true;
 
     /// <summary>Units between two remembered places.</summary>
     const float Step = 0.05f;
-
-    readonly Ribbon ribbon = new();
 
     // The oldest place comes first; the last one moves with the object until it is a step away.
     readonly List<Vector2> places = [];
@@ -87,6 +73,6 @@ public sealed class Trail : Renderer
         // Tweens move the object after its frame callback.
         if (IsEmitting)
             way[0] = new(Transform.Position.X, Transform.Position.Y);
-        ribbon.Draw(batch, way.AsSpan(0, places.Count), Width, Widths, Colors, Color, Sprite, Material);
+        Draw(batch, way.AsSpan(0, places.Count));
     }
 }
