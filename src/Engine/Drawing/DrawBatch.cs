@@ -136,10 +136,7 @@ public sealed class DrawBatch
 
     public void EndClip() => Restore();
 
-    /// <summary>
-    /// What follows is cut to a shape: draw the contents, call <see cref="BeginShape"/>, draw the shape, of which only what
-    /// lies within the quad given here counts, and call <see cref="EndMasked"/>.
-    /// </summary>
+    /// <summary>What follows shows only inside the quad, until <see cref="EndMasked"/> cuts it to a picture that lies there.</summary>
     public void BeginMasked(ReadOnlySpan<Vector2> corners)
     {
         BeginClip(corners);
@@ -147,15 +144,17 @@ public sealed class DrawBatch
         depth++;
     }
 
-    public void BeginShape()
+    /// <summary>Keeps of the contents what lies where the texture is opaque; corners and texels as <see cref="Quad"/> takes them.</summary>
+    public void EndMasked(Texture shape, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> texels)
     {
         Flush();
         canvas.SaveLayer(shapePaint);
         depth++;
-    }
-
-    public void EndMasked()
-    {
+        // The contents are tinted already.
+        var tint = Tint;
+        Tint = Color.White;
+        Quad(shape, null, corners, texels, uint.MaxValue);
+        Tint = tint;
         Restore();
         Restore();
         Restore();

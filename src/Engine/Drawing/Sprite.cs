@@ -30,6 +30,9 @@ public sealed class Sprite : EngineObject
 
     public float PixelsPerUnit { get; init; } = 100;
 
+    /// <summary>Where the whole picture lies around its pivot, in units.</summary>
+    public Rect Area => new(-Pivot * (Size / PixelsPerUnit), Size / PixelsPerUnit);
+
     /// <summary>Left, lower, right and upper border in pixels; they keep their size when the sprite is drawn sliced.</summary>
     public Vector4 Border { get; init; }
 

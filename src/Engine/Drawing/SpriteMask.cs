@@ -8,6 +8,8 @@ public sealed class SpriteMask : DrawGroup
     /// <summary>Without one nothing shows.</summary>
     public Sprite? Sprite;
 
+    internal override bool IsVisible => Sprite != null;
+
     protected internal override void Begin(DrawBatch batch)
     {
         Span<Vector2> corners = stackalloc Vector2[4], texels = stackalloc Vector2[4];
@@ -19,18 +21,12 @@ public sealed class SpriteMask : DrawGroup
     {
         Span<Vector2> corners = stackalloc Vector2[4], texels = stackalloc Vector2[4];
         Place(corners, texels);
-        batch.BeginShape();
-        if (Sprite is { } sprite)
-            batch.Quad(sprite.Texture, null, corners, texels, uint.MaxValue);
-        batch.EndMasked();
+        batch.EndMasked(Sprite!.Texture, corners, texels);
     }
 
     void Place(Span<Vector2> corners, Span<Vector2> texels)
     {
-        if (Sprite is not { } sprite)
-            return;
-        var size = sprite.Size / sprite.PixelsPerUnit;
-        sprite.Fill(new(-sprite.Pivot * size, size), corners, texels);
+        Sprite!.Fill(Sprite.Area, corners, texels);
         foreach (ref var corner in corners)
             corner = Vector2.Transform(corner, Transform.ToWorld);
     }

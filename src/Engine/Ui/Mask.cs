@@ -29,9 +29,7 @@ public sealed class Mask : DrawGroup
         }
         Span<Vector2> corners = stackalloc Vector2[4], texels = stackalloc Vector2[4];
         Place(corners, texels);
-        batch.BeginShape();
-        batch.Quad(Shape.Texture, null, corners, texels, uint.MaxValue);
-        batch.EndMasked();
+        batch.EndMasked(Shape.Texture, corners, texels);
     }
 
     void Place(Span<Vector2> corners, Span<Vector2> texels)

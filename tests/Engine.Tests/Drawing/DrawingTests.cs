@@ -124,6 +124,15 @@ public class DrawingTests
         Assert.Equal(red, Middle());
     }
 
+    [Fact]
+    public void WhatIsMaskedFadesWithItsGroupOnce()
+    {
+        var window = world.Create("window").Add(new CanvasGroup { Alpha = 0.5f });
+        var mask = window.SceneObject.AddChild("mask").Add(new SpriteMask { Sprite = white });
+        Square("inside", Color.White, mask.SceneObject);
+        Assert.Equal(0.5f, Middle().R, 0.01f);
+    }
+
     sealed class Effect(Material material) : CameraEffect
     {
         protected internal override Material Through => material;
