@@ -66,14 +66,9 @@ public sealed class Line() : Ribbon(width: 0.1f)
         {
             if (count == 0)
                 return new(Transform.Position, Vector3.Zero);
-            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-            foreach (var point in points.AsSpan(0, count))
-            {
-                var place = IsInWorld ? point : Transform.PointToWorld(point);
-                (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
-            }
-            var reach = new Vector3(Width / 2, Width / 2, 0);
-            return Bounds.FromCorners(low - reach, high + reach);
+            var places = points[..count];
+            var around = Bounds.Around(IsInWorld ? places : Array.ConvertAll(places, Transform.PointToWorld));
+            return around with { Extents = around.Extents + new Vector3(Width / 2, Width / 2, 0) };
         }
     }
 

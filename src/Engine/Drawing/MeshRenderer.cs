@@ -21,21 +21,9 @@ public sealed class MeshRenderer : Renderer
     uint[] colors = [];
     ushort[] shown = [];
 
-    public override Bounds Bounds
-    {
-        get
-        {
-            if (Mesh is not { Points.Length: > 0 } mesh)
-                return new(Transform.Position, Vector3.Zero);
-            var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-            foreach (var point in mesh.Points)
-            {
-                var place = Transform.PointToWorld(point);
-                (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
-            }
-            return Bounds.FromCorners(low, high);
-        }
-    }
+    public override Bounds Bounds => Mesh is { Points.Length: > 0 } mesh
+        ? Bounds.Around(Array.ConvertAll(mesh.Points, Transform.PointToWorld))
+        : new(Transform.Position, Vector3.Zero);
 
     protected internal override void Draw(DrawBatch batch)
     {

@@ -297,9 +297,7 @@ public sealed class Particles : Renderer
             }
             if (count == 0)
                 return new(Transform.Position, Vector3.Zero);
-            if (!StaysInWorld)
-                (low, high) = (Vector2.Transform(low, Transform.ToWorld), Vector2.Transform(high, Transform.ToWorld));
-            return Bounds.FromCorners(new(Vector2.Min(low, high), 0), new(Vector2.Max(low, high), 0));
+            return StaysInWorld ? Bounds.FromCorners(new(low, 0), new(high, 0)) : Bounds.Around(Rect.FromCorners(low, high), Transform);
         }
     }
 
@@ -310,7 +308,7 @@ public sealed class Particles : Renderer
         if (shapes.Length == 0)
             shapes = Array.ConvertAll(sprites.Length == 0 ? [square.Value] : sprites, static sprite => new Shape(sprite));
         var material = Material ?? (IsAdditive ? Material.Additive : null);
-        var toWorld = StaysInWorld ? Matrix4x4.Identity : Transform.ToWorld;
+        ref readonly var toWorld = ref Transform.ToWorld;
         Span<Vector2> corners = stackalloc Vector2[4];
         foreach (ref readonly var one in live.AsSpan(0, count))
         {

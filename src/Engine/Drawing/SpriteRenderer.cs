@@ -97,11 +97,7 @@ public sealed class SpriteRenderer : Renderer
         batch.Triangles(sprite.Texture, Material, points, texels, colors, SpriteGrid.Indices);
     }
 
-    Rect Area(Sprite sprite)
-    {
-        var whole = size ?? sprite.Size / sprite.PixelsPerUnit;
-        return new(-sprite.Pivot * whole, whole);
-    }
+    Rect Area(Sprite sprite) => size is { } own ? new(-sprite.Pivot * own, own) : sprite.Area;
 
     void Shape(Sprite sprite)
     {

@@ -340,8 +340,7 @@ public sealed class Skeleton : Renderer
     {
         if (parts[slot] is not { Sprite: { IsDestroyed: false } sprite } part)
             return false;
-        var size = sprite.Size / sprite.PixelsPerUnit;
-        sprite.Fill(new(-sprite.Pivot * size, size), corners, texels);
+        sprite.Fill(sprite.Area, corners, texels);
         var place = part.Place.Matrix * matrices[data!.Slots[slot].Bone];
         ref readonly var toWorld = ref Transform.ToWorld;
         foreach (ref var corner in corners)
