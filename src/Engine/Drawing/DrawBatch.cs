@@ -15,6 +15,11 @@ public sealed class DrawBatch
     const int MostPoints = 16384;
     const int MostTrianglePoints = ushort.MaxValue + 1;
 
+    /// <summary>One call of <see cref="Quads"/> takes no more.</summary>
+    public const int MostQuads = MostPoints / 4;
+
+    static readonly ushort[] quadIndices = IndicesOf(MostQuads);
+
     readonly Vector2[] points = new Vector2[MostPoints];
     readonly Vector2[] texels = new Vector2[MostPoints];
     readonly uint[] colors = new uint[MostPoints];
@@ -70,6 +75,19 @@ public sealed class DrawBatch
         into[5] = (ushort)(first + 3);
         pointCount += 4;
         indexCount += 6;
+    }
+
+    /// <summary>Many at once: four points make one.</summary>
+    public void Quads(Texture texture, Material? material, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> texels, ReadOnlySpan<uint> colors) =>
+        Triangles(texture, material, points, texels, colors, quadIndices.AsSpan(0, points.Length / 4 * 6));
+
+    static ushort[] IndicesOf(int quads)
+    {
+        ReadOnlySpan<byte> twoTriangles = [0, 1, 2, 0, 2, 3];
+        var all = new ushort[quads * 6];
+        for (var i = 0; i < all.Length; i++)
+            all[i] = (ushort)(i / 6 * 4 + twoTriangles[i % 6]);
+        return all;
     }
 
     /// <summary>Three indices a triangle, at most 65,536 points.</summary>

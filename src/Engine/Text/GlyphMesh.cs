@@ -21,11 +21,6 @@ public record struct TextRim
 /// <summary>The letters of a text, ready to be drawn: shadows first, then outlines, then the letters.</summary>
 public sealed class GlyphMesh
 {
-    const int MostQuads = ushort.MaxValue / 4;
-
-    static readonly byte[] twoTriangles = [0, 1, 2, 0, 2, 3];
-    static ushort[] indices = [];
-
     readonly List<Part> parts = [];
     Vector2[] places = [];
     Vector2[] points = [];
@@ -64,8 +59,7 @@ public sealed class GlyphMesh
         if (isMoving || !isSettled)
             Place(transform, batch.ToPixels, !isMoving || isNew);
         foreach (ref readonly var part in CollectionsMarshal.AsSpan(parts))
-            batch.Triangles(part.Page.Texture, material, points.AsSpan(part.First, part.Count), texels.AsSpan(part.First, part.Count),
-                colors.AsSpan(part.First, part.Count), indices.AsSpan(0, part.Count / 4 * 6));
+            batch.Quads(part.Page.Texture, material, points.AsSpan(part.First, part.Count), texels.AsSpan(part.First, part.Count), colors.AsSpan(part.First, part.Count));
     }
 
     /// <summary>Works out the points in the world. Letters at rest lie on whole pixels, which makes them sharp; moving ones would tremble.</summary>
@@ -118,7 +112,7 @@ public sealed class GlyphMesh
 
     ref Part PartFor(GlyphPage page)
     {
-        if (parts is not [.., var last] || last.Page != page || last.Count >= MostQuads * 4)
+        if (parts is not [.., var last] || last.Page != page || last.Count >= DrawBatch.MostQuads * 4)
             parts.Add(new() { Page = page, First = count });
         return ref CollectionsMarshal.AsSpan(parts)[^1];
     }
@@ -129,14 +123,6 @@ public sealed class GlyphMesh
             return;
         size = (int)BitOperations.RoundUpToPowerOf2((uint)size);
         (places, points, texels, colors) = (new Vector2[size], new Vector2[size], new Vector2[size], new uint[size]);
-        var first = indices.Length / 6;
-        var quads = Math.Min(size / 4, MostQuads);
-        if (first >= quads)
-            return;
-        Array.Resize(ref indices, quads * 6);
-        for (var i = first; i < quads; i++)
-            for (var corner = 0; corner < 6; corner++)
-                indices[i * 6 + corner] = (ushort)(i * 4 + twoTriangles[corner]);
     }
 
     /// <summary>A stretch of vertices on one texture.</summary>

@@ -5,10 +5,7 @@ namespace Engine;
 /// <summary>Quads of one texture in a rectangle, kept ready to be drawn wherever the rectangle goes.</summary>
 sealed class QuadMesh
 {
-    const int MostQuads = 1 << 12;
     const int MostCuts = 4;
-
-    static readonly ushort[] indices = MakeIndices();
 
     Vector2[] places = new Vector2[4];
     Vector2[] points = new Vector2[4];
@@ -25,7 +22,7 @@ sealed class QuadMesh
 
     void Add(ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> cornerTexels, uint color)
     {
-        if (count == MostQuads * 4)
+        if (count == DrawBatch.MostQuads * 4)
             return;
         if (count == places.Length)
         {
@@ -97,17 +94,8 @@ sealed class QuadMesh
                 points[i] = Vector2.Transform(places[i], toWorld);
             drawnVersion = transform.Version;
         }
-        batch.Triangles(texture, material, points.AsSpan(0, count), texels.AsSpan(0, count), colors.AsSpan(0, count), indices.AsSpan(0, count / 4 * 6));
+        batch.Quads(texture, material, points.AsSpan(0, count), texels.AsSpan(0, count), colors.AsSpan(0, count));
     }
 
     static float Side(Vector3 cut, Vector2 point) => cut.X * point.X + cut.Y * point.Y + cut.Z;
-
-    static ushort[] MakeIndices()
-    {
-        ReadOnlySpan<byte> twoTriangles = [0, 1, 2, 0, 2, 3];
-        var all = new ushort[MostQuads * 6];
-        for (var i = 0; i < all.Length; i++)
-            all[i] = (ushort)(i / 6 * 4 + twoTriangles[i % 6]);
-        return all;
-    }
 }
