@@ -98,23 +98,17 @@ sealed class Painter(World world)
         target.Replace(surface.Snapshot());
     }
 
-    void Fill(SKCanvas canvas, Texture picture, Material material)
+    void Fill(SKCanvas canvas, Texture picture, Material material, uint color = uint.MaxValue)
     {
         var (right, lower) = (picture.Width, picture.Height);
         ReadOnlySpan<Vector2> corners = [new(0, lower), new(0, 0), new(right, 0), new(right, lower)];
         batch.Begin(canvas, SKMatrix.Identity);
-        batch.Quad(picture, material, corners, corners, uint.MaxValue);
+        batch.Quad(picture, material, corners, corners, color);
         batch.Flush();
     }
 
-    /// <summary>A program takes long when it first runs: better in a frame of its own, on one invisible pixel, than in play.</summary>
-    void Try(Shader shader, SKCanvas canvas)
-    {
-        ReadOnlySpan<Vector2> pixel = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
-        batch.Begin(canvas, SKMatrix.Identity);
-        batch.Quad(Texture.White, new Material(shader), pixel, pixel, 0);
-        batch.Flush();
-    }
+    /// <summary>A program takes long when it first runs: better in a frame of its own, on a few invisible pixels, than in play.</summary>
+    void Try(Shader shader, SKCanvas canvas) => Fill(canvas, Texture.White, new Material(shader), color: 0);
 
     /// <summary>In the memory that the canvas draws from: that of the graphics card, or the computer's.</summary>
     static SKSurface SurfaceFor(SKCanvas canvas, Vector2 size)

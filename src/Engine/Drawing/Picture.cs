@@ -30,15 +30,7 @@ public sealed class Picture : IDisposable
         return new(pixels);
     }
 
-    public static Picture Of(SKImage image)
-    {
-        // Gives the image itself when it is in the computer's memory already.
-        var raster = image.ToRasterImage(ensurePixelData: true);
-        var pixels = SKBitmap.FromImage(raster);
-        if (raster != image)
-            raster.Dispose();
-        return new(pixels);
-    }
+    public static Picture Of(SKImage image) => new(SKBitmap.FromImage(image));
 
     public static Picture Load(string path) =>
         new(SKBitmap.Decode(path) ?? throw new InvalidDataException($"{path} is no picture"));

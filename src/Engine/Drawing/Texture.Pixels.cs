@@ -17,16 +17,12 @@ public sealed partial class Texture
     public byte[] ReadPixels()
     {
         var pixels = new byte[Width * Height * PixelBytes];
-        // Gives the image itself when it is in the computer's memory already.
-        var raster = Image.ToRasterImage(ensurePixelData: true);
         unsafe
         {
             fixed (byte* first = pixels)
-                if (!raster.ReadPixels(InfoOf(Width, Height), (nint)first))
+                if (!Image.ReadPixels(InfoOf(Width, Height), (nint)first))
                     throw new InvalidOperationException($"{this} can't be read back");
         }
-        if (raster != Image)
-            raster.Dispose();
         TurnOver(pixels, Width);
         return pixels;
     }
