@@ -67,10 +67,10 @@ public sealed class Mixer
         }
     }
 
-    internal void Change<T>(T about, Action<T> change)
+    internal void Change<T>(Voice voice, T value, Action<Voice, T> change)
     {
         lock (@lock)
-            change(about);
+            change(voice, value);
     }
 
     void RemoveEnded()

@@ -62,7 +62,7 @@ public sealed class SoundSource : Component
     void Change<T>(T value, Action<Voice, T> change)
     {
         if (Voice is { } voice)
-            World.Mixer.Change((voice, value, change), static x => x.change(x.voice, x.value));
+            World.Mixer.Change(voice, value, change);
     }
 
     protected internal override void OnEnabled()
