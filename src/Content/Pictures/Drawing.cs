@@ -43,9 +43,7 @@ sealed class Drawing : IDisposable
     public Sprite ToSprite(Texture page, SKPointI at) => new(Name, page, new(at.X, at.Y, Used.Width, Used.Height), facts.Pivot)
     {
         Size = size,
-        Trimmed = new Rect(Used.Left, size.Y * facts.Density - Used.Bottom, Used.Width, Used.Height) is var r
-            ? new(r.Min / facts.Density, r.Size / facts.Density)
-            : null,
+        Trimmed = new(new Vector2(Used.Left, size.Y * facts.Density - Used.Bottom) / facts.Density, new Vector2(Used.Width, Used.Height) / facts.Density),
         PixelsPerUnit = facts.Unit,
         Border = facts.Border,
         Outline = outline,

@@ -82,7 +82,7 @@ sealed class SpriteFormat : AssetFormat
         to.Reference(sprite.Texture);
         to.Out.Raw(sprite.Region);
         to.Out.Raw(sprite.Size);
-        to.Out.Raw(sprite.Trimmed ?? new Rect(0, 0, sprite.Size.X, sprite.Size.Y));
+        to.Out.Raw(sprite.Trimmed);
         to.Out.Raw(sprite.Pivot);
         to.Out.Raw(sprite.PixelsPerUnit);
         to.Out.Raw(sprite.Border);

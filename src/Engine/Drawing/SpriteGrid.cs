@@ -23,7 +23,7 @@ public static class SpriteGrid
     {
         Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4], vs = stackalloc float[4];
         var (left, lower, right, upper) = (sprite.Border.X, sprite.Border.Y, sprite.Border.Z, sprite.Border.W);
-        var trimmed = sprite.Trimmed ?? new(Vector2.Zero, sprite.Size);
+        var trimmed = sprite.Trimmed;
         Cut(area.X, area.Width, sprite.Size.X, left, right, trimmed.X, trimmed.X + trimmed.Width, unitsPerPixel, xs, us);
         Cut(area.Y, area.Height, sprite.Size.Y, lower, upper, trimmed.Y, trimmed.Y + trimmed.Height, unitsPerPixel, ys, vs);
         for (var i = 0; i < Points; i++)

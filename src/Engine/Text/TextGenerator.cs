@@ -32,18 +32,16 @@ public sealed class TextGenerator
 
     float Em => FontSize * settings.ScaleFactor;
 
-    /// <summary>Lays the text out; returns whether anything had to be done.</summary>
-    public bool Generate(string text, in TextSettings settings)
+    public void Generate(string text, in TextSettings settings)
     {
         if (this.text == text && this.settings == settings)
-            return false;
+            return;
         (this.text, this.settings) = (text, settings);
         shaped.Read(text, settings);
         FontSize = settings.BestFit ? BestSize() : settings.FontSize;
         Break(FontSize);
         PlaceLines();
         PlaceLetters();
-        return true;
     }
 
     /// <summary>Width in pixels of the text's longest line when nothing wraps it.</summary>
