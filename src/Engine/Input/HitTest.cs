@@ -18,9 +18,7 @@ sealed class HitTest(World world)
 
     public void Run(Vector2 pixel, List<SceneObject> into, bool onlyFirst = false)
     {
-        if (world.Camera is not { } camera)
-            return;
-        var place = camera.ScreenToWorld(pixel);
+        var place = world.Camera.ScreenToWorld(pixel);
         var point = new Vector2(place.X, place.Y);
         FindColliders(point);
         if (Collect(world.Drawn, point, into, onlyFirst, isHeard: true))

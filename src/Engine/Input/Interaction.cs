@@ -107,7 +107,7 @@ public sealed class Interaction
                 Lift(happened.Pointer);
                 break;
             case InputKind.Wheel:
-                var wheel = new PointerEvent { Position = happened.Position, Wheel = happened.Wheel, Camera = world.Camera, Target = hitTest.First(happened.Position) };
+                var wheel = new PointerEvent { Position = happened.Position, Wheel = happened.Wheel, Target = hitTest.First(happened.Position) };
                 PointerMessages.Scroll.Send(PointerMessages.Scroll.TakerAbove(wheel.Target), wheel);
                 break;
             default:
@@ -130,7 +130,7 @@ public sealed class Interaction
     void Press(in InputEvent happened)
     {
         var press = Spare<PointerEvent>.Take();
-        (press.Pointer, press.Button, press.Camera) = (happened.Pointer, happened.Button, world.Camera);
+        (press.Pointer, press.Button) = (happened.Pointer, happened.Button);
         press.Position = press.PressPosition = happened.Position;
         (press.Delta, press.UsesDragThreshold) = (default, true);
         press.Target = hitTest.First(happened.Position);
@@ -220,7 +220,7 @@ public sealed class Interaction
                 known.Pointer.Position = happened.Position;
                 return known;
             }
-        var hover = new Hover(new() { Pointer = happened.Pointer, Position = happened.Position, Camera = world.Camera });
+        var hover = new Hover(new() { Pointer = happened.Pointer, Position = happened.Position });
         hovers.Add(hover);
         return hover;
     }

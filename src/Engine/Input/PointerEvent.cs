@@ -26,9 +26,6 @@ public sealed class PointerEvent
     /// <summary>Notches that the wheel turned.</summary>
     public Vector2 Wheel { get; set; }
 
-    /// <summary>The camera through which the pointer meets the world.</summary>
-    public Camera? Camera { get; internal set; }
-
     /// <summary>The topmost object under the pointer.</summary>
     public SceneObject? Target { get; set; }
 
@@ -47,7 +44,7 @@ public sealed class PointerEvent
     {
         get
         {
-            var point = Camera?.ScreenToWorld(Position) ?? default;
+            var point = World.Current.Camera.ScreenToWorld(Position);
             return new(point.X, point.Y);
         }
     }

@@ -244,6 +244,27 @@ public class InteractionTests
         Assert.Equal("clicked", Taken());
     }
 
+    class Follower : Component, IHoverable
+    {
+        public Vector2 Met;
+        public void OnPointerEnter(PointerEvent pointer) => Met = pointer.WorldPosition;
+    }
+
+    [Fact]
+    public void ARestingPointerMeetsTheNextSceneThroughItsCamera()
+    {
+        world.Enter("near", new SceneObject("eye").Add<Camera>().SceneObject);
+        world.Input.Move(middle);
+        world.Step(0);
+
+        var (eye, thing) = (new SceneObject("eye").Add<Camera>(), new SceneObject("thing").Add<CircleCollider>());
+        eye.Transform.Position = thing.Transform.Position = new(50, 0, 0);
+        var follower = thing.SceneObject.Add<Follower>();
+        world.Enter("far", eye.SceneObject, thing.SceneObject);
+        world.Step(0);
+        Assert.Equal(new(50, 0), follower.Met);
+    }
+
     [Fact]
     public void ATriggerTakesOnlyWhatItListsAndCanBeReplaced()
     {
