@@ -259,22 +259,13 @@ public class DrawingTests
     [Fact]
     public void WhatFailsIsReportedOnceAndTheRestIsDrawn()
     {
-        var errors = new List<string>();
-        void Listen(string message, string trace, LogSeverity severity) => errors.Add(message);
-        EngineLog.Written += Listen;
-        try
-        {
-            world.Create("broken").Add<Broken>();
-            var unreadable = new Texture("unreadable", 9, 9, () => throw new IOException("lost"));
-            world.Create("sprite").Add(new SpriteRenderer { Sprite = new("sprite", unreadable, new(0, 0, 9, 9)) });
-            Square("last", green);
-            Assert.Equal(green, Middle());
-            Assert.Equal(green, Middle());
-            Assert.Equal(["drawing broken (Broken): broken", "unreadable (Texture) is not shown: lost"], errors);
-        }
-        finally
-        {
-            EngineLog.Written -= Listen;
-        }
+        using var log = new LogLines();
+        world.Create("broken").Add<Broken>();
+        var unreadable = new Texture("unreadable", 9, 9, () => throw new IOException("lost"));
+        world.Create("sprite").Add(new SpriteRenderer { Sprite = new("sprite", unreadable, new(0, 0, 9, 9)) });
+        Square("last", green);
+        Assert.Equal(green, Middle());
+        Assert.Equal(green, Middle());
+        Assert.Equal(["Exception: drawing broken (Broken): broken", "Exception: unreadable (Texture) is not shown: lost"], log);
     }
 }

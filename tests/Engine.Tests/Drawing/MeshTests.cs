@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using SkiaSharp;
 
 namespace Tests;
 
@@ -8,17 +7,10 @@ public class MeshTests
 {
     readonly World world = new();
 
-    static Texture Plain(SKColor color)
-    {
-        using var bitmap = new SKBitmap(4, 4);
-        bitmap.Erase(color);
-        return new("plain", SKImage.FromBitmap(bitmap));
-    }
-
-    static Material Showing(SKColor color)
+    static Material Showing(params byte[] color)
     {
         var material = new Material();
-        material.Parameters.Set("_MainTex", Plain(color));
+        material.Parameters.Set("_MainTex", new Texture("plain", 1, 1, color));
         return material;
     }
 
@@ -27,7 +19,7 @@ public class MeshTests
     {
         var mesh = Mesh.Quad(new(4, 4));
         mesh.Parts = [0, 3];
-        var shown = world.Create("cupboard").Add(new MeshRenderer { Mesh = mesh, Material = Showing(SKColors.Red), Materials = [null, Showing(SKColors.Blue)] });
+        var shown = world.Create("cupboard").Add(new MeshRenderer { Mesh = mesh, Material = Showing(255, 0, 0, 255), Materials = [null, Showing(0, 0, 255, 255)] });
 
         using var picture = Picture.Of(world, 128, 72);
         Assert.Equal(new Color(1, 0, 0), picture[54, 36]);

@@ -53,9 +53,7 @@ public class ClipTests
         leaf.DestroyNow();
         clip.Pose(thing, 2);
         Assert.Equal(1, thing.Transform.LocalPosition.X);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        clip.Pose(thing, 1.5f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => clip.Pose(thing, 1.5f)));
     }
 
     [Fact]

@@ -66,8 +66,6 @@ public class ParticlesTests
         var sparks = Place(new() { Loops = true, Rate = 500, Life = (0.2f, 0.4f), SizeOverLife = Curve.Line(1, 0), ColorOverLife = new(Color.White, Color.Clear) });
         sparks.Play();
         world.Run(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        world.Run(1);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => world.Run(1)));
     }
 }

@@ -343,9 +343,7 @@ public class TweenTests
         for (var i = 0; i < 50; i++)
             new Sequence().Append(Thing().MoveTo(Vector3.One, 100)).Join(Thing().ScaleTo(2, 100).Looped(3));
         world.Run(0.1f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        world.Run(0.5f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => world.Run(0.5f)));
     }
 
     [Fact]
@@ -364,9 +362,7 @@ public class TweenTests
             world.Run(0.4f);
         }
         Play();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(Play));
         Assert.Equal(0, world.Tweens.Count);
     }
 

@@ -32,10 +32,10 @@ public class EngineJsonTests
     const string Json = """{"first":1,"color":1,"chance":0.4,"text":"\"é\" <b>","none":null,"cells":[{"x":1,"y":2}],"hidden":true,"Automatic":5}""";
 
     [Fact]
-    public void Shows_the_stored_fields_in_declared_order() => Assert.Equal(Json, EngineJson.Write(new Sample()));
+    public void ShowsTheStoredFieldsInDeclaredOrder() => Assert.Equal(Json, EngineJson.Write(new Sample()));
 
     [Fact]
-    public void Reads_what_it_finds_and_leaves_the_rest()
+    public void ReadsWhatItFindsAndLeavesTheRest()
     {
         var read = EngineJson.Read<Sample>("""{"color":0,"unknown":{"a":[1]},"cells":[{"y":7}],"hidden":false,"map":{"b":2}}""")!;
 
@@ -47,5 +47,5 @@ public class EngineJsonTests
     [InlineData("")]
     [InlineData("{\"color\":")]
     [InlineData("{\"color\":\"blue\"}")]
-    public void Refuses_what_is_no_such_record(string json) => Assert.Throws<JsonException>(() => EngineJson.Read<Sample>(json));
+    public void RefusesWhatIsNoSuchRecord(string json) => Assert.Throws<JsonException>(() => EngineJson.Read<Sample>(json));
 }

@@ -5,7 +5,7 @@ namespace Tests;
 public class SafeFileTests
 {
     [Fact]
-    public void A_file_is_replaced_whole_and_an_earlier_one_kept()
+    public void AFileIsReplacedWholeAndAnEarlierOneKept()
     {
         var path = Path.Combine(Storage.Temporary().Folder, "deep", "file");
         foreach (var content in (string[])["first, a long one", "second", "third"])
@@ -18,7 +18,7 @@ public class SafeFileTests
     }
 
     [Fact]
-    public void Only_one_run_at_a_time_has_the_folder()
+    public void OnlyOneRunAtATimeHasTheFolder()
     {
         var storage = Storage.Temporary();
         var first = storage.Hold();
@@ -30,7 +30,7 @@ public class SafeFileTests
     }
 
     [Fact]
-    public void Settings_that_were_locked_at_the_start_are_not_written_over()
+    public void SettingsThatWereLockedAtTheStartAreNotWrittenOver()
     {
         var folder = Storage.Temporary().Folder;
         var values = new Storage(folder).Values;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Tests;
@@ -57,7 +56,7 @@ public sealed class TextGeneratorTests : IDisposable
     }
 
     [Fact]
-    public void Kerns()
+    public void LettersMoveTogetherAndDigitsMayBeOfOneWidth()
     {
         float Width(string text) => generator.PreferredWidth(text, plain);
         Assert.True(Width("AV") < Width("A") + Width("V"));
@@ -163,19 +162,10 @@ public sealed class TextGeneratorTests : IDisposable
     [Fact]
     public void ACharacterThatNoFontHasShowsAsABoxAndIsReportedOnce()
     {
-        var reports = 0;
-        void Count(string message, string trace, LogSeverity severity) => reports++;
-        EngineLog.Written += Count;
-        try
-        {
-            Assert.Equal(3, LettersOf("a猫b"));
-            Assert.Equal(4, LettersOf("a猫猫b"));
-            Assert.Equal(1, reports);
-        }
-        finally
-        {
-            EngineLog.Written -= Count;
-        }
+        using var log = new LogLines();
+        Assert.Equal(3, LettersOf("a猫b"));
+        Assert.Equal(4, LettersOf("a猫猫b"));
+        Assert.Single(log);
     }
 
     int LettersOf(string text)

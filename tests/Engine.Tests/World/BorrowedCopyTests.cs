@@ -91,8 +91,6 @@ public class BorrowedCopyTests
         }
         Play();
         Play();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(Play));
     }
 }

@@ -61,9 +61,7 @@ public class SceneEventTests
     [Fact]
     public void OnlyMarkedOperationsAreCalled()
     {
-        var errors = new List<string>();
-        void Listen(string message, string trace, LogSeverity severity) => errors.Add(message);
-        EngineLog.Written += Listen;
+        using var errors = new LogLines();
         var door = world.Create("door").Add<Door>();
         Assert.Throws<ArgumentException>(() => door.OnOpened.Bind(door.Burn));
         door.OnOpened.Bind(new Binding { Target = door, Operation = nameof(Door.Burn) });
@@ -71,7 +69,6 @@ public class SceneEventTests
         door.OnOpened.Add(() => throw new InvalidOperationException("broken"));
         door.OnOpened.Add(door.Ring);
         door.OnOpened.Raise();
-        EngineLog.Written -= Listen;
         Assert.Equal(["door rings"], log);
         Assert.Equal(3, errors.Count);
         Assert.Contains("Burn", errors[0]);

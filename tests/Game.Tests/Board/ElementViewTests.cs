@@ -2,7 +2,6 @@ using System.Numerics;
 using Content.Levels;
 using Engine;
 using GameCore;
-using GameCore.Modules;
 using Attribute = GameCore.Attribute;
 
 namespace Game.Tests.Board;

@@ -24,8 +24,7 @@ public class FallTests
     [Fact]
     public void New_gems_enter_at_a_spawner_as_soon_as_the_one_before_has_gone_on()
     {
-        var layout = new TableCarcase([new AttributeGroup([new Attribute(AttributeType.Spawner)]), new(), new()], new Point(1, 3));
-        var table = new ImagineTable(layout, TestBoard.Of("r").Modules);
+        var table = TestBoard.Of([new([new Attribute(AttributeType.Spawner)]), new(), new()], new Point(1, 3));
         Assert.Equal("[-1,0][0,0]", Describe(table.StepResult()));
         Assert.Equal("[0,0][1,0][1,0][2,0] lands [-1,0][0,0]", Describe(table.StepResult()));
         Assert.Equal("[0,0][1,0] lands [-1,0][0,0] lands", Describe(table.StepResult()));
@@ -46,10 +45,11 @@ public class FallTests
     [Fact]
     public void A_wall_below_a_gem_makes_it_slide_and_lets_it_fall_once_it_is_gone()
     {
-        var stacks = Enumerable.Range(0, 4).Select(_ => new AttributeGroup()).ToList();
+        var size = new Point(2, 2);
+        var stacks = TestBoard.EmptyStacks(size);
         stacks[0].AddAttribute(new Attribute(AttributeType.Wall) { SpecialDirection = Direction.Down });
         stacks[0].AddAttribute(new Attribute(AttributeType.PureColor));
-        var table = new ImagineTable(new TableCarcase(stacks, new Point(2, 2)), TestBoard.Of("r").Modules);
+        var table = TestBoard.Of(stacks, size);
         Assert.Equal("[0,0][1,1] lands", Describe(table.StepResult()));
 
         table[0, 0].attribute_group.RemoveAttribute(AttributeType.Wall);
@@ -61,10 +61,11 @@ public class FallTests
     [Fact]
     public void Gems_fall_through_a_teleport_one_after_the_other()
     {
-        var stacks = Enumerable.Range(0, 6).Select(_ => new AttributeGroup()).ToList();
+        var size = new Point(2, 3);
+        var stacks = TestBoard.EmptyStacks(size);
         stacks[1].AddAttribute(new Attribute(AttributeType.Teleport) { SpecialTeleport = new(1, entrance: true) });
         stacks[3].AddAttribute(new Attribute(AttributeType.Teleport) { SpecialTeleport = new(1, entrance: false) });
-        var table = new ImagineTable(new TableCarcase(stacks, new Point(2, 3)), [.. TestBoard.Of("r").Modules, new TeleportImagineModule()]);
+        var table = TestBoard.Of(stacks, size, new TeleportImagineModule());
         table[0, 0].attribute_group.AddAttribute(new Attribute(AttributeType.PureColor, PureGemColors.Blue));
         table[1, 0].attribute_group.AddAttribute(new Attribute(AttributeType.PureColor, PureGemColors.Red));
         var steps = new List<string>();
@@ -77,7 +78,7 @@ public class FallTests
     public void A_spawner_gives_its_queue_of_colours_first()
     {
         var spawner = new Attribute(AttributeType.Spawner) { special = "2|4" };
-        var table = new ImagineTable(new TableCarcase([new AttributeGroup([spawner])], new Point(1, 1)), TestBoard.Of("r").Modules);
+        var table = TestBoard.Of([new([spawner])], new Point(1, 1));
         var colors = Enumerable.Range(0, 2).Select(_ => table.GenerateAttribute(default).Single().ColorSubtype);
         Assert.Equal([PureGemColors.Blue, PureGemColors.Orange], colors);
         Assert.Equal("", table[0, 0].attribute_group.attributes.Single().special);

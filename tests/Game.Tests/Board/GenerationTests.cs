@@ -28,7 +28,7 @@ public class GenerationTests
     [Theory]
     [InlineData(10, 0)]
     [InlineData(11, 1)]
-    public void Or_by_the_turns(int turn, int curve)
+    public void The_weights_can_go_by_the_turns(int turn, int curve)
     {
         rule.use_complete_percent = false;
         rule.SetCompletePercent(0);

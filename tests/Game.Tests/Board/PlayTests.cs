@@ -1,5 +1,4 @@
 using Content.Levels;
-using Engine;
 using GameCore;
 using Attribute = GameCore.Attribute;
 

@@ -43,16 +43,22 @@ static class TestBoard
         return world;
     }
 
-    public static ImagineTable Of(string text, params IEnumerable<ImagineModule> extra)
+    public static ImagineTable Of(string text)
     {
         var rows = Rows(text);
         var size = new Point(rows[0].Length, rows.Length);
-        var empty = Enumerable.Range(0, size.x * size.y).Select(_ => new AttributeGroup()).ToList();
-        var table = new ImagineTable(new TableCarcase(empty, size),
-            [new PureColorImagineModule(), new BangPowerupImagineModule(), new RainbowImagineModule(), .. extra]);
+        var table = Of(EmptyStacks(size), size);
         table.Set(text);
         return table;
     }
+
+    /// <summary>For boards with more in a cell than a sign can say.</summary>
+    /// <param name="stacks">Column by column from the left, each from the top.</param>
+    public static ImagineTable Of(List<AttributeGroup> stacks, Point size, params IEnumerable<ImagineModule> extra) =>
+        new(new TableCarcase(stacks, size), [new PureColorImagineModule(), new BangPowerupImagineModule(), new RainbowImagineModule(), .. extra]);
+
+    public static List<AttributeGroup> EmptyStacks(Point size) =>
+        Enumerable.Range(0, size.x * size.y).Select(_ => new AttributeGroup()).ToList();
 
     public static void Set(this ImagineTable table, string text)
     {

@@ -1,7 +1,3 @@
-using System;
-using System.Collections.Generic;
-using System.IO;
-using System.Linq;
 using System.Reflection;
 using Engine;
 using Game.Foundation;
@@ -9,6 +5,7 @@ using GlobalExtentions;
 
 namespace Game.Tests.Content;
 
+// In here, so that [Scene] is the one of content and not the game's.
 using global::Content;
 
 public sealed class ContentBuildTests : IDisposable
@@ -42,7 +39,7 @@ public sealed class ContentBuildTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void MadeObjectsComeBackFromTheirBundlesAndKnowEachOther()
+    public void Made_objects_come_back_from_their_bundles_and_know_each_other()
     {
         using (var built = new BuiltFiles(Path.Combine(folder, "built")))
             ObjectBuild.Run(built, typeof(ContentBuildTests).Assembly);
@@ -60,7 +57,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatChangedIsBuiltAgain()
+    public void Only_what_changed_is_built_again()
     {
         var input = Path.Combine(folder, "input");
         var target = Path.Combine(folder, "built");
@@ -94,7 +91,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void EveryNamedPictureIsThere()
+    public void Every_named_picture_is_there()
     {
         var named = Names(typeof(Art)).ToList();
         Assert.NotEmpty(named);
@@ -119,7 +116,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void FieldsAreCheckedByWhatTheyAreAbout()
+    public void Fields_are_checked_by_what_they_are_about()
     {
         var world = new World { SceneSource = new SceneFolder(folder, new Resources()) };
         var problems = new List<string>();

@@ -1,4 +1,3 @@
-using System.Linq;
 using Content;
 using Engine;
 
@@ -11,7 +10,7 @@ public class InterfaceDemonstrationTests
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
     [InlineData(2560, 1080)]
-    public void EveryPageOpensAndItsTextsFit(int width, int height)
+    public void Every_page_opens_and_its_texts_fit(int width, int height)
     {
         var world = new World { Resources = ContentFolder.Open() };
         world.Resize(width, height);

@@ -1,4 +1,3 @@
-using System;
 using Engine;
 
 namespace Game.Tests.Content;
@@ -9,7 +8,7 @@ public class MusicTests
     [InlineData("music/home")]
     [InlineData("music/level")]
     [InlineData("music/event")]
-    public void TunesLoopWithoutAGapOrAClick(string name)
+    public void Tunes_loop_without_a_gap_or_a_click(string name)
     {
         var tune = Assets.Sound(name);
         var aroundTheSeam = Mix(tune, from: tune.Length - 1, seconds: 2);

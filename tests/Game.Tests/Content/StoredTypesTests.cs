@@ -1,7 +1,4 @@
-using System;
 using System.Collections;
-using System.Collections.Generic;
-using System.Linq;
 using Engine;
 using GameCore;
 
@@ -25,7 +22,7 @@ public class StoredTypesTests : IContentNames
         typeof(Component).IsAssignableFrom(type) && !typeof(Transform).IsAssignableFrom(type) || typeof(global::Engine.Record).IsAssignableFrom(type))];
 
     [Theory, MemberData(nameof(Stored), DisableDiscoveryEnumeration = true)]
-    public void NothingIsLostOnTheWay(Type type)
+    public void Nothing_is_lost_on_the_way(Type type)
     {
         var made = (EngineObject)StoredType.Of(type).Create();
         var asset = made is Component component ? new SceneObject("owner", new Rectangle()).Add(component).SceneObject : made;

@@ -3,7 +3,7 @@ using Content;
 using Engine;
 using MatchAudio;
 
-namespace Tests;
+namespace Game.Tests.Content;
 
 public class TouchDemonstrationTests
 {
@@ -20,7 +20,7 @@ public class TouchDemonstrationTests
     int Bursts() => world.FindAll<Particles>().Count(effect => effect.Name == "Burst");
 
     [Fact]
-    public void TheMousePlaysSoundsMusicAndPooledParticles()
+    public void The_mouse_plays_sounds_music_and_pooled_particles()
     {
         Demonstration.Enter(world, "touch");
         world.Run(0.5f);
@@ -42,6 +42,7 @@ public class TouchDemonstrationTests
         var fade = world.FindObject("Touch/Interface/Panel/Fade music")!;
         var button = world.Camera.WorldToScreen(fade.Transform.Position);
         Play(input => input.Press(button));
+        Assert.Equal("Click", Told);
         Play(input => input.Release(button));
         world.Run(1.1f);
         Assert.False(music.IsPlaying());

@@ -11,6 +11,7 @@ public class PurchaseTests
     public PurchaseTests() => _ = new World(clock);
 
     static PurchasingDataManager Purchases => DataManager<PurchasingDataManager>.Data;
+    static Repository Profile => DataManager<Repository>.Data;
 
     record Product(string Id, string TransactionId = "t") : IStoreProduct;
 
@@ -33,8 +34,6 @@ public class PurchaseTests
         Assert.False(Purchases.DowngradeUserCohort());
         Assert.Equal((UserSolvencyCohort.Medium, 3), (Purchases.m_RealUserSolvencyCohort, Purchases.m_PurchasesCount));
     }
-
-    static Repository Profile => DataManager<Repository>.Data;
 
     [Fact]
     public void The_stores_answer_belongs_to_the_oldest_attempt()

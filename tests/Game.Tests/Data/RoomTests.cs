@@ -1,7 +1,6 @@
 using DataManagement;
 using Engine;
 using Game.Foundation;
-using Game.Tests.Foundation;
 using Meta.Rooms;
 
 namespace Game.Tests.Data;

@@ -4,7 +4,6 @@ using Bench;
 using DataManagement;
 using Engine;
 using Game.Foundation;
-using Game.Tests.Foundation;
 using Meta.Rooms;
 
 namespace Game.Tests.Data;

@@ -1,10 +1,9 @@
-using System;
-using SDL;
 using Content;
 using Engine;
 using Engine.Desktop;
+using SDL;
 
-namespace Tests;
+namespace Game.Tests.Desktop;
 
 public class GameWindowTests : IDisposable
 {
@@ -20,7 +19,7 @@ public class GameWindowTests : IDisposable
 
     /// <summary>The window draws with OpenGL, where the machine has it, and tests draw without: what they see must be the same.</summary>
     [Fact]
-    public void WindowShowsWhatPicturesShow()
+    public void Window_shows_what_pictures_show()
     {
         var world = new World();
         Demonstration.Enter(world, "sprites");
@@ -37,7 +36,7 @@ public class GameWindowTests : IDisposable
     }
 
     [Fact]
-    public void PicturesDrawnByTheGraphicsCardCanBeReadBack()
+    public void Pictures_drawn_by_the_graphics_card_can_be_read_back()
     {
         var world = new World();
         var target = new Texture("target", 4, 4);

@@ -67,11 +67,11 @@ public class AudioTests
     [Fact]
     public void A_track_plays_on_across_scenes_and_sends_its_double_away()
     {
-        static SceneObject Scene()
+        SceneObject Scene()
         {
             var root = new SceneObject("scene");
             var track = root.AddChild("track");
-            track.Add(new SoundSource { Clip = new("tone", new float[Mixer.Rate * 20], Mixer.Rate), PlaysOnCreation = true });
+            track.Add(new SoundSource { Clip = clip, PlaysOnCreation = true });
             track.Add(new MusicController { music_type = MusicType.MetaFon, Loop = true });
             return root;
         }

@@ -3,7 +3,6 @@ using Game.Delivery;
 using QVPlugins.ContentManagement;
 using QVPlugins.Patterns.Factory.Scene;
 using SceneManagement.Navigation;
-using Tests;
 
 namespace Game.Tests.Foundation;
 

@@ -89,12 +89,8 @@ public class LibraryTests
         var host = world.ActiveScene.Add(new SceneObject("host")).Add<Host>();
 
         host.StartRoutine(Library.CheckInternetConnection(result => isConnected = result, $"http://{server.LocalEndpoint}/"));
-        for (var frame = 0; isConnected is null && frame < 300; frame++)
-        {
-            // A real answer takes real time; silence is waited for in the world's own.
-            if (answer is not null) Thread.Sleep(10);
-            world.Step(answer is null ? 0.1f : 0.001f);
-        }
+        // A real answer takes real time; silence is waited for in the world's own.
+        world.StepUntil(() => isConnected is not null, frame: answer is null ? 0.1f : 0.001f);
 
         Assert.Equal(expected, isConnected);
     }

@@ -1,6 +1,5 @@
 using Engine;
 using GlobalExtentions;
-using Tests;
 
 namespace Game.Tests.Foundation;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using Engine;
 using Game.Delivery;
 using GlobalExtentions.TimeUtils;
-using Tests;
 
 namespace Game.Tests.Foundation;
 

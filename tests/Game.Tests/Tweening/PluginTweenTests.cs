@@ -18,7 +18,7 @@ public class PluginTweenTests
     }
 
     [Fact]
-    public void They_run_side_by_side_in_a_group_of_the_games()
+    public void Its_tweens_run_side_by_side_in_a_group_of_the_games_engine()
     {
         var world = new World();
         world.Step(0.25f);

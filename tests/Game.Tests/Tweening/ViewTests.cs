@@ -119,6 +119,6 @@ public class ViewTests
             world.Step(0.25f);
             places.Add(view.Transform.Position.X);
         }
-        Assert.Equal([6, 14, 10, 10, 10], places.Skip(places.IndexOf(6)).Concat([10, 10]).Take(5));
+        Assert.Equal([10, 6, 14, 10, 10], places);
     }
 }

@@ -2,7 +2,6 @@ using System.Runtime.Serialization;
 using System.Runtime.Serialization.Formatters.Binary;
 using System.Text;
 using Game.Foundation;
-using GameCore;
 
 namespace Game.Tests.Foundation.Formats;
 

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game.Tests.Foundation;
+namespace Tests;
 
 /// <summary>Hears what is logged, for a test that expects it.</summary>
 sealed class LogLines : List<string>, IDisposable
