@@ -18,7 +18,7 @@ static class ContentBench
         public bool IsOpen;
     }
 
-    public static Figure Run()
+    public static Figure Measure()
     {
         _ = new World();
         var template = new SceneObject("template");

@@ -2,7 +2,6 @@ using Game.Foundation;
 using GameCore.Modules;
 
 #nullable disable
-#pragma warning disable CS0649 // Only the formats read and write these fields.
 
 namespace Bench;
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Bench;
 
-/// <summary>What the start of the game waits for: all built-in content opened, and the pictures of every screen but the rooms read.</summary>
+/// <summary>How long it takes to open all built-in content and to read the pictures of every screen but the rooms.</summary>
 static class OpeningBench
 {
     static readonly string[] folders = ["board", "blockers", "goals", "ui", "characters"];

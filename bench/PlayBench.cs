@@ -62,7 +62,7 @@ static class PlayBench
     {
         var player = new ScenePlayer(new LevelText(10, 100_000, Board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
         using var nowhere = new SKNoDrawCanvas(1280, 720);
-        // They would be drawn by the processor, pixel by pixel.
+        // Without a graphics card the processor would draw them, pixel by pixel.
         foreach (var effect in player.World.FindAll<CameraEffect>())
             effect.Enabled = false;
         var frames = new List<Moment>();

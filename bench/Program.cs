@@ -5,7 +5,7 @@ using Bench;
 var measurements = new SortedDictionary<string, Func<Figure>>
 {
     ["tweens"] = Tweens.Measure,
-    ["content"] = ContentBench.Run,
+    ["content"] = ContentBench.Measure,
     ["motion"] = Motion.Measure,
     ["opening"] = OpeningBench.Measure,
     ["text"] = TextLayout.Measure,

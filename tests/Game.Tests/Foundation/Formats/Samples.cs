@@ -1,6 +1,6 @@
 using GameCore;
 
-#pragma warning disable CS0414, CS0649 // Only the formats read and write these fields.
+#pragma warning disable CS0414 // Only the formats read and write these fields.
 
 namespace Game.Tests.Foundation.Formats;
 
