@@ -39,27 +39,6 @@ public sealed class Line() : Ribbon(width: 0.1f)
         points.CopyTo(this.points);
     }
 
-    public void SetPoints(ReadOnlySpan<Vector2> points)
-    {
-        Count = points.Length;
-        for (var i = 0; i < count; i++)
-            this.points[i] = new(points[i], 0);
-    }
-
-    public Color StartColor
-    {
-        get => Colors?.At(0) ?? Color.White;
-        set => Ends[0].Color = value;
-    }
-
-    public Color EndColor
-    {
-        get => Colors?.At(1) ?? Color.White;
-        set => Ends[^1].Color = value;
-    }
-
-    GradientKey[] Ends => (Colors ??= new(Color.White, Color.White)).Keys;
-
     public override Bounds Bounds
     {
         get

@@ -18,17 +18,16 @@ public sealed class Mesh : Record
 
     public ReadOnlySpan<ushort> IndicesOf(int part) => Indices.AsSpan(Parts[part]..(part + 1 < Parts.Length ? Parts[part + 1] : Indices.Length));
 
-    public static Mesh Quad(Vector2 size) => Plate("Quad", size, [new(0, 0), new(0, 1), new(1, 1), new(1, 0)]);
-
-    public static Mesh Disc(float radius, int corners = 32)
+    public static Mesh Quad(Vector2 size)
     {
-        var rim = new Vector2[corners];
-        for (var i = 0; i < corners; i++)
+        Vector2[] corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        return new()
         {
-            var (sin, cos) = MathF.SinCos(-MathF.Tau * i / corners);
-            rim[i] = new Vector2(cos, sin) / 2 + new Vector2(0.5f);
-        }
-        return Plate("Disc", new(2 * radius), rim);
+            Name = "Quad",
+            Points = Array.ConvertAll(corners, corner => new Vector3((corner - new Vector2(0.5f)) * size, 0)),
+            PicturePoints = corners,
+            Indices = [0, 1, 2, 0, 2, 3],
+        };
     }
 
     /// <summary>The picture lies around it as on a globe, its left and right edges at the back.</summary>
@@ -52,19 +51,5 @@ public sealed class Mesh : Record
                     indices.Add((ushort)corner);
             }
         return new() { Name = "Ball", Points = [.. points], PicturePoints = [.. picture], Indices = [.. indices] };
-    }
-
-    static Mesh Plate(string name, Vector2 size, Vector2[] rim)
-    {
-        var indices = new List<ushort>();
-        for (var i = 2; i < rim.Length; i++)
-            indices.AddRange([0, (ushort)(i - 1), (ushort)i]);
-        return new()
-        {
-            Name = name,
-            Points = Array.ConvertAll(rim, corner => new Vector3((corner - new Vector2(0.5f)) * size, 0)),
-            PicturePoints = rim,
-            Indices = [.. indices],
-        };
     }
 }

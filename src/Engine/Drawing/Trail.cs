@@ -15,16 +15,11 @@ public sealed class Trail() : Ribbon(width: 0.2f)
     const float Step = 0.05f;
 
     // The oldest place comes first; the last one moves with the object until it is a step away.
-    readonly List<Vector2> places = [];
-    readonly List<double> passed = [];
+    readonly List<(Vector2 At, double Passed)> places = [];
     Vector2[] way = [];
 
     /// <summary>Forgets the way: for an object that jumps.</summary>
-    public void Clear()
-    {
-        places.Clear();
-        passed.Clear();
-    }
+    public void Clear() => places.Clear();
 
     protected internal override void OnDisabled() => Clear();
 
@@ -32,23 +27,18 @@ public sealed class Trail() : Ribbon(width: 0.2f)
     {
         var now = World.Time.Now;
         var old = 0;
-        while (old < passed.Count && now - passed[old] > Time)
+        while (old < places.Count && now - places[old].Passed > Time)
             old++;
         places.RemoveRange(0, old);
-        passed.RemoveRange(0, old);
         if (!IsEmitting)
             return;
 
         var position = Transform.Position;
         var here = new Vector2(position.X, position.Y);
-        if (places.Count > 1 && Vector2.Distance(places[^2], here) < Step)
-        {
-            places[^1] = here;
-            passed[^1] = now;
-            return;
-        }
-        places.Add(here);
-        passed.Add(now);
+        if (places.Count > 1 && Vector2.Distance(places[^2].At, here) < Step)
+            places[^1] = (here, now);
+        else
+            places.Add((here, now));
     }
 
     public override Bounds Bounds
@@ -56,7 +46,7 @@ public sealed class Trail() : Ribbon(width: 0.2f)
         get
         {
             var (low, high) = (Transform.Position, Transform.Position);
-            foreach (var place in places)
+            foreach (var (place, _) in places)
                 (low, high) = (Vector3.Min(low, new(place, low.Z)), Vector3.Max(high, new(place, high.Z)));
             return Bounds.FromCorners(low, high);
         }
@@ -69,7 +59,7 @@ public sealed class Trail() : Ribbon(width: 0.2f)
         if (way.Length < places.Count)
             way = new Vector2[places.Capacity];
         for (var i = 0; i < places.Count; i++)
-            way[i] = places[^(i + 1)];
+            way[i] = places[^(i + 1)].At;
         // Tweens move the object after its frame callback.
         if (IsEmitting)
             way[0] = new(Transform.Position.X, Transform.Position.Y);

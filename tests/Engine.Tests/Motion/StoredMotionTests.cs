@@ -39,7 +39,7 @@ public class StoredMotionTests
         Assert.Equal(3, read.Get<Particles>()!.Count);
         Assert.Equal(2, read.Get<Particles>()!.Drift!.At(1).X);
         Assert.Equal(new(1, 2, 0), read.Get<Line>()![1]);
-        Assert.Equal(Color.White, read.Get<Line>()!.EndColor);
+        Assert.Equal(Color.White, read.Get<Line>()!.Colors!.At(1));
         var skeleton = read.Get<Skeleton>()!;
         Assert.Equal("shut", skeleton.PartOf("eye", out _)!.Name);
         Assert.Equal(0.7f, skeleton.Data!.Find("wink")!.TimeOf("done"));
