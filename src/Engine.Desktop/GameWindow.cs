@@ -33,12 +33,11 @@ public sealed unsafe class GameWindow : IDisposable
         events = new(this);
         Device = new DesktopDevice(this);
         FitToDisplay();
-        Resize();
     }
 
     public IDevice Device { get; }
 
-    /// <summary>What the window's picture is drawn on.</summary>
+    /// <summary>What the window's picture is drawn on, once it has shown a world.</summary>
     public SKSurface Surface => screen.Surface;
 
     internal SDL_Window* Handle { get; private set; }
@@ -165,7 +164,8 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowPosition(Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
-    void Resize()
+    /// <summary>Lets the picture follow the size that the window has now.</summary>
+    void Resize(World world)
     {
         int width, height, pixelWidth, pixelHeight;
         SDL_GetWindowSize(Handle, &width, &height);
@@ -176,11 +176,6 @@ public sealed unsafe class GameWindow : IDisposable
         var (shownWidth, shownHeight) = (Math.Min(pixelWidth, (int)MathF.Round(pixelHeight * aspect)), Math.Min(pixelHeight, (int)MathF.Round(pixelWidth / aspect)));
         shown = SKRectI.Create((pixelWidth - shownWidth) / 2, (pixelHeight - shownHeight) / 2, shownWidth, shownHeight);
         screen.Resize(pixelWidth, pixelHeight);
-    }
-
-    void Resize(World world)
-    {
-        Resize();
         world.Resize(shown.Width, shown.Height);
     }
 
