@@ -7,6 +7,7 @@ sealed class MarkedText
 {
     const char StrikeThrough = '\u0336';
     const int LongestTag = 20;
+    const string ValueSigns = "0123456789abcdefABCDEF.";
 
     static readonly string[] simpleTags = ["b>", "/b>", "i>", "/i>", "/size>", "/color>"];
 
@@ -112,7 +113,7 @@ sealed class MarkedText
     }
 
     static bool BeginsTag(ReadOnlySpan<char> rest, string name) =>
-        rest.Length <= name.Length ? name.AsSpan().StartsWith(rest) : rest.StartsWith(name) && !rest[name.Length..].ContainsAnyExcept("0123456789abcdefABCDEF.");
+        rest.Length <= name.Length ? name.AsSpan().StartsWith(rest) : rest.StartsWith(name) && !rest[name.Length..].ContainsAnyExcept(ValueSigns);
 
     /// <summary>How much to leave out where the text begins within a tag, as it does when its end is shown first.</summary>
     static int CutTagAtStart(string text)
@@ -133,7 +134,7 @@ sealed class MarkedText
     static bool EndsTag(ReadOnlySpan<char> cut, string name)
     {
         var value = cut.LastIndexOfAny('=', '#') + 1;
-        return name.AsSpan().EndsWith(cut[..value]) && !cut[value..].ContainsAnyExcept("0123456789abcdefABCDEF.");
+        return name.AsSpan().EndsWith(cut[..value]) && !cut[value..].ContainsAnyExcept(ValueSigns);
     }
 }
 
