@@ -13,12 +13,7 @@ public class TweenTests
 
     Action Note(string what) => () => log.Add(what);
 
-    string[] Taken()
-    {
-        var taken = log.ToArray();
-        log.Clear();
-        return taken;
-    }
+    string[] Taken() => log.TakeAll();
 
     [Fact]
     public void NothingHappensInsideTheCallThatMakesIt()

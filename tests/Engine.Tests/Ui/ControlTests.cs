@@ -43,12 +43,7 @@ public class ControlTests
         world.Step(0.02f);
     }
 
-    object[] Taken()
-    {
-        var taken = log.ToArray();
-        log.Clear();
-        return taken;
-    }
+    object[] Taken() => log.TakeAll();
 
     [Fact]
     public void AGroupKeepsOneToggleOn()

@@ -43,9 +43,7 @@ public class InteractionTests
     string Taken()
     {
         world.Step(0.02f);
-        var taken = string.Join(", ", log);
-        log.Clear();
-        return taken;
+        return string.Join(", ", log.TakeAll());
     }
 
     void Click(Vector2 at)

@@ -24,12 +24,7 @@ public class LifeCycleTests
         protected internal override void OnDestroyed() => log.Add($"{Name} destroyed");
     }
 
-    static string[] Taken()
-    {
-        var taken = log.ToArray();
-        log.Clear();
-        return taken;
-    }
+    static string[] Taken() => log.TakeAll();
 
     [Fact]
     public void CallbacksComeInOrderAndOnlyWhileInPlay()

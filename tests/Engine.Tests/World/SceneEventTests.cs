@@ -40,11 +40,9 @@ public class SceneEventTests
         };
         door.OnOpened.Add(once);
         door.OnOpened.Raise();
-        Assert.Equal(["copy rings", "copy: hello", "code"], log);
-        log.Clear();
+        Assert.Equal(["copy rings", "copy: hello", "code"], log.TakeAll());
         door.OnOpened.Raise();
-        Assert.Equal(["copy rings", "copy: hello", "later"], log);
-        log.Clear();
+        Assert.Equal(["copy rings", "copy: hello", "later"], log.TakeAll());
         door.OnMoved.Raise(2);
         Assert.Equal((2, 0), (door.Width, template.Width));
         Assert.Equal(["copy rings"], log);

@@ -84,7 +84,10 @@ public class BoardViewTests
         player.Table.NoPossibleMoves += () => lost++;
         player.Table.OnTurnEnd += () => ended++;
         player.Table.TurnEnds();
-        player.World.Run(9.1f);
+        // Each shuffle takes three seconds.
+        player.World.Run(8.5f);
+        Assert.Equal(0, lost);
+        player.World.Run(0.6f);
         Assert.Equal((1, 0), (lost, ended));
     }
 

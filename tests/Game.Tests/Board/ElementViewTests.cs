@@ -163,6 +163,7 @@ public class ElementViewTests
         {
             Assert.Equal(i, lightning.Line[i].X, 0.001f);
             Assert.InRange(lightning.Line[i].Y, -0.5f, 0.5f);
+            Assert.NotEqual(lightning.Line[i - 1].Y, lightning.Line[i].Y);
         }
         lightning.BreakStaticThunder();
         world.Run(0.15f);

@@ -7,26 +7,26 @@ public class SpecialTextTests
 {
     static Attribute Of(string text) => new(GameCore.AttributeType.None) { special = text };
 
-    public static TheoryData<string, Action<Attribute>> Texts => new()
+    public static TheoryData<string, Action<Attribute, Attribute>> Texts => new()
     {
-        { "7:True:False:2", element => element.SpecialTeleport = element.SpecialTeleport },
-        { "3:True", element => element.SpecialRoller = element.SpecialRoller },
-        { "5:1:2", element => element.SpecialTargetCart = element.SpecialTargetCart },
-        { "4", element => element.SpecialRefrigerator = element.SpecialRefrigerator },
-        { "2:3:Red,Blue,Blue", element => element.SpecialBoombox = element.SpecialBoombox },
-        { """{"array":[{"type":46,"subtype":2,"weight":10}]}""", element => element.SpecialGenerator = element.SpecialGenerator },
-        { """{"array":{"Id":3,"Targets":[{"isColored":true,"color":2,"count":5}]}}""", element => element.SpecialBlanket = element.SpecialBlanket },
-        { """{"Colors":[2,3]}""", element => element.SpecialCake = element.SpecialCake },
-        { """{"Active":true,"BalloonRopeSides":[3]}""", element => element.SpecialBalloon = element.SpecialBalloon },
-        { """{"avalibleAttributes":[7],"currentAttribute":1,"CountMoves":3,"attributes":[14]}""", element => element.SpecialDuck = element.SpecialDuck },
+        { "7:True:False:2", (from, to) => to.SpecialTeleport = from.SpecialTeleport },
+        { "3:True", (from, to) => to.SpecialRoller = from.SpecialRoller },
+        { "5:1:2", (from, to) => to.SpecialTargetCart = from.SpecialTargetCart },
+        { "4", (from, to) => to.SpecialRefrigerator = from.SpecialRefrigerator },
+        { "2:3:Red,Blue,Blue", (from, to) => to.SpecialBoombox = from.SpecialBoombox },
+        { """{"array":[{"type":46,"subtype":2,"weight":10}]}""", (from, to) => to.SpecialGenerator = from.SpecialGenerator },
+        { """{"array":{"Id":3,"Targets":[{"isColored":true,"color":2,"count":5}]}}""", (from, to) => to.SpecialBlanket = from.SpecialBlanket },
+        { """{"Colors":[2,3]}""", (from, to) => to.SpecialCake = from.SpecialCake },
+        { """{"Active":true,"BalloonRopeSides":[3]}""", (from, to) => to.SpecialBalloon = from.SpecialBalloon },
+        { """{"avalibleAttributes":[7],"currentAttribute":1,"CountMoves":3,"attributes":[14]}""", (from, to) => to.SpecialDuck = from.SpecialDuck },
     };
 
     [Theory, MemberData(nameof(Texts))]
-    public void Settings_are_written_as_they_were_read(string text, Action<Attribute> readAndWrite)
+    public void Settings_are_written_as_they_were_read(string text, Action<Attribute, Attribute> copy)
     {
-        var element = Of(text);
-        readAndWrite(element);
-        Assert.Equal(text, string.Concat(element.special.Where(sign => !char.IsWhiteSpace(sign))));
+        var copied = Of("");
+        copy(Of(text), copied);
+        Assert.Equal(text, string.Concat(copied.special.Where(sign => !char.IsWhiteSpace(sign))));
     }
 
     [Fact]

@@ -21,11 +21,7 @@ public class CurrencyTests
         return currency;
     }
 
-    void Heard(params string[] expected)
-    {
-        Assert.Equal(expected, heard);
-        heard.Clear();
-    }
+    void Heard(params string[] expected) => Assert.Equal(expected, heard.TakeAll());
 
     [Fact]
     public void A_change_is_told_before_during_and_after()
@@ -131,8 +127,7 @@ public class CurrencyTests
         var product = new CrystalProduct(150, false) { OnBuyProduct = _ => heard.Add("bought") };
 
         Assert.True(wallet.BuyProduct(product, default));
-        Assert.Equal("bought", heard[^1]);
-        heard.Clear();
+        Assert.Equal("bought", heard.TakeAll()[^1]);
         Assert.False(wallet.CheckProduct(product, "too dear"));
         Heard("no 150: too dear");
         Assert.False(wallet.BuyProduct(product, default));

@@ -34,12 +34,7 @@ public class GestureTests
         return system;
     }
 
-    string Heard()
-    {
-        var all = string.Join(", ", heard);
-        heard.Clear();
-        return all;
-    }
+    string Heard() => string.Join(", ", heard.TakeAll());
 
     void Step(float seconds = 0.1f) => world.Step(seconds);
 
