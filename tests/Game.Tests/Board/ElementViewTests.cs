@@ -178,6 +178,8 @@ public class ElementViewTests
         player.World.Run(1);
         var before = Names(player);
         player.Drag(new(4, 3), Point.Right);
+        player.World.Run(1);
+        Assert.NotEqual(before, Names(player));
         Assert.True(player.Settle(30) < 30);
         player.World.Run(4);
         Assert.Equal(before, Names(player));

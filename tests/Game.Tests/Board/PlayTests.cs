@@ -52,6 +52,7 @@ public class PlayTests
             for (var frames = random.Range(0, 20); frames > 0; frames--)
                 player.Step();
         }
+        Assert.True(LevelUIPanel.Instance.level_condition.Turns < Moves - 50, $"Hardly a gesture counts as a move: seed {seed}");
         player.World.Run(LongestTurn);
         Assert.True(player.IsAtRest && !player.Logic.Collapsable(), $"The board sticks: seed {seed}");
         AssertShown(player, $"seed {seed}");

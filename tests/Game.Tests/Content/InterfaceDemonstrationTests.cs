@@ -19,7 +19,9 @@ public class InterfaceDemonstrationTests
         var gallery = Bundle.Open("demonstration", file, world.Resources).Load<SceneObject>("Interface").Clone();
         world.Step(0);
 
-        foreach (var tab in gallery.Child("Window/Tabs").FindAll<Toggle>())
+        var tabs = gallery.Child("Window/Tabs").FindAll<Toggle>().ToList();
+        Assert.NotEmpty(tabs);
+        foreach (var tab in tabs)
         {
             Click(world, tab.Transform);
             Assert.Equal([tab.Name], gallery.Child("Window").Children.Where(child => child.Active && child.Name is not ("Tabs" or "Frame" or "Chosen tab")).Select(page => page.Name));
