@@ -31,6 +31,8 @@ static class Look
         var world = new World { Resources = ContentFolder.Open() };
         world.Resize((int)size.X, (int)size.Y);
         Show(world, name);
+        // Nothing is seen of a world before its first frame has laid it out.
+        world.Step(0);
         world.Run(time);
         foreach (var tap in taps)
         {
