@@ -42,7 +42,7 @@ static class AdvancedPlayer
         for (var i = 0; i < 20; i++) profile.RegisterVersion(World.Current.Time.LocalNow, $"3.{i}.0");
         for (var i = 0; i < 10; i++) profile.AddAvailableFrame(new TemporalFrameData($"frame {i}", World.Current.Time.LocalNow));
         for (var i = 0; i < 5; i++) profile.AnaliticsConteiner.AddNewTrying();
-        for (var i = 0; i < 30; i++) profile.AddDefferedAnalyticsEvent(new("level_start", [new QVAnalyticsParameter { key = "level", value = $"{i}" }]));
+        for (var i = 0; i < 30; i++) profile.AddDefferedAnalyticsEvent(new("level_start", [new OvellAnalyticsParameter { key = "level", value = $"{i}" }]));
         profile.Boosters.AddUnlimitedBooster(new BoosterEarnArgs { BoosterIndex = 1, Amount = 3600 });
     }
 

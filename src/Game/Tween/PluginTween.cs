@@ -6,9 +6,9 @@ namespace RorirIzido;
 partial class CTween
 {
     /// <summary>Runs tweens of the plug-ins side by side, as one of the game's.</summary>
-    public static CTweenGroup Group(IEnumerable<QVPlugins.Tweens.CTween> cTweens) => new(cTweens.Select(tween => new PluginTween(tween)));
+    public static CTweenGroup Group(IEnumerable<OvellPlugins.Tweens.CTween> cTweens) => new(cTweens.Select(tween => new PluginTween(tween)));
 
-    sealed class PluginTween(QVPlugins.Tweens.CTween tween) : CTween
+    sealed class PluginTween(OvellPlugins.Tweens.CTween tween) : CTween
     {
         public override float Duration() => tween.Duration();
 

@@ -1,7 +1,7 @@
 using System.Threading.Tasks;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>Content that a catalogue knows, kept as its key.</summary>
 [Stored]

@@ -2,7 +2,7 @@ using System;
 using System.Collections;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>Loads what a catalogue knows, wherever it lies.</summary>
 public class AddressableContentLoader : ContentLoader

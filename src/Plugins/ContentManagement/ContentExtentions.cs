@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 static class ContentExtentions
 {

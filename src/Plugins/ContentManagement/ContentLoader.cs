@@ -2,7 +2,7 @@ using System;
 using System.Collections;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>A loader that is set up in content, as a field of what needs it.</summary>
 [Stored]

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>Gives the object that it was made with.</summary>
 public class DefaultContentLoader : IContentLoader

@@ -2,7 +2,7 @@ using System;
 using System.Linq;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>Takes anything that is there.</summary>
 public class DefaultContentValidator : IContentValidator

@@ -2,7 +2,7 @@ using System;
 using System.Threading.Tasks;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>
 /// Gives a template or another asset, and takes it back. What can't be loaded is logged, never thrown: callers hear false

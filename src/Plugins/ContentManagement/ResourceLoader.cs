@@ -2,7 +2,7 @@ using System;
 using System.Collections;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>Loads what ships with the game, by its path.</summary>
 public abstract class ResourceLoader(IContentValidator contentValidator) : ContentLoader(contentValidator)

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>Loads a picture, a record or another asset that ships with the game.</summary>
 public class ResourceObjectLoader : ResourceLoader

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace QVPlugins.ContentManagement;
+namespace OvellPlugins.ContentManagement;
 
 /// <summary>Loads an object template that ships with the game.</summary>
 public class ResourcesTemplateLoader : ResourceLoader

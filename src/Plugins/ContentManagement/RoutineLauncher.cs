@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QVPlugins.ContentManagement.AssetBundles;
+namespace OvellPlugins.ContentManagement.AssetBundles;
 
 /// <summary>Runs routines for code that is no component. Each lives in the scene in which it was made.</summary>
 public class RoutineLauncher : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QVPlugins;
+namespace OvellPlugins;
 
 /// <summary>Something that was logged.</summary>
 public interface ILog

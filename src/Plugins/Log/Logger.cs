@@ -4,7 +4,7 @@ using System.IO;
 using System.Linq;
 using Engine;
 
-namespace QVPlugins;
+namespace OvellPlugins;
 
 /// <summary>Something that signs what it writes to the log.</summary>
 public interface ISignatureItem

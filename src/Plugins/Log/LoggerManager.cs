@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QVPlugins;
+namespace OvellPlugins;
 
 /// <summary>Sets up the <see cref="Logger"/> for a scene and those after it.</summary>
 public class LoggerManager : Component

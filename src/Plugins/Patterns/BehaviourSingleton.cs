@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QVPlugins.Patterns;
+namespace OvellPlugins.Patterns;
 
 /// <summary>A component of which the game has one: found in the loaded scenes, or made when it is first asked for.</summary>
 public abstract class BehaviourSingleton<T> : Component where T : BehaviourSingleton<T>, new()

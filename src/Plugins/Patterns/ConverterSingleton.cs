@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QVPlugins.Patterns;
+namespace OvellPlugins.Patterns;
 
 /// <summary>
 /// A component of which the game has one, known to others as <typeparamref name="TOut"/>. What was handed out once stays

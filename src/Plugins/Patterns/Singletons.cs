@@ -1,7 +1,7 @@
 using System.Linq;
 using Engine;
 
-namespace QVPlugins.Patterns;
+namespace OvellPlugins.Patterns;
 
 static class Singletons
 {

@@ -1,4 +1,4 @@
-namespace QVPlugins.Patterns.StateMachine;
+namespace OvellPlugins.Patterns.StateMachine;
 
 public interface IStateMachine<T>
 {

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-namespace QVPlugins.Tweens;
+namespace OvellPlugins.Tweens;
 
 // What this copy of the tween engine has for itself; the game's copy has a file of the same name.
 partial class CTween

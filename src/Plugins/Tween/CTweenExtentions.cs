@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace QVPlugins.Tweens.Extentions;
+namespace OvellPlugins.Tweens.Extentions;
 
 // What this copy of the tween engine has for itself.
 partial class CTweenExtentions

@@ -2,8 +2,8 @@ using DataManagement.JsonData;
 using Engine;
 using Game.Services;
 using GameCore;
-using QVPlugins.Building;
-using QVPlugins.DataManagement;
+using OvellPlugins.Building;
+using OvellPlugins.DataManagement;
 
 namespace Game.Tests.Data;
 

@@ -1,7 +1,7 @@
 using Engine;
 using Game.Delivery;
-using QVPlugins.ContentManagement;
-using QVPlugins.Patterns.Factory.Scene;
+using OvellPlugins.ContentManagement;
+using OvellPlugins.Patterns.Factory.Scene;
 using SceneManagement.Navigation;
 
 namespace Game.Tests.Foundation;

@@ -1,13 +1,13 @@
 using Engine;
 using Meta.Core;
-using QVPlugins;
-using QVPlugins.Systems;
+using OvellPlugins;
+using OvellPlugins.Systems;
 
 namespace Game.Tests.Foundation;
 
 public class LogTests
 {
-    class Shop : Meta.Core.IVersionDependent, QVPlugins.IVersionDependent
+    class Shop : Meta.Core.IVersionDependent, OvellPlugins.IVersionDependent
     {
         public string Signature => "Shop";
         public Version TargetVersion => new(1, 4);
@@ -84,11 +84,11 @@ public class LogTests
     public void A_module_says_which_version_it_needs()
     {
         using var log = new LogLines();
-        QVLog.VersionMismatch(new Shop());
+        OvellLog.VersionMismatch(new Shop());
         var told = Assert.Single(log);
         new Shop().LogVersionMismatch();
         Assert.Equal([told, told], log);
-        QVLog.LogFormat(QVLog.MessageType.Error, world.Create("channel"), "{0} failed", "request");
+        OvellLog.LogFormat(OvellLog.MessageType.Error, world.Create("channel"), "{0} failed", "request");
         Assert.Equal("Warning: Module [Shop] functionality is not available in [1.3] version of the application!The module requires [1.4] version of the application!", told);
         Assert.Equal("Error: request failed", log.Last());
     }

@@ -1,9 +1,9 @@
 using Engine;
-using QVPlugins.ContentManagement;
-using QVPlugins.Patterns;
-using QVPlugins.Patterns.Factory;
-using QVPlugins.Patterns.Factory.Scene;
-using QVPlugins.Patterns.StateMachine;
+using OvellPlugins.ContentManagement;
+using OvellPlugins.Patterns;
+using OvellPlugins.Patterns.Factory;
+using OvellPlugins.Patterns.Factory.Scene;
+using OvellPlugins.Patterns.StateMachine;
 
 namespace Game.Tests.Foundation;
 

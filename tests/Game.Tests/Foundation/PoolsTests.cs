@@ -88,7 +88,7 @@ public class PoolsTests
         var parent = world.Create("parent");
         foreach (var async in new[] { false, true })
         {
-            var pool = new QVPlugins.Patterns.Pool.BehaviourPool<Spark>(Template<Spark>(), parent.Transform, async);
+            var pool = new OvellPlugins.Patterns.Pool.BehaviourPool<Spark>(Template<Spark>(), parent.Transform, async);
             var item = pool.Get();
             Assert.Same(parent, item.SceneObject.Parent);
             pool.Return(item);

@@ -3,7 +3,7 @@ using Engine;
 using RorirIzido;
 using RorirIzido.Extentions;
 using RorirIzido.Extentions.Animations;
-using Plugin = QVPlugins.Tweens.Extentions.CTweenExtentions;
+using Plugin = OvellPlugins.Tweens.Extentions.CTweenExtentions;
 
 namespace Game.Tests.Tweening;
 

@@ -1,5 +1,5 @@
 using Engine;
-using QVPlugins.Tweens;
+using OvellPlugins.Tweens;
 
 namespace Game.Tests.Tweening;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using QVPlugins.Tweens.Views;
+using OvellPlugins.Tweens.Views;
 using RorirIzido;
 
 namespace Game.Tests.Tweening;

@@ -5,7 +5,7 @@ using System.Runtime.Serialization;
 using Engine;
 using Game.Foundation;
 
-namespace QVPlugins.DataManagement;
+namespace OvellPlugins.DataManagement;
 
 /// <summary>Objects as bytes and texts, and where the files of saved data lie.</summary>
 public static class BinarySerializer

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Text.Json;
 using Engine;
 
-namespace QVPlugins.Building;
+namespace OvellPlugins.Building;
 
 public enum ApplicationPlatform { Unknown = 0, iOS = 1, Android = 2 }
 

@@ -5,7 +5,7 @@ using System.Linq;
 using System.Runtime.Serialization;
 using Engine;
 using Game.Foundation;
-using QVPlugins.DataManagement;
+using OvellPlugins.DataManagement;
 
 namespace DataManagement;
 

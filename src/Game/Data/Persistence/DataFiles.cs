@@ -4,7 +4,7 @@ using System.IO;
 using System.Runtime.Serialization;
 using Engine;
 using Game.Foundation;
-using QVPlugins.DataManagement;
+using OvellPlugins.DataManagement;
 
 namespace DataManagement;
 

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using Game.Services;
 
-namespace QVPlugins.DataManagement;
+namespace OvellPlugins.DataManagement;
 
 /// <summary>Through which a feature reaches its saved record, so that it needn't know where that lies.</summary>
 public abstract class GenericDataHandler<T> : Record, IDataHandler<T> where T : class, new()

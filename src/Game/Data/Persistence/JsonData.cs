@@ -4,7 +4,7 @@ using System.Text;
 using System.Text.Json;
 using Engine;
 
-namespace QVPlugins.DataManagement;
+namespace OvellPlugins.DataManagement;
 
 /// <summary>One record of a kind, in a JSON file of its own.</summary>
 public abstract class JsonData<T> where T : JsonData<T>, new()

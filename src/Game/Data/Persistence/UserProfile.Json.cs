@@ -18,14 +18,14 @@ public static partial class UserProfile
 
             public string key;
             public string event_type;
-            public QVAnalyticsParameter[] parameters;
+            public OvellAnalyticsParameter[] parameters;
             public string fire_time;
 
             public UserAnalyticsEvent() { }
 
-            public UserAnalyticsEvent(string key, QVAnalyticsParameter[] parameters) : this(key, DefaultType, parameters) { }
+            public UserAnalyticsEvent(string key, OvellAnalyticsParameter[] parameters) : this(key, DefaultType, parameters) { }
 
-            public UserAnalyticsEvent(string key, string eventType, QVAnalyticsParameter[] parameters)
+            public UserAnalyticsEvent(string key, string eventType, OvellAnalyticsParameter[] parameters)
             {
                 (this.key, event_type, this.parameters) = (key, eventType, parameters);
                 fire_time = World.Current.Time.LocalNow.DateToString();

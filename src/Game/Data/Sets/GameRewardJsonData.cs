@@ -1,6 +1,6 @@
 using Game.Delivery;
 using GameCore;
-using QVPlugins.DataManagement;
+using OvellPlugins.DataManagement;
 
 namespace DataManagement.JsonData;
 

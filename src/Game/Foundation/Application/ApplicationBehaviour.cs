@@ -1,5 +1,5 @@
 using System;
-using QVPlugins.Patterns;
+using OvellPlugins.Patterns;
 
 /// <summary>Tells code that is no component about the application.</summary>
 public class ApplicationBehaviour : BehaviourSingleton<ApplicationBehaviour>

@@ -36,7 +36,7 @@ public sealed class GraphTypes
     /// <summary>The types of the game itself.</summary>
     public static GraphTypes Game { get; } = new(typeof(GraphTypes).Assembly)
     {
-        FormerNames = { ["Plagins.QVAnalyticsParameter"] = "Plugins.QVAnalyticsParameter" },
+        FormerNames = { ["Plagins.OvellAnalyticsParameter"] = "Plugins.OvellAnalyticsParameter" },
     };
 
     /// <summary>The full names under which older graphs know types, with the present ones.</summary>

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace QVPlugins.Systems;
+namespace OvellPlugins.Systems;
 
 /// <summary>Changes what goes to another logger. Exceptions always pass.</summary>
 public abstract class LoggerDecorator(ILogger context) : ILogger

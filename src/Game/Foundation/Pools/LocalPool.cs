@@ -1,5 +1,5 @@
 using Engine;
-using QVPlugins.Patterns.Pool;
+using OvellPlugins.Patterns.Pool;
 
 namespace Game.Foundation;
 

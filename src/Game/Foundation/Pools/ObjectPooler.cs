@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 using Engine;
-using QVPlugins.Patterns.Pool;
+using OvellPlugins.Patterns.Pool;
 
 namespace Game.Foundation;
 

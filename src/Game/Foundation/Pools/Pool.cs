@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
-using QVPlugins.Patterns.Pool;
+using OvellPlugins.Patterns.Pool;
 
 namespace GlobalExtentions;
 

@@ -1,5 +1,5 @@
 using Engine;
-using QVPlugins.Tweens.Extentions;
+using OvellPlugins.Tweens.Extentions;
 
 namespace GlobalExtentions;
 

@@ -1,5 +1,5 @@
 using Engine;
-using QVPlugins.ContentManagement;
+using OvellPlugins.ContentManagement;
 
 namespace GlobalExtentions;
 

@@ -1,7 +1,7 @@
 using Engine;
 
 #if PLUGINS
-namespace QVPlugins.Tweens.Extentions.Animations;
+namespace OvellPlugins.Tweens.Extentions.Animations;
 #else
 namespace RorirIzido.Extentions.Animations;
 #endif

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 using Engine;
 
 #if PLUGINS
-namespace QVPlugins.Tweens;
+namespace OvellPlugins.Tweens;
 #else
 namespace RorirIzido;
 #endif

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 
 #if PLUGINS
-namespace QVPlugins.Tweens;
+namespace OvellPlugins.Tweens;
 #else
 namespace RorirIzido;
 #endif

@@ -1,5 +1,5 @@
 #if PLUGINS
-namespace QVPlugins.Tweens;
+namespace OvellPlugins.Tweens;
 #else
 namespace RorirIzido;
 #endif

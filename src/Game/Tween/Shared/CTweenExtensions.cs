@@ -3,7 +3,7 @@ using System.Numerics;
 using Engine;
 
 #if PLUGINS
-namespace QVPlugins.Tweens.Extentions;
+namespace OvellPlugins.Tweens.Extentions;
 
 public static partial class CTweenExtentions
 #else

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 
 #if PLUGINS
-namespace QVPlugins.Tweens;
+namespace OvellPlugins.Tweens;
 #else
 namespace RorirIzido;
 #endif

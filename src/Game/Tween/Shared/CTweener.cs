@@ -2,7 +2,7 @@ using System.Collections;
 using Engine;
 
 #if PLUGINS
-namespace QVPlugins.Tweens;
+namespace OvellPlugins.Tweens;
 #else
 namespace RorirIzido;
 #endif

@@ -1,7 +1,7 @@
 using Engine;
 
 #if PLUGINS
-namespace QVPlugins.Tweens;
+namespace OvellPlugins.Tweens;
 #else
 namespace RorirIzido;
 #endif

@@ -2,7 +2,7 @@ using System.Collections;
 using Engine;
 
 #if PLUGINS
-namespace QVPlugins.Tweens.Extentions.Coroutines;
+namespace OvellPlugins.Tweens.Extentions.Coroutines;
 #else
 namespace RorirIzido.Extentions.Coroutines;
 #endif

@@ -1,9 +1,9 @@
 using System;
 using System.Threading.Tasks;
 using Engine;
-using QVPlugins.ContentManagement;
+using OvellPlugins.ContentManagement;
 
-namespace QVPlugins.Patterns.Factory.Scene;
+namespace OvellPlugins.Patterns.Factory.Scene;
 
 public interface IAsyncSceneObjectFactory<T> : IDisposable
 {

@@ -1,8 +1,8 @@
 using System;
 using Engine;
-using QVPlugins.ContentManagement;
+using OvellPlugins.ContentManagement;
 
-namespace QVPlugins.Patterns.Factory.Scene;
+namespace OvellPlugins.Patterns.Factory.Scene;
 
 /// <summary>Says under which object the copy goes; at the top of the scene without one.</summary>
 public readonly struct BehaviourFactoryArgs(Transform parent) : IFactoryArgs

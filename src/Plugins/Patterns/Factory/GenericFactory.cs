@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 
-namespace QVPlugins.Patterns.Factory;
+namespace OvellPlugins.Patterns.Factory;
 
 /// <summary>
 /// Makes the handler of a description: the first concrete <typeparamref name="T"/> whose base class is generic over exactly

@@ -1,6 +1,6 @@
 using System;
 
-namespace QVPlugins.Patterns.Factory;
+namespace OvellPlugins.Patterns.Factory;
 
 /// <summary>Marks what a factory can be told about the thing to make.</summary>
 public interface IFactoryArgs;

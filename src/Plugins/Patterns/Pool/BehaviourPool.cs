@@ -1,9 +1,9 @@
 using Engine;
-using QVPlugins.ContentManagement;
-using QVPlugins.Patterns.Factory;
-using QVPlugins.Patterns.Factory.Scene;
+using OvellPlugins.ContentManagement;
+using OvellPlugins.Patterns.Factory;
+using OvellPlugins.Patterns.Factory.Scene;
 
-namespace QVPlugins.Patterns.Pool;
+namespace OvellPlugins.Patterns.Pool;
 
 /// <summary>A pool of copies of a template, whose objects are active only while they are in use.</summary>
 public class BehaviourPool<T> : IPool<T> where T : class

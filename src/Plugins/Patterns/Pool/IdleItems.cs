@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 
-namespace QVPlugins.Patterns.Pool;
+namespace OvellPlugins.Patterns.Pool;
 
 /// <summary>What a pool holds ready: the item that came back last goes out first. Items destroyed meanwhile never go out.</summary>
 public sealed class IdleItems<T>

@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace QVPlugins.Patterns.Pool;
+namespace OvellPlugins.Patterns.Pool;
 
 public interface IPool<T>
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QVPlugins.Tweens.Views;
+namespace OvellPlugins.Tweens.Views;
 
 /// <summary>Fades the canvas group of its object in real time.</summary>
 public class CTweenFadeView : CTweenView<float>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace QVPlugins.Tweens.Views;
+namespace OvellPlugins.Tweens.Views;
 
 /// <summary>Moves its object away from where it stood when it was created, a random bit higher each time.</summary>
 public class CTweenMoveLocalView : CTweenView<Vector3>

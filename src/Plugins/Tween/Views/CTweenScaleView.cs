@@ -1,7 +1,7 @@
 using System.Numerics;
-using QVPlugins.Tweens.Extentions;
+using OvellPlugins.Tweens.Extentions;
 
-namespace QVPlugins.Tweens.Views;
+namespace OvellPlugins.Tweens.Views;
 
 public class CTweenScaleView : CTweenView<Vector3>
 {

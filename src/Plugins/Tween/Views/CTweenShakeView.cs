@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Engine;
 
-namespace QVPlugins.Tweens.Views;
+namespace OvellPlugins.Tweens.Views;
 
 /// <summary>Throws its object to and fro about its place, and brings it back.</summary>
 public class CTweenShakeView : CTweenView<Vector3>

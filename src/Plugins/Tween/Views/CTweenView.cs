@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace QVPlugins.Tweens;
+namespace OvellPlugins.Tweens;
 
 /// <summary>Holds the settings of a tween with a pause before it, and plays it on request or by itself.</summary>
 public abstract class CTweenView<T> : Component

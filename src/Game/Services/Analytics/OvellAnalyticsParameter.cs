@@ -4,7 +4,7 @@ namespace Plugins;
 
 /// <summary>One parameter of an event that is kept until it can be sent.</summary>
 [Serializable]
-public struct QVAnalyticsParameter
+public struct OvellAnalyticsParameter
 {
     public string key;
     public string value;

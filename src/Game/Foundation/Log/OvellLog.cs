@@ -11,7 +11,7 @@ public interface IVersionDependent
     bool ValidateVersion();
 }
 
-public static class QVLog
+public static class OvellLog
 {
     public enum MessageType { Log = 0, Warning = 1, Error = 2 }
 
