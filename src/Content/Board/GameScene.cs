@@ -28,7 +28,7 @@ static class GameScene
             ui_panel = panels.Get<LevelUIPanel>(),
             m_CameraResizer = camera.Add(new CameraViewResizer { m_HorizontalSize = Width, m_VerticalSize = Height }),
         });
-        return [camera, Background(), board, panels, level, Players.Music(Tunes.Level, MusicType.GameFon)];
+        return [camera, Background(), board, panels, level, Audio.Music(Tunes.Level, MusicType.GameFon)];
     }
 
     static SceneObject Background()
@@ -71,10 +71,10 @@ static class GameScene
             m_RebuildingText = Texts.UiGeneral.Board.Shuffling,
             fall_box = Made.By(Tuning.Falls),
             drop_ease_curve = Curve.Through((0, 0), (0.6f, 1.15f), (1, 1)),
-            CorrectSwipe = Players.Sound(sounds, Sounds.Swap, 0.6f),
-            WrongSwipe = Players.Sound(sounds, Sounds.SwapRefused),
-            BlockSwipe = Players.Sound(sounds, Sounds.SwapRefused),
-            FallSound = Players.Sound(sounds, Sounds.FallLanding, 0.35f),
+            CorrectSwipe = Audio.Sound(sounds, Sounds.Swap, 0.6f),
+            WrongSwipe = Audio.Sound(sounds, Sounds.SwapRefused),
+            BlockSwipe = Audio.Sound(sounds, Sounds.SwapRefused),
+            FallSound = Audio.Sound(sounds, Sounds.FallLanding, 0.35f),
             conditionInterface = board.Add<ConditionInterface>(),
             TutorialManager = board.Add<TutorialManager>(),
             m_VacuumCleaner = board.Add<VacuumCleaner>(),

@@ -32,8 +32,8 @@ static class Gems
         {
             Type = AttributeType.PureColor,
             attribute_prefabs = [.. Pictures.Select((_, color) => Gem(color))],
-            CollapseSnd = Players.Matches(module),
-            WinConditionSnd = Players.Sound(module, Sounds.GoalCollected),
+            CollapseSnd = Audio.Matches(module),
+            WinConditionSnd = Audio.Sound(module, Sounds.GoalCollected),
             wind_pfb = Made.By(Wind).Get<WindAnimation>(),
             fly_away_box = Made.By(Tuning.Flights),
             CreateBomb = Made.By(PowerupComes).Get<Particles>(),

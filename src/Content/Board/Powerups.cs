@@ -33,8 +33,8 @@ static class Powerups
                 View(new RocketRealAttribute { shader_max_scale = 4.5f }, Art.Board.Power3Rocket, PowerupFigures.Rocket, RocketBang()),
                 View(new NukeRealAttribute { shader_max_scale = 6 }, Art.Board.Power4Nuke, PowerupFigures.Nuke, NukeBang()),
             ],
-            CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Players.Sound(module, Sounds.PowerupCreated))],
-            UseSounds = [Players.Sound(module, Sounds.Petard), Players.Sound(module, Sounds.Bomb, 1), Players.Sound(module, Sounds.Rocket, 1), Players.Sound(module, Sounds.Nuke, 1)],
+            CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Audio.Sound(module, Sounds.PowerupCreated))],
+            UseSounds = [Audio.Sound(module, Sounds.Petard), Audio.Sound(module, Sounds.Bomb, 1), Audio.Sound(module, Sounds.Rocket, 1), Audio.Sound(module, Sounds.Nuke, 1)],
         });
         return module;
     }

@@ -77,7 +77,7 @@ static class RainbowMeter
             burst_particle = Burst(meter),
             StartBlast = Made.By(StarBlast).Get<Particles>(),
             m_RinbowIndicatorEffect = effect,
-            FillingSounds = [Players.Sound(meter, Sounds.MeterFill, 0.7f)],
+            FillingSounds = [Audio.Sound(meter, Sounds.MeterFill, 0.7f)],
             RainbowStarGradient = [Star("#FF5A5F"), Star("#FFD23F"), Star("#7BE36A"), Star("#5B9DFF"), Star("#F56AD2")],
             TrailPrefab = Made.By(StarTrail).Get<Trail>(),
         });

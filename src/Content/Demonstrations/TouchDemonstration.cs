@@ -50,7 +50,7 @@ static class TouchDemonstration
     static Playground AddPlayground(SceneObject scene)
     {
         var ground = scene.AddChild("Playground");
-        return ground.Add(new Playground { Matches = Players.Matches(ground), Long = Players.Sound(ground, Sounds.PowerupCreated), Swipe = Players.Sound(ground, Sounds.Swap) });
+        return ground.Add(new Playground { Matches = Audio.Matches(ground), Long = Audio.Sound(ground, Sounds.PowerupCreated), Swipe = Audio.Sound(ground, Sounds.Swap) });
     }
 
     static void AddPanel(SceneObject scene, Playground ground)
@@ -64,11 +64,11 @@ static class TouchDemonstration
         foreach (var (i, (name, picture, sound)) in effects.Index())
         {
             var button = panel.RoundButton(Art.Ui.ButtonBlue, picture, 84, -450 + i * 100);
-            button.OnClick.Bind(Players.Sound(button.SceneObject, sound).PlayOneShot);
+            button.OnClick.Bind(Audio.Sound(button.SceneObject, sound).PlayOneShot);
             button.Name = name;
         }
 
-        var track = Players.Music(Tunes.Home, MusicType.MetaFon);
+        var track = Audio.Music(Tunes.Home, MusicType.MetaFon);
         scene.AddChild(track);
         var music = track.Get<MusicController>()!;
         AddSwitch(panel, "Sounds", 15, isOn => AudioManager.Sound.Unmuted = isOn);

@@ -1,10 +1,10 @@
 using Engine;
 using MatchAudio;
 
-namespace Content.Board;
+namespace Content;
 
 /// <summary>Makes the objects that play sounds.</summary>
-static class Players
+static class Audio
 {
     /// <summary>Plays one sound, from an object of its own below the parent.</summary>
     public static SoundController Sound(SceneObject parent, SoundClip clip, float volume = 0.8f)
