@@ -35,8 +35,8 @@ public sealed class NamesGenerator : IIncrementalGenerator
     /// <summary>"table/key" for each line of a table of texts but the first, which names its columns.</summary>
     static IEnumerable<string> TextKeys(string path, string table) =>
         from line in table.Split('\n').Skip(1)
-        let key = line.Split(',')[0].Trim()
-        where key != ""
+        let key = line.Split(',')[0].Trim().Trim('"')
+        where key is not ("" or "KEY")
         select Path.GetFileNameWithoutExtension(path) + "/" + key;
 
     static string Table(string name) => name.Split('/')[0];

@@ -34,7 +34,7 @@ static void Build()
     using var built = new BuiltFiles(Folders.Built);
     PictureBuild.Run(built);
     SoundBuild.Run(built);
-    foreach (var path in Directory.GetFiles(Folders.Texts))
+    foreach (var path in Directory.GetFiles(Folders.Texts).Where(path => !path.EndsWith(".md")))
         built.Add($"texts/{Path.GetFileName(path)}", "", [path], () => File.ReadAllBytes(path));
     _ = new World();
     ObjectBuild.Run(built, typeof(Made).Assembly);

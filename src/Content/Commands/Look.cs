@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Game.Delivery;
 
 namespace Content;
 
@@ -10,7 +11,7 @@ namespace Content;
 /// </summary>
 static class Look
 {
-    public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720] [--tap X,Y]";
+    public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720] [--tap X,Y] [--language de]";
 
     static readonly Color ground = Color.Parse("#456475");
 
@@ -18,17 +19,18 @@ static class Look
     {
         if (args is not [var name, var file, .. var options])
             throw new ArgumentException(Usage);
-        var (size, time, taps) = (new Vector2(1280, 720), 0f, new List<Vector2>());
+        var (size, time, taps, language) = (new Vector2(1280, 720), 0f, new List<Vector2>(), "en");
         for (var i = 0; i < options.Length; i += 2)
             switch (options[i..Math.Min(i + 2, options.Length)])
             {
                 case ["--time", var seconds]: time = Number(seconds); break;
                 case ["--size", var sides] when sides.Split('x') is [var width, var height]: size = new(Number(width), Number(height)); break;
                 case ["--tap", var place] when place.Split(',') is [var x, var y]: taps.Add(new(Number(x), Number(y))); break;
+                case ["--language", var code] when LanguageConvertor.TryParse(code, out _): language = code; break;
                 default: throw new ArgumentException(Usage);
             }
 
-        var world = new World { Resources = ContentFolder.Open() };
+        var world = new World { Resources = ContentFolder.Open(), Device = new ScriptedDevice { Culture = new(language) } };
         world.Resize((int)size.X, (int)size.Y);
         Show(world, name);
         // Nothing is seen of a world before its first frame has laid it out.
@@ -52,6 +54,7 @@ static class Look
     /// <summary>Fills an empty world with what the name stands for.</summary>
     public static void Show(World world, string name)
     {
+        TranslationManager.Initialize();
         if (Demonstration.Exists(name))
         {
             Demonstration.Enter(world, name);

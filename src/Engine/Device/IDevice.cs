@@ -18,6 +18,9 @@ public interface IDevice
 
     CultureInfo Culture => CultureInfo.CurrentCulture;
 
+    /// <summary>The language that the system speaks, in two letters: "de".</summary>
+    string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
+
     /// <summary>Whether any network is up.</summary>
     bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 }

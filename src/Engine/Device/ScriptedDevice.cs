@@ -8,6 +8,7 @@ public sealed class ScriptedDevice : IDevice
     public string Clipboard { get; set; } = "";
     public List<string> OpenedAddresses { get; } = [];
     public CultureInfo Culture { get; set; } = CultureInfo.GetCultureInfo("en-US");
+    public string Language => Culture.TwoLetterISOLanguageName;
     public bool IsOnline { get; set; } = true;
     public bool TakesText { get; private set; }
 

@@ -14,6 +14,8 @@ public sealed class SystemFonts(params IReadOnlyList<string> folders)
 
     public static SystemFonts Current { get; set; } = new(StandardFolders());
 
+    public bool CanDraw(string letters) => letters.EnumerateRunes().All(letter => With(letter.Value) is not null);
+
     /// <summary>The first font that has the character; null, and one line in the log, when there is none.</summary>
     internal FontFace? With(int character)
     {

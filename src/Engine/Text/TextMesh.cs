@@ -15,6 +15,7 @@ public sealed class TextMesh : Renderer
     readonly GlyphMesh mesh = new();
     float builtScale;
 
+    [Operation]
     public string Content
     {
         get => content;

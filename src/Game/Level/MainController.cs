@@ -69,7 +69,6 @@ public sealed class MainController : Component
 
     public void Initialize(LevelData current)
     {
-        EnglishTexts.Use();
         m_CurrentLevel = CopyOf(current);
 
         if (m_CameraResizer != null)

@@ -35,17 +35,6 @@ public static class LevelManager
             ?? throw new ArgumentException($"There is no level {number}");
 }
 
-/// <summary>The game's texts in English.</summary>
-public static class EnglishTexts
-{
-    public static void Use()
-    {
-        var lines = System.IO.File.ReadLines(System.IO.Path.Combine(ContentFolder.Path, "texts", "ui_general.csv"));
-        var texts = lines.Select(line => line.Split(',')).ToDictionary(line => line[0], line => line[1]);
-        LocalizedString.Translate = (_, key) => texts.GetValueOrDefault(key);
-    }
-}
-
 /// <summary>The goals and the moves, as plain text in a corner.</summary>
 public sealed class LevelCondition : Component
 {

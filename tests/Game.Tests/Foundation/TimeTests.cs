@@ -18,7 +18,7 @@ public class TimeTests : IDisposable
     {
         world = new World(clock) { Device = device };
         TimeHelper.NET_TIME_URL = server.Address + "api/time";
-        LocalizedString.Translate = (table, key) => table == "ui_general" ? key.Split('/')[1][..1] : null;
+        TranslationManager.AddFile("KEY,EN\ntime/minutes,m", "ui_general");
     }
 
     public void Dispose() => server.Dispose();
