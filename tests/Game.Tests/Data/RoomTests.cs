@@ -19,6 +19,9 @@ public class RoomTests
     {
         public Guid ID => new(Number, 0, 0, new byte[8]);
         public string KeyAnalytics => $"room {Number}";
+        public Game.Delivery.LocalizedString RoomName => new();
+        public int FurnitureCount => 0;
+        public bool TryGetFurnitureProduct(Guid furnitureId, out FurnitureProductBase product) => (product = null!) is not null;
     }
 
     internal class Rooms(RoomType type, params int[] numbers) : BaseRoomCollection
@@ -26,6 +29,8 @@ public class RoomTests
         public override RoomType RoomType => type;
         public override int Count => numbers.Length;
         public override IRoomInfo GetRoomInfoAt(int index) => new Room(numbers[index], type);
+        public override bool TryGetRoomInfo(int index, out IRoomInfo roomInfo) => (roomInfo = GetRoomInfoAt(index)) is not null;
+        public override bool GetActiveRoomIndex(out int index) => (index = Progress.GetActiveRoomIndex(type)) >= 0;
         public override int GetIndexRoom(string ID) => Array.FindIndex(numbers, number => $"{new Room(number).ID}" == ID);
     }
 
