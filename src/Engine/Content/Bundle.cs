@@ -151,10 +151,10 @@ public sealed class Bundle : EngineObject, IContentSource
         {
             return root.Asset = new Thawer(this, root, new StoredReader(content.Slice(root.Start, root.Size))).Body();
         }
-        catch
+        catch (Exception exception)
         {
             root.Forget();
-            throw;
+            throw exception as ContentException ?? new ContentException($"{Name}: {root.Name} can't be read: {exception.Message}", exception);
         }
     }
 

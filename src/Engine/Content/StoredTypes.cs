@@ -13,6 +13,8 @@ public sealed class HoldsContentTypesAttribute : Attribute;
 /// <summary>The closed list of types that content may name. Nothing else is ever made from data.</summary>
 public static class StoredTypes
 {
+    const int LongestName = 600;
+
     static readonly ConcurrentDictionary<string, Type> byName = new(new Dictionary<string, Type>
     {
         ["bool"] = typeof(bool), ["byte"] = typeof(byte), ["short"] = typeof(short), ["int"] = typeof(int), ["long"] = typeof(long),
@@ -50,7 +52,20 @@ public static class StoredTypes
         }
     }
 
+    /// <exception cref="ContentException">There is no such type on the list.</exception>
     public static Type Find(string name)
+    {
+        try
+        {
+            return name.Length <= LongestName ? FindAnywhere(name) : throw new ContentException("content names a type by an endless name");
+        }
+        catch (Exception exception) when (exception is ArgumentException or TypeLoadException or InvalidOperationException or IOException)
+        {
+            throw new ContentException($"content names the type {name}, which can't be: {exception.Message}", exception);
+        }
+    }
+
+    static Type FindAnywhere(string name)
     {
         if (TryFind(name) is { } type)
             return type;

@@ -5,6 +5,11 @@ namespace Engine;
 /// <summary>Reads the body of one root object of a bundle.</summary>
 public sealed class Thawer
 {
+    /// <summary>How far objects may lie inside each other, in one root or through many. Real content stays far below.</summary>
+    const int MaxDepth = 200;
+
+    [ThreadStatic] static int depth;
+
     readonly Bundle bundle;
     readonly Bundle.Root root;
     readonly List<object> seen = [];
@@ -47,6 +52,7 @@ public sealed class Thawer
     // First all objects and components stand, empty: fields may point in any direction.
     SceneObject Outline()
     {
+        using var deeper = new Descent();
         var (name, active, survives) = (In.Text(), In.Raw<bool>(), In.Raw<bool>());
         var place = root.Parts.Count;
         root.Parts.Add(null!);
@@ -75,6 +81,7 @@ public sealed class Thawer
 
     internal void Fields(object target, Type type)
     {
+        using var deeper = new Descent();
         var outer = (owner, FieldIndex);
         owner = target;
         try
@@ -167,4 +174,11 @@ public sealed class Thawer
 
     /// <summary>Reads a reference to an engine object; null when it is missing.</summary>
     public T? Reference<T>() where T : EngineObject => Object(typeof(T)) as T;
+
+    readonly ref struct Descent
+    {
+        public Descent() => depth = depth < MaxDepth ? depth + 1 : throw new ContentException($"objects lie more than {MaxDepth} deep inside each other");
+
+        public void Dispose() => depth--;
+    }
 }

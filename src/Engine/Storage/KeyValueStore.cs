@@ -17,7 +17,7 @@ public sealed class KeyValueStore
     internal KeyValueStore(string path)
     {
         this.path = path;
-        values = Read(path, out isUnread) ?? Read(SafeFile.PreviousOf(path), out _) ?? [];
+        values = Read();
     }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -49,16 +49,16 @@ public sealed class KeyValueStore
         if (!hasChanges)
             return;
         if (isUnread)
-            foreach (var (key, value) in Read(path, out isUnread) ?? [])
+            foreach (var (key, value) in Read())
                 values.TryAdd(key, value);
         if (isUnread)
             return;
         try
         {
-            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, indented), keepPrevious: true);
+            TwinFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, indented));
             hasChanges = false;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (SafeFile.IsRefusal(exception))
         {
             EngineLog.Error($"the settings could not be saved to {path}: {exception.Message}");
         }
@@ -72,19 +72,24 @@ public sealed class KeyValueStore
         hasChanges = true;
     }
 
-    /// <summary>Null when there is nothing to be had.</summary>
-    static Dictionary<string, JsonElement>? Read(string file, out bool isUnread)
+    Dictionary<string, JsonElement> Read()
     {
-        isUnread = false;
+        var file = TwinFile.Read(path);
+        isUnread = file.State == CheckedFile.Finding.Locked;
+        if (isUnread || file.State == CheckedFile.Finding.Missing)
+            return [];
         try
         {
-            return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(SafeFile.Read(file)) : null;
+            var read = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(file.Content) ?? [];
+            // Texts are decoded only when they are asked for; one that is none shall fail now, and never again.
+            foreach (var value in read.Values)
+                _ = value.ToString();
+            return read;
         }
-        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
-            EngineLog.Error($"the settings in {file} can't be read: {exception.Message}");
-            isUnread = exception is not JsonException;
-            return null;
+            EngineLog.Error($"the settings in {path} can't be read: {exception.Message}");
+            return [];
         }
     }
 }

@@ -130,6 +130,35 @@ public class FreezingTests
     }
 
     [Fact]
+    public void DamageUnderAFittingHashEndsInNothingWorseThanAnError()
+    {
+        _ = new World();
+        using var log = new LogLines();
+        var panel = new SceneObject("Panel");
+        var shelf = new Furniture { Prices = { [Size.Large] = new() { Key = "gold" } } };
+        panel.Add(new Panel { Step = new Choice { Steps = [new Move { Target = panel.AddChild("Part") }] }, Furniture = shelf, Limit = 3, Anything = new List<int?> { 1 } });
+        var content = new Freezer().Add("panel", panel).Write()[20..];
+        for (var at = 0; at < content.Length; at++)
+            foreach (var bits in (byte[])[1, 2, 0x20, 0x80, 0xFF])
+            {
+                byte[] damaged = [.. content[..at], (byte)(content[at] ^ bits), .. content[(at + 1)..]];
+                var error = Xunit.Record.Exception(() => Bundle.Open("room", BundleFile.Seal(damaged)).LoadAll<EngineObject>());
+                Assert.True(error is null or ContentException, $"{at}, {bits}: {error}");
+            }
+    }
+
+    [Fact]
+    public void AnEndlessTemplateIsRefused()
+    {
+        _ = new World();
+        var root = new SceneObject("Well");
+        Enumerable.Range(0, 300).Aggregate(root, (parent, _) => parent.AddChild("Step"));
+        var file = new Freezer().Add("well", root).Write();
+
+        Assert.Contains("deep", Assert.Throws<ContentException>(() => Bundle.Open("room", file).Load<SceneObject>("well")).Message);
+    }
+
+    [Fact]
     public void DamagedAndOutdatedFilesEndInAnError()
     {
         var file = new Freezer().Add("shelf", new Furniture { Title = "Shelf", Prices = { [Size.Large] = new() { Key = "gold" } } }).Write();

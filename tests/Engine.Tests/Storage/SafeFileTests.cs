@@ -5,16 +5,26 @@ namespace Tests;
 public class SafeFileTests
 {
     [Fact]
-    public void AFileIsReplacedWholeAndAnEarlierOneKept()
+    public void AFileIsReplacedWholeAndItsTwinHoldsTheSame()
     {
         var path = Path.Combine(Storage.Temporary().Folder, "deep", "file");
-        foreach (var content in (string[])["first, a long one", "second", "third"])
-            SafeFile.Write(path, System.Text.Encoding.UTF8.GetBytes(content), keepPrevious: true);
+        foreach (var content in (string[])["first, a long one", "second"])
+            TwinFile.Write(path, System.Text.Encoding.UTF8.GetBytes(content));
+        File.Delete(path);
 
-        Assert.Equal("third", File.ReadAllText(path));
-        // Whether the second was on the disk in time is the disk's affair.
-        Assert.Contains(File.ReadAllText(SafeFile.PreviousOf(path)), (string[])["first, a long one", "second"]);
+        Assert.Equal("second"u8, TwinFile.Read(path).Content);
         Assert.Equal(2, Directory.GetFiles(Path.GetDirectoryName(path)!).Length);
+    }
+
+    [Fact]
+    public void SettingsThatAreNoTextAreLeftOut()
+    {
+        var storage = Storage.Temporary();
+        SafeFile.Write(Path.Combine(storage.Folder, "values.json"), [.. "{\"id\":\"a"u8, 0xFF, .. "\"}"u8]);
+
+        Assert.Equal("", storage.Values.GetText("id"));
+        storage.Values.Set("id", "new");
+        storage.Values.Save();
     }
 
     [Fact]
@@ -38,6 +48,7 @@ public class SafeFileTests
         values.Save();
 
         using (new FileStream(Path.Combine(folder, "values.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+        using (new FileStream(Path.Combine(folder, "values.json.copy"), FileMode.Open, FileAccess.Read, FileShare.None))
         {
             values = new Storage(folder).Values;
             values.Set("mute", 1);

@@ -44,6 +44,18 @@ public class EventTests
 
     static readonly DateTime saturday = new(2027, 1, 9, 18, 0, 0);
 
+    [Theory]
+    [InlineData("evening", @"hh\:mm")]
+    [InlineData("18:00", "'")]
+    [InlineData(null, null)]
+    public void An_event_without_a_proper_time_of_day_does_not_run(string time, string format)
+    {
+        var special = SpecialRooms();
+        special.PushSpecialRoomEventData(new SpecialEventInfo { time_of_day = time, timespan_format = format, duration_in_hours = 24 * 7 });
+
+        Assert.Equal((SpecialRoomEventData.EventStatement.NotAvailable, false), (special.GetEventStatement(), special.EventInProgress()));
+    }
+
     [Fact]
     public void A_special_room_opens_every_week()
     {

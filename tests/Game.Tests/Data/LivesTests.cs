@@ -32,6 +32,18 @@ public class LivesTests
         }
     }
 
+    [Fact]
+    public void Spending_unlimited_lives_adds_none_under_a_higher_cap()
+    {
+        lives.SetMaxCount(8);
+        lives.SetCount(2);
+        lives.AppendUnlimitedLiveDuration(TimeSpan.FromMinutes(1));
+        Assert.True(lives.Spend(1, default));
+        clock.UtcNow += TimeSpan.FromMinutes(2);
+
+        Assert.Equal(5, lives.Count);
+    }
+
     [Theory]
     [InlineData(4, 0, 1, 1800)]
     [InlineData(4, 1799, 1, 1)]

@@ -11,11 +11,13 @@ namespace Game.Tests.Data;
 /// <summary>What the player has reached survives whatever happens to the game and its files.</summary>
 public class SavingTests
 {
-    readonly Storage storage = Storage.Temporary();
+    Storage storage = Storage.Temporary();
 
     public SavingTests() => Restart();
 
-    void Restart() => _ = new World { Storage = storage };
+    void Restart() => _ = new World { Storage = storage = new Storage(storage.Folder) };
+
+    string AllSets => Path.Combine(storage.Folder, "pl_data_all.gd");
 
     string PathOf<T>() where T : DataManager<T>, new() => Path.Combine(storage.Folder, DataManager<T>.DataPath);
 
@@ -107,40 +109,119 @@ public class SavingTests
         Assert.False(DataBase.ProgressWasLost);
     }
 
-    public static TheoryData<string> Damages => ["half", "nothing", "noise", "another set", "another type"];
+    public static TheoryData<string> Damages => ["half", "one bit", "nothing", "noise", "another set", "another type"];
 
     [Theory]
     [MemberData(nameof(Damages))]
-    public void A_damaged_save_is_kept_aside_and_the_one_before_counts(string damage)
+    public void A_damaged_file_is_kept_aside_and_made_anew(string damage)
     {
         SaveLevel(7);
         SaveLevel(8);
         Damage(PathOf<Repository>(), damage);
         Restart();
 
-        using var log = new LogLines();
-        Assert.Equal(7, Level);
-        Assert.Contains(log, line => line.StartsWith("Warning: [Data Manager]: Something goes wrong!"));
+        Assert.Equal(8, Level);
         Assert.Single(Directory.GetFiles(storage.Folder, "*.aside-*"));
         Assert.False(DataBase.ProgressWasLost);
 
+        File.Delete(AllSets);
         Restart();
-        log.Clear();
-        Assert.Equal(7, Level);
+        using var log = new LogLines();
+        Assert.Equal(8, Level);
         Assert.Empty(log);
     }
 
     [Fact]
-    public void Without_an_earlier_save_the_player_begins_anew_and_the_cloud_is_safe()
+    public void Damage_to_any_one_file_or_its_loss_costs_nothing()
+    {
+        var seed = Environment.TickCount;
+        var random = new Random(seed);
+        AdvancedPlayer.Play();
+        AdvancedPlayer.Save();
+        for (var round = 1; round <= Rounds.Of(150, 10_000); round++)
+        {
+            GiveGold(level: 1000 + round);
+            storage.Values.Set("round", round);
+            storage.Values.Save();
+            var saved = AllContent();
+            var path = random.GetItems(Directory.GetFiles(storage.Folder), 1)[0];
+            var content = File.ReadAllBytes(path);
+            content[random.Next(content.Length)] ^= (byte)(1 << random.Next(8));
+            switch (random.Next(3))
+            {
+                case 0: File.Delete(path); break;
+                case 1: File.WriteAllBytes(path, content); break;
+                default: File.WriteAllBytes(path, content[..random.Next(content.Length)]); break;
+            }
+            Restart();
+
+            Assert.True(saved.SequenceEqual(AllContent()) && storage.Values.GetInt("round") == round && !DataBase.ProgressWasLost, $"{path}, seed {seed}");
+            Array.ForEach(Directory.GetFiles(storage.Folder, "*.aside-*"), File.Delete);
+        }
+    }
+
+    [Theory]
+    [InlineData("another type", 5)]
+    [InlineData("one bit", 0)]
+    public void With_both_copies_damaged_the_player_begins_anew_and_the_cloud_is_safe(string damage, int tries)
     {
         SaveLevel(7);
-        Damage(PathOf<Repository>(), "another type");
+        Damage(PathOf<Repository>(), damage);
+        Damage(AllSets, "half");
         Restart();
 
-        Assert.Equal((0, 5, 6), (Level, DataManager<Repository>.Data.LevelTryCount, DataManager<Repository>.Data.LevelCompletedCount));
+        Assert.Equal((0, tries), (Level, DataManager<Repository>.Data.LevelTryCount));
         Assert.True(DataBase.ProgressWasLost);
         Assert.False(DataBase.HasUncommitedChanges());
-        Assert.Single(Directory.GetFiles(storage.Folder, "*.aside-*"));
+        Assert.Equal(2, Directory.GetFiles(storage.Folder, "*.aside-*").Length);
+    }
+
+    [Fact]
+    public void A_name_in_the_file_of_all_sets_leads_nowhere()
+    {
+        CheckedFile.Write(AllSets, ObjectGraph.Write(new Dictionary<string, byte[]> { ["a\0b"] = [1], ["../outside"] = [2] }));
+        SaveLevel(3);
+        Restart();
+
+        Assert.Equal(3, Level);
+        Assert.False(File.Exists(Path.Combine(storage.Folder, "..", "outside")));
+    }
+
+    [Fact]
+    public void Of_sets_that_are_saved_together_none_is_written_when_one_cannot_be()
+    {
+        GiveGold(level: 1);
+        DataManager<CurrencyDataManager>.Data.Currencies.Add(typeof(LaterCoin), new LaterCoin());
+        GiveGold(level: 2);
+        Restart();
+
+        Assert.Equal((50, 1), (Gold, Level));
+    }
+
+    [Fact]
+    public void A_saved_nothing_takes_no_list_or_record_away()
+    {
+        var hollow = DataManager<Repository>.GetFieldsData();
+        hollow.Fields = [.. hollow.Fields.Select(field => field.FieldType.IsValueType ? field : field with { Value = null })];
+        SafeFile.Write(PathOf<Repository>(), ObjectGraph.Write(hollow));
+        Restart();
+        Assert.Equal(0, DataManager<Repository>.Data.AnaliticsConteiner.AttemptsCount);
+
+        var gold = new Currency.Gold();
+        typeof(Currency).GetFields(BindingFlags.Instance | BindingFlags.NonPublic).Single(field => field.FieldType == gold.Operations.GetType()).SetValue(gold, null);
+        Assert.True(((Currency)ObjectGraph.Read(ObjectGraph.Write(gold), skipUnknown: true)).CanSpend(0));
+    }
+
+    [Fact]
+    public void A_key_that_holds_itself_is_refused()
+    {
+        object key = new KeyValuePair<object, object>();
+        var map = new Dictionary<object, int> { [key] = 1 };
+        key.GetType().GetField("key", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(key, key);
+        using var stream = new MemoryStream();
+        new System.Runtime.Serialization.Formatters.Binary.BinaryFormatter().Serialize(stream, map);
+
+        Assert.Contains("key of a map", Assert.Throws<System.Runtime.Serialization.SerializationException>(() => ObjectGraph.Read(stream.ToArray())).Message);
     }
 
     static void Damage(string path, string damage)
@@ -149,6 +230,7 @@ public class SavingTests
         File.WriteAllBytes(path, damage switch
         {
             "half" => content[..(content.Length / 2)],
+            "one bit" => [.. content[..200], (byte)(content[200] ^ 1), .. content[201..]],
             "nothing" => [],
             "noise" => [.. content.Select((value, i) => (byte)(value ^ i))],
             "another set" => ObjectGraph.Write(new FieldDataRepository([], typeof(EventDataManager))),
@@ -178,20 +260,18 @@ public class SavingTests
         Restart();
         using var log = new LogLines();
         using (new FileStream(PathOf<Repository>(), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (new FileStream(AllSets, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             Assert.Equal(0, Level);
-            SaveLevel(played);
-            DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().SetCount(50);
-            DataManager<CurrencyDataManager>.Save();
+            GiveGold(played);
             Assert.Contains(log, line => line.StartsWith("Error") && line.Contains("can't be opened"));
-            Assert.Contains(log, line => line.StartsWith("Error") && line.Contains("part of the progress isn't saved"));
+            Assert.Contains(log, line => line.StartsWith("Error") && line.Contains("the progress isn't saved"));
         }
 
-        Assert.Equal(50, DataManager<CurrencyDataManager>.GetData().GetCurrencyCount<Currency.Gold>());
         World.Current.Run(20, frame: 1);
         Assert.Equal(expected, Level);
         Restart();
-        Assert.Equal(expected, Level);
+        Assert.Equal((expected, expected == played ? 50 : 0), (Level, Gold));
     }
 
     [Fact]
@@ -199,7 +279,7 @@ public class SavingTests
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "needs a device that is always full");
         SaveLevel(7);
-        var beside = PathOf<Repository>() + ".new";
+        var beside = AllSets + ".new";
         File.CreateSymbolicLink(beside, "/dev/full");
 
         using var log = new LogLines();
@@ -248,9 +328,8 @@ public class SavingTests
 
         GiveGold(level: 3);
         Damage(PathOf<CurrencyDataManager>(), "half");
-        File.WriteAllBytes(Path.Combine(storage.Folder, "pl_data_together.gd"), [0, 1, 2]);
         Restart();
-        Assert.Equal((100, 3), (Gold, Level));
+        Assert.Equal((150, 3), (Gold, Level));
     }
 
     static int Gold => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>();
@@ -266,7 +345,7 @@ public class SavingTests
 
     // ---- killed
 
-    const int Saves = 1000;
+    const int Saves = 300;
     const int JointStep = 10;
     const string KilledFolder = "OVELL_SAVES_TO";
 

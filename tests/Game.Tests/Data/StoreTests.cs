@@ -25,7 +25,19 @@ public class StoreTests
         GameRewardJsonData.Save();
         Assert.Equal(50, GameRewardJsonData.GetData().info.GetGoldValue(LevelDifficulty.Normal));
         File.WriteAllText(path, File.ReadAllText(path)[..20]);
+        File.Delete(path + ".copy");
         Assert.Equal(700, GameRewardJsonData.GetData().info.GetGoldValue(LevelDifficulty.Normal));
+    }
+
+    class Notes : SaveBase { public int count; public string name = ""; }
+
+    [Fact]
+    public void Plain_fields_come_back_from_their_lines()
+    {
+        new Notes { count = 3, name = "Tamsin" }.Save();
+        var notes = new Notes();
+        notes.Load();
+        Assert.Equal((3, "Tamsin"), (notes.count, notes.name));
     }
 
     [Fact]

@@ -42,6 +42,12 @@ partial class Currency
 
         public override void SetCount(int count) => base.SetCount(Math.Clamp(count, 0, m_MaxLiveCount));
 
+        /// <summary>Unlimited lives show the cap, which may be above what the player has: spending must not count down from there.</summary>
+        private protected override void Take(int amount)
+        {
+            if (!IsUnlimited()) base.Take(amount);
+        }
+
         public bool IsUnlimited() => GetUnlimitedRemainingDuration(out _);
 
         /// <summary>A higher cap brings the lives by which it is higher.</summary>

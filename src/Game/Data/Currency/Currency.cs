@@ -114,11 +114,13 @@ public partial class Currency : ICurrency
         amount = Math.Max(0, amount);
         if (!CanSpend(amount, args.InvalidTrade)) return false;
         OnPreSpend.Tell(amount, args);
-        Count -= amount;
+        Take(amount);
         OnAfterSpend.Tell(amount, args);
         Operations.AddOperation<History.Spend>(amount);
         return true;
     }
+
+    private protected virtual void Take(int amount) => Count -= amount;
 
     public virtual bool SpendAll(CurrencySpendArgs args)
     {

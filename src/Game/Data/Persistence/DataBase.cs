@@ -4,6 +4,7 @@ using System.Linq;
 using System.Reflection;
 using System.Runtime.Serialization;
 using Engine;
+using Game.Foundation;
 
 namespace DataManagement;
 
@@ -13,15 +14,6 @@ public abstract class DataBase
 {
     const string LostProgressKey = "progress_was_lost";
     const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
-    static readonly Dictionary<Type, Func<DataBase>> loaders = new()
-    {
-        [typeof(Repository)] = DataManager<Repository>.GetData,
-        [typeof(CurrencyDataManager)] = DataManager<CurrencyDataManager>.GetData,
-        [typeof(EventDataManager)] = DataManager<EventDataManager>.GetData,
-        [typeof(FurnitureDataManager)] = DataManager<FurnitureDataManager>.GetData,
-        [typeof(PurchasingDataManager)] = DataManager<PurchasingDataManager>.GetData,
-    };
 
     static readonly Dictionary<Type, FieldInfo[]> storedFields = [];
 
@@ -58,7 +50,7 @@ public abstract class DataBase
     /// <summary>Numbers that tell which of two copies is ahead: the first one that differs decides.</summary>
     public abstract int[] ComparstionValues();
 
-    private protected abstract bool MakeLive();
+    internal abstract bool MakeLive();
 
     /// <summary>Above 0 when the first copy is ahead. A missing one counts as 0.</summary>
     public static int DeepComparstion(DataBase a, DataBase b)
@@ -71,7 +63,7 @@ public abstract class DataBase
     /// Until the result is disposed, sets that are saved wait for each other, and then reach the disk as one: a reward never
     /// without the mark that it was given.
     /// </summary>
-    public static IDisposable SaveTogether() => DataFiles.Open();
+    public static IDisposable SaveTogether() => Saving.Together();
 
     /// <summary>The saved form of the object: all its fields, in declared order.</summary>
     public static FieldDataRepository GetFieldsData<T>(T target) where T : DataBase =>
@@ -88,7 +80,7 @@ public abstract class DataBase
             if (data.FieldName is null || !fields.TryGetValue(data.FieldName, out var field)) continue;
             if (data.Value is null ? field.FieldType.IsValueType : !field.FieldType.IsInstanceOfType(data.Value))
                 misfit = $"{data.FieldName} is {data.Value?.GetType().ToString() ?? "missing"}, not {field.FieldType}.";
-            else
+            else if (!GraphReader.KeepsItsDefault(field, data.Value))
                 field.SetValue(target, data.Value);
         }
         if (misfit is not null) throw new SerializationException(misfit);
@@ -97,7 +89,7 @@ public abstract class DataBase
     /// <exception cref="SerializationException">The record is none of a data set, or doesn't fit it.</exception>
     public static DataBase Create(FieldDataRepository record)
     {
-        if (record.ObjectType is null || !loaders.ContainsKey(record.ObjectType)) throw new SerializationException($"{record.ObjectType} is no data set.");
+        if (DataSetKind.Of(record.ObjectType) is null) throw new SerializationException($"{record.ObjectType} is no data set.");
         var made = (DataBase)Activator.CreateInstance(record.ObjectType);
         SetFieldsData(made, record);
         return made;
@@ -106,7 +98,7 @@ public abstract class DataBase
     /// <summary>Loads the set anew; the live one stays.</summary>
     public static bool GetData(Type type, out DataBase manager)
     {
-        manager = loaders.GetValueOrDefault(type)?.Invoke();
+        manager = DataSetKind.Of(type)?.Saved();
         if (manager is null) EngineLog.Warning($"[Data Manager]: Assembly of DataManager<> doesn't contains type [{type}]!");
         return manager is not null;
     }
@@ -132,7 +124,7 @@ public abstract class DataBase
     public static bool SetData(FieldDataRepository record, bool save) => SetData(Create(record), save);
 
     /// <summary>Every set as it is saved.</summary>
-    public static DataBase[] GetAllSavedManagers() => [.. loaders.Values.Select(load => load())];
+    public static DataBase[] GetAllSavedManagers() => Array.ConvertAll(DataSetKind.All, kind => kind.Saved());
 
     public static bool HasUncommitedChanges() => Array.Exists(GetAllSavedManagers(), manager => manager.m_HasAnyChanges);
 

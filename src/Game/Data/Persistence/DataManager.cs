@@ -8,16 +8,13 @@ namespace DataManagement;
 public abstract class DataManager<T> : DataBase where T : DataManager<T>, new()
 {
     static T m_Data;
-    static DataFile file;
 
-    static DataManager() => World.OnNewWorld(() =>
-    {
-        m_Data = null;
-        file = new DataFile(DataPath, () => Data, Reopen);
-    });
+    static DataManager() => World.OnNewWorld(() => m_Data = null);
 
     protected DataManager() { }
     protected DataManager(FieldDataRepository record) : base(record) { }
+
+    static DataSetKind Kind => DataSetKind.Of(typeof(T));
 
     public static string DataPath => $"pl_data_{typeof(T).FullName}.gd";
     public string ManagerDataPath => DataPath;
@@ -35,14 +32,10 @@ public abstract class DataManager<T> : DataBase where T : DataManager<T>, new()
     /// </summary>
     public static T GetData()
     {
-        var loaded = file.Load<T>(out var state);
-        if (state == DataFile.State.Good) return loaded;
-        if (m_Data is null)
-        {
-            m_Data = loaded;
-            file.IsUnread = state == DataFile.State.Unread;
-        }
-        if (state == DataFile.State.Damaged) m_Data.SaveUnmarked();
+        var loaded = new T();
+        if (Saving.Load(Kind, loaded)) return loaded;
+        m_Data ??= loaded;
+        m_Data.SaveUnmarked();
         return m_Data;
     }
 
@@ -55,18 +48,18 @@ public abstract class DataManager<T> : DataBase where T : DataManager<T>, new()
         Data.SaveUnmarked();
     }
 
-    public override void SaveUnmarked() => DataFiles.Save(file);
+    public override void SaveUnmarked() => Saving.Save(Kind);
 
     /// <summary>Begins anew; the file stays until the next save.</summary>
     public static void Clear() => m_Data = new T();
 
     public static void Delete()
     {
-        file.Delete();
         Clear();
+        Saving.Delete(Kind);
     }
 
-    public static bool Exists() => file.Exists;
+    public static bool Exists() => Saving.Has(Kind);
 
     public static void SetData(T newData) => m_Data = newData;
 
@@ -78,17 +71,7 @@ public abstract class DataManager<T> : DataBase where T : DataManager<T>, new()
         return true;
     }
 
-    private protected override bool MakeLive() => SetDataAsBase(this);
-
-    // The game began without the file. If it can be opened by now, whichever progress is ahead counts, and the other file is kept.
-    static void Reopen()
-    {
-        var earlier = file.Load<T>(out var state);
-        file.IsUnread = state == DataFile.State.Unread;
-        if (file.IsUnread || !file.Exists) return;
-        if (DeepComparstion(m_Data, earlier) > 0) file.PutAside();
-        else m_Data = earlier;
-    }
+    internal override bool MakeLive() => SetDataAsBase(this);
 
     public static FieldDataRepository GetFieldsData() => GetFieldsData(Data);
 

@@ -1,5 +1,4 @@
 using System;
-using System.IO;
 using System.Text;
 using System.Text.Json;
 using Engine;
@@ -20,11 +19,13 @@ public abstract class JsonData<T> where T : JsonData<T>, new()
     /// <summary>Reads the file anew; a new record when it can't be read.</summary>
     public static T GetData()
     {
+        var file = TwinFile.Read(FullPath);
+        if (file.State == CheckedFile.Finding.Missing) return new T();
         try
         {
-            return File.Exists(FullPath) ? EngineJson.Read<T>(Encoding.UTF8.GetString(SafeFile.Read(FullPath))) ?? new T() : new T();
+            return EngineJson.Read<T>(Encoding.UTF8.GetString(file.Content)) ?? new T();
         }
-        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException exception)
         {
             EngineLog.Warning($"[Json Data Storage]: Trouble with parsing json from file {typeof(T).Name}.json, return clean file!");
             EngineLog.Warning($"[Json Data Storage]: {exception.Message}");
@@ -36,9 +37,9 @@ public abstract class JsonData<T> where T : JsonData<T>, new()
     {
         try
         {
-            SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(EngineJson.Write(Data, indent: true)));
+            TwinFile.Write(FullPath, Encoding.UTF8.GetBytes(EngineJson.Write(Data, indent: true)));
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (SafeFile.IsRefusal(exception))
         {
             EngineLog.Error($"[Json Data Storage]: {typeof(T).Name}.json can't be saved: {exception.Message}");
         }

@@ -56,6 +56,9 @@ sealed class GraphReader
         }
     }
 
+    /// <summary>A saved "nothing" takes no list or record away that the constructor made: the class relies on it.</summary>
+    public static bool KeepsItsDefault(FieldInfo field, object value) => value is null && !field.FieldType.IsValueType && field.FieldType != typeof(string);
+
     object ReadGraph(SerializationRecord rootRecord)
     {
         var root = ValueOf(rootRecord, typeof(object));
@@ -131,6 +134,7 @@ sealed class GraphReader
     bool Set(object target, FieldInfo field, object value)
     {
         if (value == unknown) return false;
+        if (skipsUnknown && KeepsItsDefault(field, value)) return true;
         try
         {
             field.SetValue(target, value);
@@ -156,6 +160,7 @@ sealed class GraphReader
     void Add(IDictionary map, object key, object value)
     {
         if (key == unknown || value == unknown) return;
+        if (key is not null && IsHashedByOthers(key.GetType())) throw new SerializationException($"A {key.GetType()} can't be the key of a map.");
         try
         {
             map.Add(key, value);
@@ -165,6 +170,11 @@ sealed class GraphReader
             Refuse(misfit.Message);
         }
     }
+
+    // Such a value can hold itself, and then its hash code has no end.
+    static bool IsHashedByOthers(Type type) => type.IsValueType && !type.IsPrimitive
+        && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Any(field => field.FieldType == typeof(object) || field.FieldType.IsInterface || IsHashedByOthers(field.FieldType));
 
     object MakeArray(ArrayRecord record)
     {

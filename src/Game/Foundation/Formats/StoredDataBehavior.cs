@@ -26,20 +26,20 @@ public abstract class StoredDataBehavior : Component, IStoredData
     /// <summary>Gives back what still has a field, marked or not.</summary>
     public void SetData(FieldDataRepository repository) => SetData(this, repository);
 
-    internal static FieldDataRepository GetData(Component component)
+    internal static FieldDataRepository GetData(object owner)
     {
-        var marked = FieldsOf(component).Where(field => field.IsDefined(typeof(StoredDataAttribute), inherit: false));
-        return new FieldDataRepository([.. marked.Select(field => new FieldData(field.Name, field.FieldType, field.GetValue(component)))], component.GetType());
+        var marked = FieldsOf(owner).Where(field => field.IsDefined(typeof(StoredDataAttribute), inherit: false));
+        return new FieldDataRepository([.. marked.Select(field => new FieldData(field.Name, field.FieldType, field.GetValue(owner)))], owner.GetType());
     }
 
-    internal static void SetData(Component component, FieldDataRepository repository)
+    internal static void SetData(object owner, FieldDataRepository repository)
     {
-        var fields = FieldsOf(component).ToDictionary(field => field.Name);
+        var fields = FieldsOf(owner).ToDictionary(field => field.Name);
         foreach (var data in repository.Fields)
             if (fields.TryGetValue(data.FieldName, out var field))
-                field.SetValue(component, data.Value);
+                field.SetValue(owner, data.Value);
     }
 
-    static FieldInfo[] FieldsOf(Component component) =>
-        component.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+    static FieldInfo[] FieldsOf(object owner) =>
+        owner.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
 }

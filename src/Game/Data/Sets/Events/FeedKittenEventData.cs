@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Engine;
 using Game.Delivery;
 using Testing.Extentions;
@@ -51,7 +50,8 @@ public class FeedKittenEventData : EventData
 
     public bool EventInProgress() =>
         m_json_data is { } info
-        && ValidateEventStatement(TimeSpan.ParseExact(info.time_of_day, info.timespan_format, CultureInfo.InvariantCulture), info.duration_in_hours, out _, out _, false) == EventStatement.InProgress
+        && TimeOfDay.Read(info.time_of_day, info.timespan_format) is { } start
+        && ValidateEventStatement(start, info.duration_in_hours, out _, out _, false) == EventStatement.InProgress
         && m_EventProgress < m_MaxEventProgressValue;
 
     /// <param name="timeOfDay">When a day's event begins.</param>

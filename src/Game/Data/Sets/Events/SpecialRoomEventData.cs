@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using Engine;
 using Game.Delivery;
 using Game.Foundation;
@@ -74,10 +73,9 @@ public class SpecialRoomEventData : EventData
     public bool EventInProgress() =>
         m_RoomEventData is not null && ValidateEventStatement() == EventStatement.InProgress && !Rooms.RoomIsCompleted(RoomType.Special, m_EventIndex);
 
-    EventStatement ValidateEventStatement() => ValidateEventStatement(
-        m_RoomEventData.day_of_week,
-        TimeSpan.ParseExact(m_RoomEventData.time_of_day, m_RoomEventData.timespan_format, CultureInfo.InvariantCulture),
-        m_RoomEventData.duration_in_hours, m_RoomEventData.min_duration, out _, out _);
+    EventStatement ValidateEventStatement() => TimeOfDay.Read(m_RoomEventData.time_of_day, m_RoomEventData.timespan_format) is { } start
+        ? ValidateEventStatement(m_RoomEventData.day_of_week, start, m_RoomEventData.duration_in_hours, m_RoomEventData.min_duration, out _, out _)
+        : EventStatement.NotAvailable;
 
     /// <summary>Tells the state, and moves on to the next date when one has passed.</summary>
     public EventStatement ValidateEventStatement(int dayOfWeek, TimeSpan timeOfDay, int duration, int minDuration, out DateTime start, out DateTime end)

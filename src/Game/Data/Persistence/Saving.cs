@@ -1,0 +1,158 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Runtime.Serialization;
+using Engine;
+using Game.Foundation;
+
+namespace DataManagement;
+
+/// <summary>Takes data sets to the disk and back. All sets that wait are written as one, or wait on and are tried again.</summary>
+static class Saving
+{
+    static readonly HashSet<DataSetKind> waiting = [];
+    static SaveFolder folder;
+    static int openJoints;
+
+    static Saving() => World.OnNewWorld(() =>
+    {
+        waiting.Clear();
+        (folder, openJoints) = (null, 0);
+    });
+
+    static SaveFolder Folder => folder ?? OpenFolder();
+
+    public static bool Has(DataSetKind kind) => Folder.ContentOf(kind.FileName) is not null;
+
+    /// <summary>Gives a new set what was saved of it. False when that was damaged; the set then has what still fitted.</summary>
+    public static bool Load(DataSetKind kind, DataBase set)
+    {
+        if (Folder.ContentOf(kind.FileName) is not { } content)
+        {
+            EngineLog.Warning($"[Data manager]: File with name {kind.FileName} doesn't exists type. Create new file.");
+            return true;
+        }
+        try
+        {
+            if (ObjectGraph.Read(content, skipUnknown: true) is not FieldDataRepository record || record.ObjectType != set.GetType())
+                throw new SerializationException($"{kind.FileName} holds no {set.GetType()}.");
+            DataBase.SetFieldsData(set, record);
+            return true;
+        }
+        catch (SerializationException exception)
+        {
+            EngineLog.Warning($"[Data Manager]: Something goes wrong! Create new file for {kind.FileName}.");
+            EngineLog.Warning($"[Data Manager]: {exception.Message}");
+            SaveFolder.PutAside(kind.FileName);
+            DataBase.ProgressWasLost = true;
+            return false;
+        }
+    }
+
+    public static void Save(DataSetKind kind)
+    {
+        waiting.Add(kind);
+        Write();
+    }
+
+    public static void Delete(DataSetKind kind)
+    {
+        waiting.Remove(kind);
+        if (Folder.IsUnread || !Folder.TryWrite(new() { [kind.FileName] = null })) Save(kind);
+    }
+
+    /// <summary>Saves wait until the result is disposed.</summary>
+    public static IDisposable Together()
+    {
+        openJoints++;
+        return new Joint();
+    }
+
+    static SaveFolder OpenFolder()
+    {
+        folder = new SaveFolder(DataSetKind.All.Select(kind => kind.FileName));
+        if (folder.HasLoss || folder.IsUnread) DataBase.ProgressWasLost = true;
+        return folder;
+    }
+
+    static void Write()
+    {
+        if (openJoints > 0 || waiting.Count == 0) return;
+        if (IsFolderRead() && TryWrite()) waiting.Clear();
+        else LateSaver.Call();
+    }
+
+    static bool TryWrite()
+    {
+        var sets = new Dictionary<string, byte[]>();
+        foreach (var kind in waiting.ToArray())
+        {
+            try
+            {
+                sets[kind.FileName] = ObjectGraph.Write(DataBase.GetFieldsData(kind.Live()));
+            }
+            catch (SerializationException exception)
+            {
+                EngineLog.Error($"BinarySerialize failed for [{kind.FileName}] with message [{exception.Message}]");
+                return false;
+            }
+        }
+        return Folder.TryWrite(sets);
+    }
+
+    // A game that began without its files goes on, once they can be opened, with whichever progress is ahead.
+    static bool IsFolderRead()
+    {
+        if (!Folder.IsUnread) return true;
+        var played = Array.ConvertAll(DataSetKind.All, kind => kind.Live());
+        if (OpenFolder().IsUnread)
+        {
+            EngineLog.Error("[Data Manager]: the progress isn't saved as long as the earlier one can't be read.");
+            return false;
+        }
+        var earlier = DataBase.GetAllSavedManagers();
+        if (earlier.Zip(played, DataBase.DeepComparstion).FirstOrDefault(lead => lead != 0) > 0) Array.ForEach(earlier, set => set.MakeLive());
+        else SaveFolder.PutAside();
+        waiting.UnionWith(DataSetKind.All);
+        return true;
+    }
+
+    sealed class Joint : IDisposable
+    {
+        bool isClosed;
+
+        public void Dispose()
+        {
+            if (isClosed) return;
+            isClosed = true;
+            openJoints--;
+            Write();
+        }
+    }
+
+    /// <summary>Tries again, now and then and at the last moment, what could not be saved in time.</summary>
+    sealed class LateSaver : Component
+    {
+        const float SecondsBetween = 20;
+
+        float secondsLeft = SecondsBetween;
+
+        public static void Call()
+        {
+            if (World.Current.Find<LateSaver>() == null) World.Current.Kept.Add(new SceneObject(nameof(LateSaver))).Add<LateSaver>();
+        }
+
+        protected override void OnFrame()
+        {
+            secondsLeft -= World.Current.Time.RealDelta;
+            if (secondsLeft > 0) return;
+            secondsLeft = SecondsBetween;
+            Write();
+        }
+
+        protected override void OnPause(bool paused) => Write();
+
+        // What outlives the scenes goes last of all.
+        protected override void OnDestroyed() => Write();
+    }
+}
