@@ -32,7 +32,7 @@ return Launcher.Run(title, storage, device =>
         Device = device, Storage = storage, Resources = ContentFolder.Open(),
     };
     world.SceneSource = ContentFolder.OpenScenes(world.Resources);
-    LevelManager.CurrentLevel = LevelManager.Load(level);
+    LevelManager.StartAt(LevelManager.Load(level));
     world.LoadScene(0);
     return world;
 }, snapshot);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Level;
 using Engine;
 using GameCore;
 using MatchAudio;
@@ -11,13 +12,13 @@ static class GameScene
 {
     // Half of what a window of the usual shape sees, in units: a board of nine rows with its frame.
     const float Height = 7.7f;
-    const float Width = 12;
+    const float Width = 13.7f;
 
     [Scene(0, "Game")]
     public static IEnumerable<SceneObject> Make()
     {
-        var panels = Panels();
         var board = Board();
+        var panels = Panels(board.Get<RealTable>()!);
         var camera = new SceneObject("Camera");
         camera.Add(new Camera { Size = Height, Background = Color.Parse("#94603E") });
         camera.Add<RippleEffect>();
@@ -85,27 +86,15 @@ static class GameScene
         return board;
     }
 
-    /// <summary>Moves and goals as plain text in the corner.</summary>
-    static SceneObject Panels()
+    static SceneObject Panels(RealTable board)
     {
-        var panels = new SceneObject("Panels", new Rectangle());
-        panels.Add(new Canvas { CoversView = true, Layer = "UI" });
-        var condition = panels.Add(new LevelCondition { label = Line(panels, 0) });
-        condition.win_condition_views = [Goal(panels, 1), Goal(panels, 2)];
-        panels.Add(new LevelUIPanel { level_condition = condition });
-        panels.AddChild(RainbowMeter.Make()).Hang(1, 0).Rectangle.AnchoredPosition = new(-152, 80);
-        return panels;
-    }
-
-    static Text Line(SceneObject parent, int number)
-    {
-        var place = new Rectangle(220, 36) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), AnchoredPosition = new(24, -24 - 40 * number) };
-        return parent.AddChild($"Line {number}", place).Add(new Text { Settings = new() { FontSize = 26, Anchor = TextAnchor.MiddleLeft, TabularDigits = true }, Color = Color.Parse("#7A431C") });
-    }
-
-    static WinConditionView Goal(SceneObject parent, int number)
-    {
-        var label = Line(parent, number);
-        return label.SceneObject.Add(new WinConditionView { count_label = label, fly_point = label.Transform });
+        var canvas = new SceneObject("Panels", new Rectangle());
+        // Below the elements, which fly to their counters.
+        canvas.Add(new Canvas { CoversView = true, Layer = "Back", Order = 200 });
+        var panels = canvas.Add<LevelUIPanel>();
+        canvas.AddChild(GoalsPanel.Make(panels)).Hang(0, 1).Rectangle.AnchoredPosition = new(154, -48);
+        canvas.AddChild(RainbowMeter.Make()).Hang(0, 0).Rectangle.AnchoredPosition = new(154, 84);
+        canvas.AddChild(BoosterButtons.Make(panels, board, canvas.Add<BoosterShopController>())).Hang(1, 0.5f).Rectangle.AnchoredPosition = new(-148, -20);
+        return canvas;
     }
 }

@@ -14,7 +14,7 @@ public sealed class ScenePlayer
     public ScenePlayer(LevelData level, ulong seed)
     {
         World = new World(seed: seed) { Resources = ContentFolder.Open() };
-        LevelManager.CurrentLevel = level;
+        LevelManager.StartAt(level);
         Look.Show(World, "Game");
         Table = World.Find<RealTable>()!;
         World.Step(Frame);

@@ -20,9 +20,14 @@ public abstract class QuadGraphic : Graphic
             mesh.Clear();
             if (area is { Width: > 0, Height: > 0 })
                 Build(mesh, area);
+            for (var i = 0; i < SceneObject.Components.Count; i++)
+                if (SceneObject.Components[i] is MeshEffect { Enabled: true } effect)
+                    mesh.Tint(effect, area);
         }
         mesh.Draw(batch, Source ?? Texture.White, material, Transform);
     }
+
+    internal void Refresh() => isBuilt = false;
 
     protected override void OnLooksChanged()
     {

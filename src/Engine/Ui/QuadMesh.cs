@@ -83,6 +83,12 @@ sealed class QuadMesh
         }
     }
 
+    public void Tint(MeshEffect effect, Rect area)
+    {
+        for (var i = 0; i < count; i++)
+            colors[i] = (Color.FromArgb(colors[i]) * effect.TintAt((places[i] - area.Min) / area.Size)).Argb;
+    }
+
     public void Draw(DrawBatch batch, Texture texture, Material? material, Transform transform)
     {
         if (count == 0)

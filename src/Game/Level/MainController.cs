@@ -62,10 +62,12 @@ public sealed class MainController : Component
 
     // ---- the start of the level
 
-    // The panels ask for it when they start.
-    protected override void OnCreated() => LevelFacts.GameLevel = () => LevelManager.CurrentLevel.levelId;
-
-    protected override void OnStarted() => Initialize(LevelManager.CurrentLevel);
+    protected override void OnStarted()
+    {
+        if (!LevelManager.HasLevel)
+            LevelManager.Data.Init();
+        Initialize(LevelManager.Data.currentLevel);
+    }
 
     public void Initialize(LevelData current)
     {
@@ -205,9 +207,7 @@ public sealed class MainController : Component
         }
         if (!real_table.IsAsyncControlEnabled && !m_GameIsEnded)
             real_table.IsPlaying = false;
-        var isWon = Condition.CheckWin();
-        if (isWon || Condition.CheckLose())
-            Condition.ShowEnd(isWon);
+        Condition.CheckWin();
     }
 
     public void BlockControl()

@@ -191,7 +191,7 @@ public class ElementViewTests
     {
         var player = Play(Quiet.Replace("X g", "* *"));
         var balloons = player.World.Create("balloons").Add(new CountingModule { Type = AttributeType.Balloon });
-        player.Table.Init(LevelManager.CurrentLevel, [.. player.World.FindAll<Module>()]);
+        player.Table.Init(LevelManager.Data.currentLevel, [.. player.World.FindAll<Module>()]);
         var (one, other) = (RainbowAt(player, new(4, 4)), RainbowAt(player, new(4, 5)));
         var collapse = new CollapseResult
         {

@@ -234,7 +234,7 @@ public class EventTests
         Assert.InRange(level, 1, 9);
 
         DataManager<Repository>.Data.LevelCohortCount = 20;
-        Assert.True(LevelManager.CanGetNextLevel());
+        Assert.True(LevelManager.Data.CanGetNextLevel());
         Assert.Equal(0, vacation.NormalizedProgress(5));
     }
 }

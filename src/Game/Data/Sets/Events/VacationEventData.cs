@@ -19,7 +19,7 @@ public class VacationEventData : EventData
 
     public int CurrentCimpilationLevelIndex => m_CurrentCimpilationLevelIndex;
 
-    public bool VacationIsActive() => !LevelManager.CanGetNextLevel();
+    public bool VacationIsActive() => !LevelManager.Data.CanGetNextLevel();
 
     public bool InCooldown() => m_CooldownEndDate > TimeHelper.Now;
     public DateTime GetCooldownEndDate() => m_CooldownEndDate;

@@ -172,7 +172,7 @@ partial class Repository
                 ["LastIAP: "] = (now - DataManager<PurchasingDataManager>.Data.m_LastPurchaseDate).Days,
                 ["Reason: "] = message,
                 ["1st_pay_bonus"] = isFirstBonusActive,
-                ["LevelVersion"] = LevelManager.HasLevel ? LevelManager.CurrentLevel.version : "null",
+                ["LevelVersion"] = LevelManager.HasLevel ? LevelManager.Data.currentLevel.version : "null",
                 ["level_type"] = GetCurrentTrying.LevelType,
             }));
         }

@@ -89,7 +89,7 @@ public partial class Repository : DataManager<Repository>
     public void SetConversionMediationSource(string source) => m_ConversionMediaSource = source;
 
     /// <summary>The level that is loaded, else the next one to play.</summary>
-    public int GetCurrentLevel() => LevelManager.HasLevel && LevelManager.CurrentLevel.levelId is > 0 and var id ? id : m_GameLevel;
+    public int GetCurrentLevel() => LevelManager.HasLevel && LevelManager.Data.currentLevel.levelId is > 0 and var id ? id : m_GameLevel;
 
     public override int[] ComparstionValues() => [m_GameLevel, levelsTryCount];
 

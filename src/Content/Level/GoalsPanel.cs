@@ -1,0 +1,128 @@
+using System.Numerics;
+using Content.Board;
+using Engine;
+using Game.Delivery;
+using GameCore;
+
+namespace Content.Level;
+
+/// <summary>The panel at the left of the board: the level's number, its moves and its goals. It is as high as its goals need.</summary>
+static class GoalsPanel
+{
+    public const float Width = 250;
+    const float Inner = 204;
+    const int Goals = 4;
+
+    public static LevelDifficultyColor Colors => new()
+    {
+        [LevelDifficulty.Normal] = Shades("#FF8E76", "#8E1530", "#D2283C"),
+        [LevelDifficulty.Hard] = Shades("#C58CF5", "#3D1A78", "#6A32B8"),
+        [LevelDifficulty.VeryHard] = Shades("#7A4A6A", "#22101E", "#34142E"),
+        [LevelDifficulty.Replay] = Shades("#6FE2D4", "#0B6470", "#14848F"),
+    };
+
+    static LevelColor Shades(string top, string line, string bottom) =>
+        new() { GeneralColor = Color.Parse(top), SecondaryColor = Color.Parse(line), ThirdColor = Color.Parse(bottom) };
+
+    /// <summary>Hangs by its upper edge.</summary>
+    public static SceneObject Make(LevelUIPanel panels)
+    {
+        var panel = new SceneObject("Goals panel", new Rectangle(Width, 400) { Pivot = new(0.5f, 1) });
+        panel.Add(new Image(Art.Ui.Panel) { CatchesPointer = false, BorderScale = 0.8f });
+        panel.Add(new VerticalLayoutGroup { Padding = new(0, 0, 48, 32), ChildAlignment = TextAnchor.UpperCenter });
+        panel.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
+
+        Caption(panel, Texts.UiLevel.Panel.Moves);
+        var moves = Number(panel, 76, Inner, 84, Color.Parse("#0B6470"));
+        panel.Box("Divider", Inner, 20).Box("Line", 190, 4).Add(new Image { Color = Color.Parse("#E3BE7E"), CatchesPointer = false });
+
+        var goals = panel.Box("Goals", Inner, 0);
+        goals.Add(new VerticalLayoutGroup { ChildAlignment = TextAnchor.UpperCenter });
+        goals.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
+        goals.Add<CanvasGroup>();
+        Caption(goals, Texts.UiLevel.Panel.Goals);
+        var grid = goals.Box("Grid", Inner, 0);
+        grid.Add(new GridLayoutGroup
+        {
+            CellSize = new(Inner / 2, 126), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2, ChildAlignment = TextAnchor.UpperCenter,
+        });
+        grid.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
+        AddCoins(panel, panels);
+
+        var ribbon = Free(panel.Box("Ribbon", Width + 42, 76, y: -6)).Hang(0.5f, 1);
+        var satin = ribbon.Picture(Art.Ui.RibbonPlain, Width + 42, height: 76);
+        satin.BorderScale = ribbon.Picture(Art.Ui.RibbonSeams, Width + 42, height: 76).BorderScale = 76 / 128f;
+        var title = ribbon.Title("", 31, 196, 44, y: 6, rim: Color.Parse("#3A1420"));
+        title.Settings = title.Settings with { BestFit = true, MinSize = 18, MaxSize = 31 };
+
+        panels.level_condition = panel.Add(new LevelCondition
+        {
+            m_LevelColor = Colors,
+            m_Background = satin.SceneObject.Add<ColorGradient>(),
+            m_LevelLabel = title,
+            m_LevelString = Texts.UiLevel.Panel.Level,
+            m_VacationString = Texts.UiLevel.Panel.Floor,
+            lose_label = moves,
+            m_EnoughTurnsColor = Color.Parse("#0B6470"),
+            m_FewTurnsColor = Color.Parse("#C81E3A"),
+            win_conditions_parent = goals.Rectangle,
+            win_condition_views = [.. Enumerable.Range(0, Goals).Select(_ => Goal(grid))],
+        });
+        return panel;
+    }
+
+    static WinConditionView Goal(SceneObject grid)
+    {
+        var goal = grid.Box("Goal", 0, 0);
+        goal.Picture(Art.Ui.SlotGoal, 94, y: 16);
+        var icon = goal.Picture(Art.Board.GemRed, 68, y: 16);
+        icon.PreserveAspect = true;
+        var count = goal.Label("", 32, 100, 40, y: -47);
+        count.Style = FontStyle.Bold;
+        var mark = goal.Picture(Art.Ui.IconCheck, 42, y: -45);
+        (mark.Type, mark.FillMethod, mark.SceneObject.Active) = (ImageType.Filled, FillMethod.Horizontal, false);
+        var burst = Sparkle(goal, y: 16);
+        return goal.Add(new WinConditionView
+        {
+            condition_icon = icon, count_label = count, m_CheckMarkImage = mark, m_DoneLable = Texts.UiLevel.Panel.Done,
+            burst_partickle = burst, fly_point = burst.Transform,
+        });
+    }
+
+    /// <summary>Takes the place of the goals once they are reached.</summary>
+    static void AddCoins(SceneObject panel, LevelUIPanel panels)
+    {
+        var coins = Free(panel.Box("Coins", Inner, 160, y: -266)).Hang(0.5f, 1);
+        Caption(coins, Texts.UiLevel.Panel.Coins).Rectangle.AnchoredPosition = new(0, 62);
+        var glow = coins.Picture(Art.Effects.Glow, 170, y: 8);
+        glow.Color = Color.Parse("#FFD23FB0");
+        panels.m_GoldIcon = coins.Picture(Art.Ui.IconCoin, 76, y: 8);
+        panels.m_GoldText = Number(coins, 42, Inner, 52, Color.Parse("#A85A08"), y: -55);
+        panels.goldPanel = coins.Add(new CanvasGroup { Alpha = 0 });
+    }
+
+    static Text Caption(SceneObject parent, TextKey text)
+    {
+        var caption = parent.Label("", 26, Inner, 36);
+        caption.Settings = caption.Settings with { Style = FontStyle.Bold, BestFit = true, MinSize = 16, MaxSize = 26 };
+        caption.Translate(text);
+        return caption;
+    }
+
+    static Text Number(SceneObject parent, float size, float width, float height, Color rim, float y = 0)
+    {
+        var number = parent.Title("", size, width, height, y: y, rim: rim);
+        number.Color = Color.White;
+        return number;
+    }
+
+    /// <summary>Lengths are those of the canvas.</summary>
+    static Particles Sparkle(SceneObject parent, float y) => parent.Box("Sparkle", 0, 0, y: y).Add(new Particles
+    {
+        Duration = 0.1f, Bursts = [new(0, 7)], Area = new(40), FliesOutwards = true, Speed = (120, 280), Life = (0.3f, 0.5f), Size = (14, 30),
+        Angle = (0, 90), Spin = (-200, 200), Sprites = [Art.Effects.Star], StartColors = new(Color.Parse("#FFE680"), Color.Parse("#FF9F2E")),
+        SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+    });
+
+    static SceneObject Free(SceneObject box) => box.Add(new LayoutElement { IgnoresLayout = true }).SceneObject;
+}
