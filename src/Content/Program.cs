@@ -39,5 +39,6 @@ static void Build()
     _ = new World();
     ObjectBuild.Run(built, typeof(Made).Assembly);
     LevelBuild.Run(built);
+    BundleBuild.Run(built);
     built.RemoveOthers();
 }

@@ -29,17 +29,23 @@ sealed class TextureFormat : AssetFormat
     internal override void Write(Freezer to, EngineObject asset)
     {
         var texture = (Texture)asset;
+        var pixels = texture.Packed ?? Deflate(texture);
+        to.Out.Text(texture.Name);
+        to.Out.Count(texture.Width);
+        to.Out.Count(texture.Height);
+        to.Out.Count(pixels.Length);
+        to.Out.Bytes(pixels.Span);
+    }
+
+    static ReadOnlyMemory<byte> Deflate(Texture texture)
+    {
         using var bitmap = new SKBitmap(Describe(texture.Width, texture.Height));
         if (!texture.Image.ReadPixels(bitmap.Info, bitmap.GetPixels()))
             throw new ContentException($"the pixels of {texture} can't be read");
         var pixels = new MemoryStream();
         using (var deflate = new DeflateStream(pixels, CompressionLevel.Optimal, leaveOpen: true))
             deflate.Write(bitmap.GetPixelSpan());
-        to.Out.Text(texture.Name);
-        to.Out.Count(texture.Width);
-        to.Out.Count(texture.Height);
-        to.Out.Count((int)pixels.Length);
-        to.Out.Bytes(pixels.GetBuffer().AsSpan(0, (int)pixels.Length));
+        return pixels.GetBuffer().AsMemory(0, (int)pixels.Length);
     }
 
     internal override EngineObject Read(Thawer from)
@@ -48,7 +54,7 @@ sealed class TextureFormat : AssetFormat
         if (width is < 1 or > MaxSide || height is < 1 or > MaxSide)
             throw new ContentException($"the picture \"{name}\" is {width} x {height} pixels large");
         var pixels = from.In.TakeMemory(from.In.Count());
-        return new Texture(name, width, height, () => Inflate(name, pixels, Describe(width, height)));
+        return new Texture(name, width, height, () => Inflate(name, pixels, Describe(width, height))) { Packed = pixels };
     }
 
     static SKImage Inflate(string name, ReadOnlyMemory<byte> pixels, SKImageInfo info)

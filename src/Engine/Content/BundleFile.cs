@@ -34,5 +34,14 @@ public static class BundleFile
     /// <summary>The hash by which a manifest names this version of a bundle: 32 lower case hexadecimal digits.</summary>
     public static string HashOf(byte[] file) => Convert.ToHexStringLower(file.AsSpan(4, HashSize));
 
+    /// <summary>The same, from the head of a file alone.</summary>
+    public static string HashAt(string path)
+    {
+        using var file = File.OpenRead(path);
+        var head = new byte[HeadSize];
+        file.ReadAtLeast(head, HeadSize, throwOnEndOfStream: false);
+        return HashOf(head);
+    }
+
     static ReadOnlySpan<byte> HashOf(ReadOnlySpan<byte> content) => SHA256.HashData(content).AsSpan(0, HashSize);
 }

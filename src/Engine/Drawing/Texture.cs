@@ -36,6 +36,9 @@ public sealed partial class Texture : EngineObject
     public int Width { get; }
     public int Height { get; }
 
+    /// <summary>The pixels as a bundle held them, so that they go into another one as they are.</summary>
+    internal ReadOnlyMemory<byte>? Packed { get; set; }
+
     /// <summary>The pixels; waits for them if they are still being read.</summary>
     public SKImage Image => image.Value.GetAwaiter().GetResult();
 
@@ -52,7 +55,7 @@ public sealed partial class Texture : EngineObject
     internal void Replace(SKImage image)
     {
         Image.Dispose();
-        read = null;
+        (read, Packed) = (null, null);
         this.image = new(Task.FromResult(image));
         ForgetShader();
         if (image.IsTextureBacked)

@@ -57,7 +57,7 @@ public sealed partial class World
         if (SceneSource is not { } source || index < 0 || index >= source.Count)
             throw new ArgumentOutOfRangeException(nameof(index), $"There is no scene {index}");
         var operation = new SceneOperation { Index = index, Adds = adds };
-        operation.Objects = Task.Run(() => source.Build(index));
+        operation.Objects = Beside(() => source.Build(index));
         loading.Add(operation);
         return operation;
     }

@@ -32,7 +32,7 @@ static class ObjectBuild
             });
     }
 
-    static IEnumerable<(MethodInfo Make, T Mark)> Marked<T>(Assembly makers) where T : Attribute =>
+    public static IEnumerable<(MethodInfo Make, T Mark)> Marked<T>(Assembly makers) where T : Attribute =>
         from type in makers.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         let mark = method.GetCustomAttribute<T>()

@@ -2,11 +2,6 @@ using System;
 
 // The least that rooms need of what is still to be built. Whoever builds one takes its type out of here.
 
-namespace Game.Delivery
-{
-    public enum BundleLoadingType { Server = 0, Streaming = 1 }
-}
-
 namespace Game.Services
 {
     public interface ILiveOpsImpl
