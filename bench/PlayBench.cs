@@ -14,8 +14,8 @@ static class PlayBench
 
     const float PlayedSeconds = 60;
 
-    /// <summary>Until everything that serves again has been made.</summary>
-    const float WarmUpSeconds = 600;
+    /// <summary>Until the code is compiled at its best.</summary>
+    const float WarmUpSeconds = 120;
 
     /// <summary>Rainbows strike half of it: hardly anything that comes later needs more effects at once.</summary>
     const string Board = """

@@ -73,7 +73,6 @@ public sealed class LevelBot
     {
         Turns++;
         Collapse(StartersOf(move));
-        Table.Records.Recycle(moves);
         Table.SetTurn(Turns);
         Table.SetCompletePercent(goals.CompletePercent);
         Table.ResetFinishers();
@@ -95,10 +94,7 @@ public sealed class LevelBot
     /// <returns>False when the board rests.</returns>
     bool StepOn()
     {
-        var fall = Table.StepResult();
-        var isFalling = fall.moves.Count > 0;
-        Table.Records.Recycle(fall);
-        if (isFalling)
+        if (Table.StepResult().moves.Count > 0)
             return true;
         if (Table.Collapsable())
             Collapse([]);
@@ -113,8 +109,6 @@ public sealed class LevelBot
     {
         var scenario = Table.CreateTurnResult(starters);
         Count(scenario.result);
-        Table.Records.Recycle(scenario.result);
-        Table.Records.Recycle(scenario);
         Table.RainbowSModule?.ChargeQueue.Clear();
     }
 

@@ -40,7 +40,6 @@ public sealed class ScenePlayer
         var combined = moves.FindAll(move => IsSpecial(move.to_move) && IsSpecial(move.to_move + move.move_direction));
         var from = combined.Count > 0 ? combined : moves;
         Begin(from[World.Random.Range(0, from.Count)]);
-        Logic.Records.Recycle(moves);
     }
 
     bool IsSpecial(Point point) => Logic[point].attribute_group.HasAttributes(AttributeType.BangPowerup, AttributeType.Rainbow);

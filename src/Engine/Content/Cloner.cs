@@ -5,29 +5,16 @@ namespace Engine;
 /// <summary>Copies a tree of scene objects: references inside it point into the copy, those to the outside stay shared.</summary>
 sealed class Cloner
 {
-    const int MostKept = 1000;
-
     readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
     readonly List<Component> components = [];
 
     public static SceneObject Copy(SceneObject source)
     {
-        var cloner = Spare<Cloner>.Take();
+        var cloner = new Cloner();
         var copy = cloner.Outline(source);
         foreach (var component in cloner.components)
             cloner.Fill(component, cloner.copies[component]);
-        cloner.Finish();
         return copy;
-    }
-
-    // After a whole room the next gem would have to clear as much room again.
-    void Finish()
-    {
-        if (copies.Count > MostKept)
-            return;
-        copies.Clear();
-        components.Clear();
-        Spare<Cloner>.Give(this);
     }
 
     // First all objects and components stand, empty: fields may point in any direction.

@@ -36,12 +36,6 @@ public abstract class Drawable : Component
 
     private protected abstract void DrawNow(DrawBatch batch);
 
-    internal override void Renew(Component template)
-    {
-        base.Renew(template);
-        (layer, order) = (((Drawable)template).layer, ((Drawable)template).order);
-    }
-
     /// <summary>Draws it. One that fails is reported once and left out from then on.</summary>
     internal void DrawSafely(DrawBatch batch)
     {

@@ -35,17 +35,6 @@ public abstract class Renderer : Drawable
             texture?.Prepare();
     }
 
-    internal override void Renew(Component template)
-    {
-        base.Renew(template);
-        var original = (Renderer)template;
-        (Color, Material) = (original.Color, original.Material);
-        if (original.parameters is { } values)
-            Parameters.CopyFrom(values);
-        else
-            parameters?.Clear();
-    }
-
     /// <summary>What was worked out for drawing must be worked out anew.</summary>
     protected virtual void OnLooksChanged() { }
 

@@ -129,10 +129,10 @@ public sealed class Interaction
 
     void Press(in InputEvent happened)
     {
-        var press = Spare<PointerEvent>.Take();
-        (press.Pointer, press.Button) = (happened.Pointer, happened.Button);
-        press.Position = press.PressPosition = happened.Position;
-        (press.Delta, press.UsesDragThreshold) = (default, true);
+        var press = new PointerEvent
+        {
+            Pointer = happened.Pointer, Button = happened.Button, Position = happened.Position, PressPosition = happened.Position, UsesDragThreshold = true,
+        };
         press.Target = hitTest.First(happened.Position);
         presses.Add(press);
         HoverOf(happened).Update(press.Target);
@@ -183,9 +183,6 @@ public sealed class Interaction
             PointerMessages.Click.Send(clicked, press);
         if (press.IsDragging)
             PointerMessages.EndDrag.Send(press.Dragged, press);
-        press.IsDragging = false;
-        press.Target = press.Pressed = press.ToClick = press.Dragged = null;
-        Spare<PointerEvent>.Give(press);
     }
 
     /// <summary>A finger that is lifted is nowhere.</summary>

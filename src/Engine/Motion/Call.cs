@@ -8,12 +8,7 @@ abstract class Call
     [return: NotNullIfNotNull(nameof(action))]
     public static Call? Of(Action? action) => action is null ? null : Of(action, static action => action());
 
-    public static Call Of<T>(T about, Action<T> action)
-    {
-        var call = Spare<Call<T>>.Take();
-        (call.About, call.Action) = (about, action);
-        return call;
-    }
+    public static Call Of<T>(T about, Action<T> action) => new Call<T>(about, action);
 
     public void Run()
     {
@@ -28,21 +23,9 @@ abstract class Call
     }
 
     protected abstract void Invoke();
-
-    /// <summary>Lets go of all that it held, for its next use.</summary>
-    public abstract void Leave();
 }
 
-sealed class Call<T> : Call
+sealed class Call<T>(T about, Action<T> action) : Call
 {
-    internal T About = default!;
-    internal Action<T> Action = null!;
-
-    protected override void Invoke() => Action(About);
-
-    public override void Leave()
-    {
-        (About, Action) = (default!, null!);
-        Spare<Call<T>>.Give(this);
-    }
+    protected override void Invoke() => action(about);
 }

@@ -8,8 +8,7 @@ sealed class RunningSequence : RunningTween
 {
     readonly record struct Item(double Start, RunningTween? Tween, Call? Callback);
 
-    // It serves now as a long one, now as a short one: with room from the start it seldom has to grow.
-    readonly List<Item> items = new(64);
+    readonly List<Item> items = [];
     double length;
 
     /// <summary>Where the time line stands in the running pass, and how many items have begun in it.</summary>
@@ -18,27 +17,6 @@ sealed class RunningSequence : RunningTween
 
     // The member that holds the earliest thing that has fallen due; null when that is an item yet to begin, or the end of the pass.
     RunningTween? due;
-
-    internal static RunningSequence Start()
-    {
-        var sequence = Spare<RunningSequence>.Take();
-        sequence.Enter();
-        return sequence;
-    }
-
-    internal override void Leave()
-    {
-        base.Leave();
-        foreach (var item in items)
-        {
-            item.Tween?.Leave();
-            item.Callback?.Leave();
-        }
-        items.Clear();
-        due = null;
-        (length, LastStart) = (0, 0);
-        Spare<RunningSequence>.Give(this);
-    }
 
     // ---- building
 

@@ -3,29 +3,29 @@ namespace Engine;
 /// <summary>What can happen to a tween that others wish to hear of.</summary>
 enum Moment { Started, Stepped, Looped, Completed, Ended }
 
-/// <summary>What a <see cref="Tween"/> stands for. Once it has ended it serves the next one.</summary>
+/// <summary>What a <see cref="Tween"/> stands for.</summary>
 abstract class RunningTween
 {
     /// <summary>Seconds. Times add up from rounded parts: whatever is this close counts as reached.</summary>
     internal const double Tolerance = 1e-4;
 
-    internal int Loops;
+    internal int Loops = 1;
     internal LoopKind LoopKind;
     internal double Delay;
     internal bool InRealTime;
     internal EngineObject? Target;
 
-    Ease ease;
-    float overshoot;
+    Ease ease = Ease.Linear;
+    float overshoot = Easing.UsualOvershoot;
     Curve? curve;
     readonly Call?[] calls = new Call?[5];
 
-    internal int MadeInFrame;
+    internal readonly int MadeInFrame;
     internal RunningSequence? Parent;
     internal bool HasBegun;
 
     /// <summary>Seconds since the start, all passes together; below 0 before the first value was set.</summary>
-    internal double Position;
+    internal double Position = -1;
 
     /// <summary>Passes that are over, with all that had to happen in them.</summary>
     internal int Pass;
@@ -34,53 +34,25 @@ abstract class RunningTween
     internal bool IsFrozen;
 
     /// <summary>When the earliest thing that has fallen due here or below was to happen, in own seconds; infinite when nothing waits.</summary>
-    internal double DueAt;
+    internal double DueAt = double.PositiveInfinity;
 
     bool hasToldEnd;
     double clock;
 
-    // ---- its lives
-
-    /// <summary>Counts the tweens that it has been: a handle of an earlier one has a lower number.</summary>
-    internal int Life { get; private set; }
-
-    internal bool IsActive { get; private set; }
+    internal bool IsActive { get; private set; } = true;
     internal bool IsPaused;
 
-    /// <summary>Enters the world as a new tween.</summary>
-    private protected void Enter()
+    private protected RunningTween()
     {
-        var world = World.Current;
-        MadeInFrame = world.Time.Frame;
-        (ease, overshoot, curve) = (Ease.Linear, Easing.UsualOvershoot, null);
-        (Loops, LoopKind, Delay, InRealTime, Target) = (1, LoopKind.Restart, 0, false, null);
-        (IsActive, IsPaused, hasToldEnd, clock, Parent) = (true, false, false, 0, null);
-        Forget();
-        world.Tweens.Add(this);
-    }
-
-    /// <summary>Lets go of all that it held, for its next life. Nobody but handles may know it any more.</summary>
-    internal virtual void Leave()
-    {
-        Life++;
-        Target = null;
-        curve = null;
-        foreach (ref var call in calls.AsSpan())
-        {
-            call?.Leave();
-            call = null;
-        }
+        MadeInFrame = World.Current.Time.Frame;
+        World.Current.Tweens.Add(this);
     }
 
     // ---- settings
 
     internal void SetEase(Ease ease, float overshoot, Curve? curve) => (this.ease, this.overshoot, this.curve) = (ease, overshoot, curve);
 
-    internal void SetCall(Moment moment, Call? call)
-    {
-        calls[(int)moment]?.Leave();
-        calls[(int)moment] = call;
-    }
+    internal void SetCall(Moment moment, Call? call) => calls[(int)moment] = call;
 
     /// <summary>Seconds of one pass.</summary>
     internal abstract double Length { get; }
@@ -105,21 +77,25 @@ abstract class RunningTween
         IsPaused = true;
     }
 
-    internal void Complete()
+    /// <param name="silently">Leaves out what was to happen on the way.</param>
+    internal void Complete(bool silently = true)
     {
         if (!IsActive || IsFrozen || IsPlayedOut || double.IsInfinity(Total))
             return;
         if (!HasBegun)
-            Begin(silently: true);
+            Begin(silently);
         Carry(Total);
-        RunDue(silently: true);
+        RunDue(silently);
         if (Parent is not null)
         {
             IsFrozen = true;
             return;
         }
-        Tell(Moment.Looped);
-        Tell(Moment.Completed);
+        if (silently)
+        {
+            Tell(Moment.Looped);
+            Tell(Moment.Completed);
+        }
         End();
     }
 

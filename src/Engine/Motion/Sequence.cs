@@ -7,19 +7,14 @@ namespace Engine;
 public readonly struct Sequence : ITween
 {
     readonly RunningSequence running;
-    readonly int life;
 
-    public Sequence()
-    {
-        running = RunningSequence.Start();
-        life = running.Life;
-    }
+    public Sequence() => running = new RunningSequence();
 
-    RunningTween? ITween.Running => running?.Life == life ? running : null;
+    RunningTween? ITween.Running => running;
 
-    public static implicit operator Tween(Sequence sequence) => new(sequence.running, sequence.life);
+    public static implicit operator Tween(Sequence sequence) => new(sequence.running);
 
-    bool IsOpen => running.Life == life && !running.IsLocked;
+    bool IsOpen => !running.IsLocked;
 
     /// <summary>After everything that was placed so far. Nothing happens for null, here and below.</summary>
     public Sequence Append(Tween? tween) => Place(running.Length, tween);

@@ -6,15 +6,11 @@ namespace Engine;
 /// A change that runs over time, and the handle to it. It starts by itself with the next advance of tweens, unless it
 /// was placed in a <see cref="Sequence"/> before. A routine can wait for it.
 /// </summary>
-/// <remarks>What runs behind it serves other tweens later, so that tweens make no garbage; the handle of one that has ended never touches those.</remarks>
 public readonly struct Tween : ITween
 {
-    readonly RunningTween? running;
-    readonly int life;
+    internal Tween(RunningTween running) => Running = running;
 
-    internal Tween(RunningTween running, int life) => (this.running, this.life) = (running, life);
-
-    internal RunningTween? Running => running?.Life == life ? running : null;
+    internal RunningTween? Running { get; }
     RunningTween? ITween.Running => Running;
 
     // ---- tweens of no object in particular
@@ -50,6 +46,6 @@ public readonly struct Tween : ITween
 /// <summary>A tween or a sequence: see <see cref="TweenControls"/> and <see cref="TweenSettings"/> for what they share.</summary>
 public interface ITween
 {
-    /// <summary>Null once it has ended and its memory may serve another.</summary>
+    /// <summary>Null for a handle that was never given a tween.</summary>
     internal RunningTween? Running { get; }
 }

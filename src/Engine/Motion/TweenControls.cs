@@ -5,7 +5,7 @@ public static class TweenControls
 {
     extension<T>(T tween) where T : struct, ITween
     {
-        /// <summary>Seconds from start to end, all loops included, the delay not; infinite for endless ones, 0 once it is over and gone.</summary>
+        /// <summary>Seconds from start to end, all loops included, the delay not; infinite for endless ones.</summary>
         public float Duration => (float)(tween.Running?.Total ?? 0);
 
         /// <summary>False once the tween has ended, in whatever way. A member of a sequence lives as long as the sequence.</summary>
@@ -29,6 +29,9 @@ public static class TweenControls
         /// sequence stays at its end without any action, while the sequence plays on. Endless ones can't be completed.
         /// </summary>
         public void Complete() => tween.Running?.Complete();
+
+        /// <summary>Plays all the rest at once: as <see cref="Complete"/>, but every callback on the way runs.</summary>
+        public void Hurry() => tween.Running?.Complete(silently: false);
 
         /// <summary>Ends the tween where it is, or at its end when it is to complete. A sequence around it keeps its length and goes on.</summary>
         public void Kill(bool completes = false) => tween.Running?.Kill(completes);

@@ -121,12 +121,8 @@ public static class TweenMakers
         Make(target, target, seconds, read, write, way);
 
     /// <param name="read">Null where the way knows its start.</param>
-    internal static Tween Make<T>(EngineObject? target, T thing, float seconds, Func<T, Vector4>? read, Action<T, Vector4> write, Way way)
-    {
-        var change = RunningChange<T>.Start(thing, seconds, read, write, way);
-        change.Target = target;
-        return new(change, change.Life);
-    }
+    internal static Tween Make<T>(EngineObject? target, T thing, float seconds, Func<T, Vector4>? read, Action<T, Vector4> write, Way way) =>
+        new(new RunningChange<T>(thing, seconds, read, write, way) { Target = target });
 
     static StraightWay To(float value) => StraightWay.To(F(value));
     static StraightWay To(Vector3 value) => StraightWay.To(V(value));

@@ -5,7 +5,6 @@ public sealed class Tweens
 {
     readonly World world;
     readonly List<RunningTween> running = [];
-    readonly List<RunningTween> ended = [];
 
     internal Tweens(World world) => this.world = world;
 
@@ -20,19 +19,8 @@ public sealed class Tweens
         for (var i = 0; i < count; i++)
             if (running[i] is { IsActive: true, Parent: null } tween)
                 tween.Advance(SecondsFor(tween));
-        RemoveEnded();
-    }
-
-    // A member goes with its sequence: all leave the list before any serves another tween.
-    void RemoveEnded()
-    {
-        foreach (var tween in running)
-            if (tween is { IsActive: false, Parent: null })
-                ended.Add(tween);
+        // A member is moved by its sequence.
         running.RemoveAll(static tween => !tween.IsActive || tween.Parent is not null);
-        foreach (var tween in ended)
-            tween.Leave();
-        ended.Clear();
     }
 
     // The time of this frame had passed before anything was made in it.

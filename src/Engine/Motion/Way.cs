@@ -10,9 +10,6 @@ abstract class Way
 
     /// <summary>0 is the start, 1 the end; eases and onward loops go beyond.</summary>
     public abstract Vector4 At(float progress);
-
-    /// <summary>Its tween has ended: it may serve the next one.</summary>
-    public abstract void Leave();
 }
 
 /// <summary>Straight to a value, or by an amount.</summary>
@@ -21,20 +18,11 @@ sealed class StraightWay : Way
     Vector4 start, change, to;
     bool adds;
 
-    public static StraightWay To(Vector4 value) => Make(default, default, value, adds: false);
-    public static StraightWay By(Vector4 amount) => Make(default, amount, default, adds: true);
+    public static StraightWay To(Vector4 value) => new() { to = value };
+    public static StraightWay By(Vector4 amount) => new() { change = amount, adds = true };
 
     /// <summary>From a start that is known beforehand.</summary>
-    public static StraightWay Between(Vector4 from, Vector4 to) => Make(from, to - from, to, adds: false);
-
-    static StraightWay Make(Vector4 start, Vector4 change, Vector4 to, bool adds)
-    {
-        var way = Spare<StraightWay>.Take();
-        (way.start, way.change, way.to, way.adds) = (start, change, to, adds);
-        return way;
-    }
-
-    public override void Leave() => Spare<StraightWay>.Give(this);
+    public static StraightWay Between(Vector4 from, Vector4 to) => new() { start = from, change = to - from, to = to };
 
     public override void Begin(Vector4? now)
     {
@@ -54,14 +42,7 @@ sealed class TurnWay : Way
 {
     Quaternion start, to;
 
-    public static TurnWay To(Quaternion rotation)
-    {
-        var way = Spare<TurnWay>.Take();
-        way.to = rotation;
-        return way;
-    }
-
-    public override void Leave() => Spare<TurnWay>.Give(this);
+    public static TurnWay To(Quaternion rotation) => new() { to = rotation };
 
     public override void Begin(Vector4? now) => start = now is { } q ? new(q.X, q.Y, q.Z, q.W) : Quaternion.Identity;
 
@@ -75,7 +56,7 @@ sealed class TurnWay : Way
 /// <summary>Swings about the start and comes to rest there: an even one pushes there and back, an uneven one goes astray at random.</summary>
 sealed class SwingWay : Way
 {
-    readonly List<Vector3> swings = [];
+    readonly List<Vector3> swings = [Vector3.Zero];
     Vector3 strength;
     Vector4 start;
 
@@ -85,7 +66,7 @@ sealed class SwingWay : Way
     /// <summary>Randomness is how many degrees a swing may stray from the opposite of the last one.</summary>
     public static SwingWay Shake(Vector3 strength, float seconds, int vibrations, float randomness, bool snaps, bool fades)
     {
-        var way = Rest(strength, snaps);
+        var way = new SwingWay { strength = strength, snaps = snaps };
         var random = World.Current.Random;
         var last = CountOf(vibrations, seconds);
         // Along the axis when there is but one, anywhere when there are more.
@@ -103,7 +84,7 @@ sealed class SwingWay : Way
     /// <summary>Elasticity is how far it swings beyond the start on the way back, 0 to 1.</summary>
     public static SwingWay Punch(Vector3 strength, float seconds, int vibrations, float elasticity)
     {
-        var way = Rest(strength, snaps: false);
+        var way = new SwingWay { strength = strength };
         var last = CountOf(vibrations, seconds);
         for (var i = 1; i < last; i++)
             way.swings.Add(new Vector3(i % 2 == 1 ? 1 : -elasticity) * (1 - (i - 1f) / last));
@@ -111,18 +92,7 @@ sealed class SwingWay : Way
         return way;
     }
 
-    static SwingWay Rest(Vector3 strength, bool snaps)
-    {
-        var way = Spare<SwingWay>.Take();
-        (way.strength, way.snaps) = (strength, snaps);
-        way.swings.Clear();
-        way.swings.Add(default);
-        return way;
-    }
-
     static int CountOf(int vibrations, float seconds) => Math.Max(2, (int)(vibrations * seconds));
-
-    public override void Leave() => Spare<SwingWay>.Give(this);
 
     public override void Begin(Vector4? now) => start = now ?? default;
 

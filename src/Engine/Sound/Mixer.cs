@@ -10,7 +10,6 @@ public sealed class Mixer
 
     readonly Lock @lock = new();
     readonly List<Voice> voices = [];
-    readonly Stack<Voice> idle = [];
     float loudness = 1;
 
     /// <summary>Samples a second of what <see cref="Mix"/> gives. The game's own sounds are recorded at this rate and so pass unchanged.</summary>
@@ -59,9 +58,7 @@ public sealed class Mixer
         {
             if (voices.Count >= MostVoices && voices.Find(static other => other is { IsOneShot: true, IsEnding: false }) is { } oldest)
                 oldest.IsEnding = true;
-            if (!idle.TryPop(out var voice))
-                voice = new Voice();
-            voice.Begin(clip, source, isOneShot);
+            var voice = new Voice(clip, source, isOneShot);
             voices.Add(voice);
             return voice;
         }
@@ -79,7 +76,6 @@ public sealed class Mixer
             if (voices[i].IsOver)
             {
                 voices[i].Close();
-                idle.Push(voices[i]);
                 voices.RemoveAt(i);
             }
     }

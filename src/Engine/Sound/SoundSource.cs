@@ -16,11 +16,7 @@ public sealed class SoundSource : Component
     /// <summary>Starts by itself each time the object becomes active.</summary>
     public bool PlaysOnCreation;
 
-    Voice? lastVoice;
-    int life;
-
-    /// <summary>Null once it is over and sounds for another.</summary>
-    Voice? Voice => lastVoice?.Life == life ? lastVoice : null;
+    Voice? Voice { get; set; }
 
     /// <summary>False also while paused.</summary>
     public bool IsPlaying => Voice is { IsOver: false, IsPaused: false, IsEnding: false };
@@ -38,8 +34,7 @@ public sealed class SoundSource : Component
         Stop();
         if (Clip is not { IsDestroyed: false } clip || !IsActive)
             return;
-        lastVoice = World.Mixer.Start(clip, this, isOneShot: false);
-        life = lastVoice.Life;
+        Voice = World.Mixer.Start(clip, this, isOneShot: false);
     }
 
     /// <summary>Plays a clip, the own one unless another is given, beside what is playing already.</summary>
@@ -56,7 +51,7 @@ public sealed class SoundSource : Component
     public void Stop()
     {
         Change(true, static (voice, ending) => (voice.IsEnding, voice.IsPaused) = (ending, false));
-        lastVoice = null;
+        Voice = null;
     }
 
     void Change<T>(T value, Action<Voice, T> change)

@@ -2,12 +2,9 @@ using System.Buffers;
 
 namespace Engine;
 
-/// <summary>One playing of a clip, and later of another. Only the mixer touches it, under its lock.</summary>
-sealed class Voice
+/// <summary>One playing of a clip. Only the mixer touches it, under its lock.</summary>
+sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
 {
-    SoundClip clip = null!;
-    SoundSource source = null!;
-
     // The first frame repeats the last one of the block before, so that every sample has a neighbour to blend with.
     float[] block = [];
     ISampleReader? reader;
@@ -20,10 +17,7 @@ sealed class Voice
     int start;
 
     // Follows the wished volume over some milliseconds, because a jump would click.
-    float volume;
-
-    /// <summary>Counts the playings: who has begun one knows by it whether it still is his.</summary>
-    public int Life { get; private set; }
+    float volume = source.Volume;
 
     public bool IsOver { get; private set; }
     public bool IsPaused { get; set; }
@@ -31,15 +25,7 @@ sealed class Voice
     /// <summary>Set to end the voice: it fades out within a few milliseconds.</summary>
     public bool IsEnding { get; set; }
 
-    public bool IsOneShot { get; private set; }
-
-    public void Begin(SoundClip clip, SoundSource source, bool isOneShot)
-    {
-        Life++;
-        (this.clip, this.source, IsOneShot, volume) = (clip, source, isOneShot, source.Volume);
-        (IsOver, IsPaused, IsEnding) = (false, false, false);
-        (filled, at, start) = (0, 0, 0);
-    }
+    public bool IsOneShot => isOneShot;
 
     public float Seconds
     {

@@ -83,12 +83,6 @@ public abstract class Component : EngineObject
             IsDestroyed = true;
     }
 
-    /// <summary>For copies on loan, which come back.</summary>
-    internal void CountAsDestroyed(bool destroyed) => IsDestroyed = destroyed;
-
-    /// <summary>Takes from the template what animations and borrowers usually change.</summary>
-    internal virtual void Renew(Component template) => enabled = template.enabled;
-
     internal void Create()
     {
         if (IsCreated || isEnding)

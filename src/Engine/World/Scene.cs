@@ -4,7 +4,6 @@ namespace Engine;
 public sealed class Scene
 {
     internal readonly List<SceneObject> RootList = [];
-    internal readonly RestingCopies Resting;
     readonly double entered;
 
     internal Scene(World world, string name, int index)
@@ -13,7 +12,6 @@ public sealed class Scene
         Name = name;
         Index = index;
         entered = world.Time.RealNow;
-        Resting = new RestingCopies(world);
     }
 
     public World World { get; }
@@ -26,9 +24,6 @@ public sealed class Scene
     public double Age => World.Time.RealNow - entered;
 
     public bool IsLoaded { get; internal set; }
-
-    /// <summary>All that is in it goes for good.</summary>
-    internal bool IsEnding { get; private set; }
 
     public IReadOnlyList<SceneObject> Roots => RootList;
 
@@ -62,10 +57,8 @@ public sealed class Scene
 
     internal void Unload()
     {
-        IsEnding = true;
         foreach (var root in RootList.ToArray())
             root.DestroyNow();
-        Resting.EndAll();
         IsLoaded = false;
     }
 }

@@ -289,7 +289,7 @@ public sealed partial class SceneObject : EngineObject
 
     public override void DestroyNow()
     {
-        if (IsDestroyed || TryRest())
+        if (IsDestroyed)
             return;
         End();
         Siblings?.Remove(this);

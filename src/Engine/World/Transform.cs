@@ -133,12 +133,6 @@ public class Transform : Component
         Invalidate();
     }
 
-    internal override void Renew(Component template)
-    {
-        base.Renew(template);
-        CopyLocalFrom((Transform)template);
-    }
-
     /// <summary>Copies the placement against the parent.</summary>
     public void CopyLocalFrom(Transform other)
     {

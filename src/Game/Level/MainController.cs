@@ -27,9 +27,6 @@ public sealed class MainController : Component
     /// <summary>The number of the player's move.</summary>
     int turn = 1;
 
-    /// <summary>Collapses that were shown. Others may still look at them until the board is at rest.</summary>
-    readonly List<CollapseResult> shown = [];
-
     bool isTurnBlocked;
     bool m_GameIsEnded;
 
@@ -130,7 +127,6 @@ public sealed class MainController : Component
             Condition.MoveNext();
             Condition.UpdateTurnLableCount();
         }
-        Imagine.Records.StockUp();
         var scenario = Imagine.CreateTurnResult(starters);
         scenario.special_action = real_table.SpecialAction;
         StartRoutine(TurnBlocker());
@@ -158,7 +154,6 @@ public sealed class MainController : Component
 
     void CollapseEnded(CollapseResult collapse)
     {
-        shown.Add(collapse);
         m_DropResult = null;
         StartStepTurn();
     }
@@ -172,15 +167,13 @@ public sealed class MainController : Component
         if (fall.moves.Count > 0)
         {
             m_DropResult = fall;
-            real_table.PlayFall(fall.moves).WhenEnded((Imagine.Records, fall), static played => played.Records.Recycle(played.fall));
+            real_table.PlayFall(fall.moves);
             return;
         }
-        Imagine.Records.Recycle(fall);
         if (Imagine.Collapsable())
         {
             var cascade = Imagine.CreateTurnResult([]);
             real_table.StartTurn(cascade);
-            Imagine.Records.Recycle(cascade);
             return;
         }
         // Whatever is busy calls again when it is done.
@@ -196,15 +189,9 @@ public sealed class MainController : Component
     public void TurnEnded()
     {
         Imagine.EndTurn();
-        foreach (var collapse in shown)
-            Imagine.Records.Recycle(collapse);
-        shown.Clear();
         // A refused swap ends without having been a turn.
         if (turns.Count > 0)
-        {
-            Imagine.Records.Recycle(turns[0]);
             turns.RemoveAt(0);
-        }
         if (!real_table.IsAsyncControlEnabled && !m_GameIsEnded)
             real_table.IsPlaying = false;
         Condition.CheckWin();

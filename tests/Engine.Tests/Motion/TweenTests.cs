@@ -342,23 +342,23 @@ public class TweenTests
     }
 
     [Fact]
-    public void MakingTweensMakesNoGarbageOnceSomeHaveEnded()
+    public void EndedTweensLeaveTheWorld()
     {
         var thing = Thing();
-        void Play()
-        {
-            for (var i = 0; i < 10; i++)
-                new Sequence()
-                    .Append(thing.MoveTo(Vector3.One, 0.1f).Eased(Ease.OutBack))
-                    .Join(thing.ShakeScale(0.1f, Vector3.One))
-                    .Append(Tween.Value(0, 1, 0.1f, thing, static (thing, x) => thing.LocalPosition = new(x)))
-                    .AppendCallback(thing, static thing => thing.LocalPosition = default)
-                    .WhenEnded(thing, static thing => thing.LocalScale = Vector3.One);
-            world.Run(0.4f);
-        }
-        Play();
-        Assert.Equal(0, Garbage.Of(Play));
+        new Sequence().Append(thing.MoveTo(Vector3.One, 0.1f)).Join(thing.ShakeScale(0.1f, Vector3.One));
+        world.Run(0.4f);
         Assert.Equal(0, world.Tweens.Count);
+    }
+
+    [Fact]
+    public void AHurriedSequenceLeavesNothingOut()
+    {
+        var thing = Thing();
+        new Sequence().AppendCallback(Note("first")).Append(thing.MoveTo(Vector3.One, 1).WhenCompleted(Note("there")))
+            .AppendCallback(Note("last")).WhenCompleted(Note("completed")).WhenEnded(Note("ended")).Hurry();
+        world.Run(2);
+        Assert.Equal(["first", "there", "last", "completed", "ended"], Taken());
+        Assert.Equal(Vector3.One, thing.Position);
     }
 
     [Fact]
@@ -374,7 +374,7 @@ public class TweenTests
         old.WhenCompleted(Note("never"));
         old.Complete();
         old.Kill();
-        Assert.True(old is { IsActive: false, IsComplete: true, Duration: 0 });
+        Assert.True(old is { IsActive: false, IsComplete: true });
         Assert.True(next is { IsPlaying: true, Duration: 1 });
         first.SceneObject.DestroyNow();
         world.Run(1.1f);

@@ -111,6 +111,45 @@ public class BoardViewTests
         Assert.Equal(50, LevelUIPanel.Instance.level_condition.Turns);
     }
 
+    [Fact]
+    public void A_step_never_begins_inside_another()
+    {
+        var player = Play(Small);
+        player.Logic.Set("r r r r\ng b g b\nb g b g");
+        player.Table.ForceUpdate();
+        var shown = player.Table.Collapse(new CollapseResult()).Value.AppendInterval(1);
+        player.Logic.AddTween(new TweenCell(default, AnimationType.Collapse, shown));
+        var ends = 0;
+        player.Table.OnCollapseEnd += _ => ends++;
+
+        Assert.Equal(4, player.Logic.PureColorSModule.FindAllChines().Single().Length);
+        Assert.Equal(0, ends);
+        player.Step();
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void A_cell_that_is_shown_anew_gets_the_views_that_it_lacks_and_keeps_no_old_gem()
+    {
+        var player = Play("# g b\nr b r");
+        var (hole, gem) = (player.Table[0, 0], player.Table[1, 1].GetMovableAttribute());
+        player.Logic[0, 0].attribute_group.AddAttribute(new GameCore.Attribute(AttributeType.Void));
+        player.Table.ForceUpdate();
+        player.Table.ForceUpdate();
+        player.Step();
+        Assert.Equal(2, hole.GetAttributes(AttributeType.Void).Count);
+        Assert.True(gem.IsDestroyed);
+    }
+
+    [Fact]
+    public void While_the_end_is_skipped_nothing_is_shown()
+    {
+        var table = Play(Small).Table;
+        table.skipTweenStarted = true;
+        Assert.Null(table.Collapse(new CollapseResult()));
+        Assert.Null(table.PlayFall([]));
+    }
+
     /// <summary>Straight pieces that show, and corners.</summary>
     [Theory]
     [InlineData("...\n...\n...", 12, 4)]

@@ -106,6 +106,45 @@ public class CollapseTests
     }
 
     [Fact]
+    public void What_is_destroyed_is_reported_as_a_copy_and_stays_as_it_was_reported()
+    {
+        var table = Of("r g\nb y");
+        var gem = table[0, 0].attribute_group.attributes[0];
+        var reported = table.CreateTurnResult(Fire(default)).result.behaviours.Single();
+        gem.ColorSubtype = PureGemColors.Blue;
+        table.CreateTurnResult(Fire(new Point(1, 1)));
+        Assert.Equal((default, PureGemColors.Red), (reported.coordinates, reported.performed_attribute.ColorSubtype));
+    }
+
+    [Fact]
+    public void Only_the_copy_of_an_element_shares_its_flags()
+    {
+        var table = Of([new([new GameCore.Attribute(AttributeType.Spawner) { special = "0|0|" }]), new([new(AttributeType.Void)])], new Point(1, 2));
+        foreach (var candidate in table.PureColorSModule.generation_rule.all_attributes)
+            _ = candidate.attribute.Params;
+        var refills = Enumerable.Range(0, 20).Select(_ => table.GenerateAttribute(default).Single()).ToList();
+        Assert.Equal(20, refills.DistinctBy(gem => gem.Params).Count());
+        Assert.Same(refills[0].Params, refills[0].Copy().Params);
+        Assert.NotSame(table[1, 0].attribute_group.attributes[0].Params, new TableCarcase(table)[1, 0].attribute_group.attributes[0].Params);
+    }
+
+    /// <summary>A canary of that colour sits on a vial beside a red match.</summary>
+    [Theory, InlineData(PureGemColors.Red, true), InlineData(PureGemColors.Blue, false)]
+    public void A_vial_below_a_canary_is_touched_only_when_the_canary_is(PureGemColors color, bool isTouched)
+    {
+        NewWorld(new() { type = AttributeType.Canary, order = 2, isColorable = true, block_collapse = true }, new() { type = AttributeType.Vial, order = 1 });
+        var table = Of(EmptyStacks(new Point(4, 1)), new Point(4, 1), new CanaryRules());
+        table.Set("r r r -");
+        table[0, 3].attribute_group.AddAttribute(new(AttributeType.Canary, color), new(AttributeType.Vial, 2));
+        Assert.Equal(isTouched, table.Collapse([]).Touches(AttributeType.Vial));
+    }
+
+    sealed class CanaryRules : GameCore.Modules.ImagineModule
+    {
+        public override AttributeType Type => AttributeType.Canary;
+    }
+
+    [Fact]
     public void A_turn_keeps_the_board_as_it_stood_after_the_collapse()
     {
         var table = Of("r g\nb y");

@@ -136,6 +136,14 @@ public class ElementViewTests
     }
 
     [Fact]
+    public void The_meter_follows_the_player_and_not_the_number_of_the_level()
+    {
+        Play(Quiet.Replace('X', 'r'), number: 1);
+        DataManagement.DataManager<Repository>.Data.GameLevel = 201;
+        Assert.True(GameCore.Modules.RainbowImagineModule.RainbowActive);
+    }
+
+    [Fact]
     public void A_full_meter_empties_and_keeps_the_rest()
     {
         var player = Play(Quiet.Replace('X', 'r'), MeterLevel);

@@ -36,6 +36,16 @@ public class MatchTests
     }
 
     [Fact]
+    public void Breaking_an_animation_frees_every_cell_that_it_held()
+    {
+        var table = TestBoard.Of("g g g b r\nb y b y r\ny b y g r\nb y b y r");
+        var both = Tween.After(1, () => { });
+        table.AddTween(new TweenCell(new Point(0, 4), AnimationType.Collapse, both));
+        table.AddTween(new TweenCell(new Point(0, 1), AnimationType.Collapse, both));
+        Assert.Equal([4, 3], table.PureColorSModule.FindAllChines().Select(chain => chain.Length));
+    }
+
+    [Fact]
     public void Each_chain_that_a_drag_can_make_is_found_once()
     {
         var table = TestBoard.Of("""

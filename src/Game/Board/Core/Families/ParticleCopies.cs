@@ -9,7 +9,7 @@ static class ParticleCopies
     /// <summary>Plays a copy of the template, which goes after its round, or after that many seconds.</summary>
     public static Particles PlayCopy(this Particles template, Vector3 position, SceneObject parent = null, float? seconds = null)
     {
-        var copy = template.SceneObject.Borrow(position, Quaternion.Identity, parent).Get<Particles>();
+        var copy = template.SceneObject.Clone(position, Quaternion.Identity, parent).Get<Particles>();
         copy.Play();
         copy.SceneObject.Destroy(seconds ?? copy.Duration);
         return copy;

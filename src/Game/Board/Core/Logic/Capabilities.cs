@@ -24,7 +24,6 @@ public interface ISwapBlocker
 
 public interface IPossibleMoveCauser
 {
-    /// <summary>Good until the next call.</summary>
     IReadOnlyList<PossibleChain> GetPossibleMoves();
 }
 

@@ -9,7 +9,7 @@ public sealed class CollapseChain
     public PureGemColors color;
 
     /// <summary>No point stands twice.</summary>
-    public List<Point> coordinates = new(TurnRecords.ChainCapacity);
+    public List<Point> coordinates = [];
 
     Point? powerup_point;
 
@@ -21,15 +21,6 @@ public sealed class CollapseChain
         type = to_copy.type;
         color = to_copy.color;
         coordinates.AddRange(to_copy.coordinates);
-    }
-
-    /// <summary>Begins anew as an empty chain.</summary>
-    internal void Restart(ChainType type, PureGemColors color)
-    {
-        this.type = type;
-        this.color = color;
-        coordinates.Clear();
-        powerup_point = null;
     }
 
     public int Length => coordinates.Count;

@@ -11,8 +11,8 @@ public sealed class CollapseResult
     /// <summary>Stays 0: the view times its animations itself.</summary>
     public float collapseTime;
 
-    /// <summary>The falls of a step; in a collapse, the ways of elements that travel as part of it. It has room for those of a whole board.</summary>
-    public List<TransactionGroup> moves = new(81);
+    /// <summary>The falls of a step; in a collapse, the ways of elements that travel as part of it.</summary>
+    public List<TransactionGroup> moves = [];
 
     /// <summary>Every reaction, in the order in which they happened.</summary>
     public List<CollapseBehaviour> behaviours = [];
@@ -33,23 +33,16 @@ public sealed class CollapseResult
     }
 
     /// <summary>Whether something happened to an element of the kind.</summary>
-    public bool Touches(AttributeType type)
-    {
-        foreach (var behaviour in behaviours)
-            if (behaviour.AttributeType == type)
-                return true;
-        return false;
-    }
+    public bool Touches(AttributeType type) => behaviours.Exists(behaviour => behaviour.AttributeType == type);
+
+    /// <summary>All that happened to elements of the kind, in a list of its own.</summary>
+    public List<CollapseBehaviour> Of(AttributeType type) => behaviours.FindAll(behaviour => behaviour.AttributeType == type);
+
+    /// <summary>The same for one reaction.</summary>
+    public List<CollapseBehaviour> Of(AttributeType type, ReactionType reaction) => Of(type).FindAll(behaviour => behaviour.reaction == reaction);
 
     /// <summary>How many elements of the kind came into being.</summary>
-    public int CountCreated(AttributeType type)
-    {
-        var count = 0;
-        foreach (var made in create)
-            if (made.AttributeType == type)
-                count++;
-        return count;
-    }
+    public int CountCreated(AttributeType type) => create.FindAll(made => made.AttributeType == type).Count;
 }
 
 public enum CollapseResultType

@@ -46,15 +46,7 @@ public sealed class ImagineCell
     public ImagineCell GetNeigbour(Direction dir) => neighbours?[(int)dir];
 
     /// <summary>Those that exist, in the order up, down, right, left, which decides results.</summary>
-    public IEnumerable<ImagineCell> Neighbours
-    {
-        get
-        {
-            foreach (var direction in NeighbourOrder)
-                if (GetNeigbour(direction) is { } neighbour)
-                    yield return neighbour;
-        }
-    }
+    public IEnumerable<ImagineCell> Neighbours => NeighbourOrder.Select(GetNeigbour).Where(neighbour => neighbour != null);
 
     internal static readonly Direction[] NeighbourOrder = [Direction.Up, Direction.Down, Direction.Right, Direction.Left];
 

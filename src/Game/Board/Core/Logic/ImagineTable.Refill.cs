@@ -11,30 +11,20 @@ partial class ImagineTable
 {
     const int GemColors = 6;
 
-    readonly List<AttributeWeight> joinedWeights = [];
-    readonly List<Attribute> entering = [];
-
     /// <summary>Makes the stack that enters the board at a cell.</summary>
-    public Attribute[] GenerateAttribute(Point targetPoint) => [.. Generate(targetPoint)];
-
-    /// <summary>The same without a new array; good until the next call.</summary>
-    internal List<Attribute> Generate(Point targetPoint)
+    public Attribute[] GenerateAttribute(Point targetPoint)
     {
-        entering.Clear();
         if (LevelFacts.IsLevelDone)
-            entering.Add(RandomGem());
-        else if (this[targetPoint].attribute_group.HasAttribute(AttributeType.Generator))
-            entering.Add(GetAttributeFromGenerator(targetPoint));
-        else
-            EnterFromSpawner(targetPoint);
-        return entering;
+            return GenerateRandomAttribute();
+        return this[targetPoint].attribute_group.HasAttribute(AttributeType.Generator)
+            ? [GetAttributeFromGenerator(targetPoint)]
+            : [.. EnterFromSpawner(targetPoint)];
     }
 
     /// <summary>A gem of any colour, whatever the weights say.</summary>
-    public Attribute[] GenerateRandomAttribute() => [RandomGem()];
+    public Attribute[] GenerateRandomAttribute() => [GemOfNumber(World.Current.Random.Range(0, GemColors))];
 
-    Attribute RandomGem() =>
-        records.Element(PureColorSModule.generation_rule.all_attributes[World.Current.Random.Range(0, GemColors)].attribute);
+    Attribute GemOfNumber(int number) => PureColorSModule.generation_rule.all_attributes[number].attribute.Fresh();
 
     public Attribute GetSpecialAttribute(PureGemColors targetColor) => new(AttributeType.PureColor, targetColor);
 
@@ -61,14 +51,12 @@ partial class ImagineTable
         return element;
     }
 
-    void EnterFromSpawner(Point targetPoint)
+    List<Attribute> EnterFromSpawner(Point targetPoint)
     {
         if (TakeFromQueue(this[targetPoint].attribute_group.GetAttribute(AttributeType.Spawner), out var scripted))
-        {
-            entering.Add(PureColorSModule.generation_rule.all_attributes[scripted].attribute.Copy());
-            return;
-        }
+            return [GemOfNumber(scripted)];
 
+        var entering = new List<Attribute>();
         foreach (var module in respawnRules)
         {
             if (((ImagineModule)module).Type == AttributeType.Duck)
@@ -79,13 +67,13 @@ partial class ImagineTable
             {
                 entering.AddRange(spawned);
                 if (!nested)
-                    return;
+                    return entering;
             }
             if (nested)
                 break;
         }
 
-        var drawn = records.Element(WeigthUtility.SelectItemFromWeightGroup(JoinWeights()).attribute);
+        var drawn = WeigthUtility.SelectItemFromWeightGroup(JoinWeights()).attribute.Fresh();
         if (drawn.type != AttributeType.PureColor && entering.Exists(element => element.type == AttributeType.EventAttribute))
             entering.RemoveAt(0);
         if (drawn.type == AttributeType.DeathClock)
@@ -94,7 +82,8 @@ partial class ImagineTable
             drawn.special = "new";
         }
         entering.Add(drawn);
-        AddNested();
+        AddNested(entering);
+        return entering;
     }
 
     /// <summary>A spawner can hold a queue of gem numbers, each followed by a bar; takes the first.</summary>
@@ -113,14 +102,14 @@ partial class ImagineTable
 
     List<AttributeWeight> JoinWeights()
     {
-        joinedWeights.Clear();
+        var joinedWeights = new List<AttributeWeight>();
         foreach (var module in generationRules)
             if (((ImagineModule)module).Type is not (AttributeType.MysteryBox or AttributeType.Duck))
                 joinedWeights.AddRange(module.GenerationRule.WeigthGroup);
         return joinedWeights;
     }
 
-    void AddNested()
+    void AddNested(List<Attribute> entering)
     {
         foreach (var module in nestedRules)
         {
@@ -131,7 +120,7 @@ partial class ImagineTable
             var gem = entering.Find(element => element.type == AttributeType.PureColor);
             if (entry is { weight: > 0 } && entry.attribute.subtype == gem?.subtype
                 && !entering.Exists(element => element.type == AttributeType.EventAttribute))
-                entering.Add(entry.attribute.Copy());
+                entering.Add(entry.attribute.Fresh());
         }
     }
 }

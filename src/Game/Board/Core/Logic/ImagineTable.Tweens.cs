@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using Engine;
 
 namespace GameCore;
@@ -5,50 +7,26 @@ namespace GameCore;
 /// <summary>Which cells are busy: the rules leave a cell alone while an animation runs on it.</summary>
 partial class ImagineTable
 {
-    // One slot for each AnimationType, whose values begin with 1.
-    const int AnimationSlots = 5;
+    readonly Dictionary<Point, List<TweenCell>> cachedTweens = [];
 
-    // Not there yet while the modules prepare the first board: no entry means that the cell is free.
-    readonly Tween?[] cachedTweens;
-    int recordedTweens;
+    /// <summary>Animations are being brought to their end in the midst of a step: what they ask for has to wait until that is over.</summary>
+    internal bool IsBreakingTweens { get; private set; }
 
-    internal bool IsAnyBusy => recordedTweens > 0;
+    /// <summary>Keeps the cell busy until this animation has ended, and all earlier ones.</summary>
+    public void AddTween(TweenCell cell) => cachedTweens[cell.coordinates] = [.. Running(cell.coordinates), cell];
 
-    /// <summary>Records an animation in the place of an earlier one of its type.</summary>
-    public void AddTween(TweenCell cell) => Record(Slot(cell.coordinates, cell.type), cell.tween);
-
-    public bool HasTween(Point coord, AnimationType anim)
-    {
-        if (recordedTweens == 0 || !PointInArray(coord))
-            return false;
-        var slot = Slot(coord, anim);
-        if (IsRunning(cachedTweens[slot]))
-            return true;
-        Record(slot, null);
-        return false;
-    }
+    public bool HasTween(Point coord, AnimationType anim) => Running(coord).Any(running => running.type == anim);
 
     /// <param name="breakTween">Brings the animations to their end, which frees the cell.</param>
     public bool HasAnyTween(Point cellCoord, bool breakTween)
     {
-        if (recordedTweens == 0)
+        if (!cachedTweens.TryGetValue(cellCoord, out var tweens))
             return false;
-        var remain = false;
-        var first = Slot(cellCoord, 0);
-        for (var slot = first; slot < first + AnimationSlots; slot++)
-        {
-            if (cachedTweens[slot] is not { } tween)
-                continue;
-            if (IsRunning(tween) && !breakTween)
-            {
-                remain = true;
-                continue;
-            }
-            if (IsRunning(tween))
-                tween.Complete();
-            Record(slot, null);
-        }
-        return remain;
+        if (!breakTween)
+            return tweens.Exists(IsRunning);
+        // In this order: a swap ends by showing its collapse.
+        BreakTweens(cellCoord, AnimationType.Transition, AnimationType.Drop, AnimationType.Swap, AnimationType.Collapse);
+        return Running(cellCoord).Any();
     }
 
     public bool IsDropAvaliable(Point cellPos) => !HasAnyTween(cellPos, false);
@@ -56,49 +34,35 @@ partial class ImagineTable
     public bool IsCollapseAvailable(Point cellPos, bool breakTween) => !HasAnyTween(cellPos, breakTween);
 
     /// <summary>Whether an animation still runs on any cell.</summary>
-    public bool IsBusyAnywhere()
+    public bool IsBusyAnywhere() => cachedTweens.Values.Any(tweens => tweens.Exists(IsRunning));
+
+    /// <summary>Plays the rest of the cell's animations of these types at once.</summary>
+    public void BreakTweens(Point coord, params AnimationType[] types)
     {
-        foreach (var cell in listed_table)
-            if (HasAnyTween(cell.coordinates, false))
-                return true;
-        return false;
+        var wasBreaking = IsBreakingTweens;
+        IsBreakingTweens = true;
+        foreach (var type in types)
+            foreach (var running in Running(coord).Where(running => running.type == type))
+                running.tween.Hurry();
+        IsBreakingTweens = wasBreaking;
     }
 
     /// <summary>Kills what no longer runs, and keeps the records.</summary>
     public void KillAllTween(Point coord)
     {
-        var first = Slot(coord, 0);
-        for (var slot = first; slot < first + AnimationSlots; slot++)
-            if (!IsRunning(cachedTweens[slot]))
-                cachedTweens[slot]?.Kill();
+        foreach (var over in cachedTweens.GetValueOrDefault(coord, []).FindAll(cell => !IsRunning(cell)))
+            over.tween.Kill();
     }
 
     /// <summary>Brings a fall and its landing to their end when the cell is busy with nothing more. Always answers false.</summary>
     public bool HasOnlyDropAndTransitionTween(Point cellCoord)
     {
-        var first = Slot(cellCoord, 0);
-        var count = 0;
-        for (var slot = first; slot < first + AnimationSlots; slot++)
-            if (cachedTweens[slot] != null)
-                count++;
-        if (count > 2)
-            return false;
-        foreach (var type in new[] { AnimationType.Transition, AnimationType.Drop })
-        {
-            var slot = Slot(cellCoord, type);
-            cachedTweens[slot]?.Complete();
-            Record(slot, null);
-        }
+        if (Running(cellCoord).Count() <= 2)
+            BreakTweens(cellCoord, AnimationType.Transition, AnimationType.Drop);
         return false;
     }
 
-    int Slot(Point coord, AnimationType type) => PointToId(coord) * AnimationSlots + (int)type;
+    IEnumerable<TweenCell> Running(Point coord) => cachedTweens.TryGetValue(coord, out var tweens) ? tweens.Where(IsRunning) : [];
 
-    void Record(int slot, Tween? tween)
-    {
-        recordedTweens += (tween == null ? 0 : 1) - (cachedTweens[slot] == null ? 0 : 1);
-        cachedTweens[slot] = tween;
-    }
-
-    static bool IsRunning(Tween? tween) => tween is { IsComplete: false };
+    static bool IsRunning(TweenCell cell) => !cell.tween.IsComplete;
 }

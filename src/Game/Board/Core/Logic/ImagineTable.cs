@@ -15,10 +15,6 @@ namespace GameCore;
 public sealed partial class ImagineTable : TableCarcase
 {
     readonly TransactionCalculator transactions_calculator;
-    readonly TurnRecords records = new();
-    readonly List<PerformedAttribute> performed = [];
-    readonly List<Point> fields = [];
-    readonly CellSet seen;
 
     List<ImagineModule> modules;
     readonly List<ITurnFinisher> turnFinishers = [];
@@ -42,8 +38,6 @@ public sealed partial class ImagineTable : TableCarcase
     /// <summary>Takes a copy of the layout, and the modules in the level's order.</summary>
     public ImagineTable(TableCarcase layout, IEnumerable<ImagineModule> modules) : base(layout)
     {
-        seen = new CellSet(this);
-        cachedTweens = new Tween?[listed_table.Count * AnimationSlots];
         SetModules(modules);
         transactions_calculator = new TransactionCalculator(this, Gather<IOverrideMotion>());
     }
@@ -53,9 +47,6 @@ public sealed partial class ImagineTable : TableCarcase
 
     /// <summary>Seconds within which two taps are one double tap; the board itself doesn't ask.</summary>
     public float DoubleClickDelay = 0.2f;
-
-    /// <summary>Takes back the records of turns that are over.</summary>
-    public TurnRecords Records => records;
 
     // ---- modules
 
@@ -114,6 +105,9 @@ public sealed partial class ImagineTable : TableCarcase
 
     // OrderBy keeps the level's order among equals.
     T[] InOrder<T>() where T : IHasExecutionOrder => modules.OfType<T>().OrderBy(module => module.ExecutionOrder).ToArray();
+
+    /// <summary>The level's rules of a kind, or null.</summary>
+    public T GetModule<T>() where T : class => modules.OfType<T>().FirstOrDefault();
 
     ImagineModule Find(AttributeType type) => modules.Find(module => module.Type == type);
 
@@ -211,31 +205,27 @@ public sealed partial class ImagineTable : TableCarcase
     {
         if (starters.Length == 2)
             SwapMovableAttributes(starters[0].point, starters[1].point);
-        var scenario = records.Scenario();
-        scenario.starters = starters;
-        scenario.result = Collapse(starters);
-        scenario.SetFinalTable(this);
-        return scenario;
+        return new TurnScenario(starters) { result = Collapse(starters), final_table = CopyAttributeTable() };
     }
 
     public CollapseResult Collapse(bool withDrops, CollapseStarter[] starters) => Collapse(starters);
 
     public CollapseResult Collapse(CollapseStarter[] starters)
     {
-        var result = records.Result();
+        var result = new CollapseResult();
         foreach (var starter in starters)
         {
             if (starter.special.Contains("Torpedo"))
-                PerformAction(InteractionType.Bang, BangSModule.GetBangedPoints(starter.point, BangType.Bomb), result.behaviours);
+                result.behaviours.AddRange(PerformAction(InteractionType.Bang, BangSModule.GetBangedPoints(starter.point, BangType.Bomb)));
             else if (starter.special.Contains("Rake"))
-                PerformAction(InteractionType.Bang, GetLinePoints(starter.point), result.behaviours);
+                result.behaviours.AddRange(PerformAction(InteractionType.Bang, GetLinePoints(starter.point)));
             else if (starter.special.Contains("Swap"))
                 return result; // What the glove lines up collapses in the cascade that follows.
             else
-                Perform(starter.interaction, starter.point, result.behaviours);
+                result.behaviours.AddRange(Perform(starter.interaction, starter.point));
         }
 
-        PureColorSModule.FindAllChines(result.chains);
+        result.chains = PureColorSModule.FindAllChines();
         foreach (var module in collapseExtenders)
             module.ExtendCollapse(result, starters);
         foreach (var module in afterCollapses)
@@ -246,51 +236,25 @@ public sealed partial class ImagineTable : TableCarcase
     /// <summary>Does the same to several cells. What collapses also splashes the cells around.</summary>
     public List<CollapseBehaviour> PerformAction(InteractionType interaction, IReadOnlyList<Point> points)
     {
-        var behaviours = new List<CollapseBehaviour>();
-        PerformAction(interaction, points, behaviours);
-        return behaviours;
-    }
-
-    void PerformAction(InteractionType interaction, IReadOnlyList<Point> points, List<CollapseBehaviour> behaviours)
-    {
         if (points == null)
-            return;
-        foreach (var point in points)
-            Perform(interaction, point, behaviours);
+            return [];
+        var behaviours = points.SelectMany(point => Perform(interaction, point)).ToList();
         if (interaction != InteractionType.Collapsed)
-            return;
+            return behaviours;
 
         // A festival box keeps its splash to itself.
         var splashing = points.Where(point => !this[point].attribute_group.HasAttribute(AttributeType.FestivalBox)).ToList();
-        foreach (var point in FieldsAround(splashing))
-            Perform(InteractionType.Splash, point, behaviours);
+        behaviours.AddRange(FieldsAround(splashing).SelectMany(point => Perform(InteractionType.Splash, point)));
+        return behaviours;
     }
 
-    /// <summary>Does something to one cell and notes the answers.</summary>
-    internal void Perform(InteractionType interaction, Point point, List<CollapseBehaviour> behaviours)
-    {
-        performed.Clear();
-        this[point].attribute_group.PerformInteraction(interaction, performed);
-        foreach (var answer in performed)
-            behaviours.Add(records.Behaviour(point, answer));
-    }
+    /// <summary>Does something to one cell and gives the answers.</summary>
+    public List<CollapseBehaviour> Perform(InteractionType interaction, Point point) =>
+        this[point].attribute_group.PerformInteraction(interaction).ConvertAll(answer => new CollapseBehaviour(point, answer));
 
-    /// <summary>The cells next to the points, each once, without the points themselves. Good until the next call.</summary>
-    internal List<Point> FieldsAround(List<Point> points)
-    {
-        fields.Clear();
-        seen.Clear();
-        foreach (var point in points)
-            seen.Add(point);
-        foreach (var point in points)
-            foreach (var offset in splashOffsets)
-            {
-                var field = point + offset;
-                if (PointInArray(field) && seen.Add(field))
-                    fields.Add(field);
-            }
-        return fields;
-    }
+    /// <summary>The cells next to the points, each once, without the points themselves.</summary>
+    public List<Point> FieldsAround(IReadOnlyList<Point> points) =>
+        [.. points.SelectMany(point => splashOffsets.Select(offset => point + offset)).Where(PointInArray).Except(points)];
 
     static readonly Point[] splashOffsets = [Point.Up, Point.Right, Point.Left, Point.Down];
 
@@ -313,12 +277,7 @@ public sealed partial class ImagineTable : TableCarcase
     static readonly Direction[] lineDirections = [Direction.Left, Direction.Right, Direction.Up, Direction.Down];
 
     /// <summary>One step of the falls. When its moves are empty, nothing falls any more.</summary>
-    public CollapseResult StepResult()
-    {
-        var result = records.Result();
-        transactions_calculator.BuildDropResult(result.moves);
-        return result;
-    }
+    public CollapseResult StepResult() => new() { moves = transactions_calculator.BuildDropResult() };
 
     /// <summary>Whether the board collapses again without a move.</summary>
     public bool Collapsable()
@@ -356,7 +315,7 @@ public sealed partial class ImagineTable : TableCarcase
     /// <summary>Every move that the player could make.</summary>
     public List<PossibleChain> BuildPossibleChainsMap()
     {
-        var moves = records.Moves();
+        var moves = new List<PossibleChain>();
         foreach (var module in moveCausers)
             moves.AddRange(module.GetPossibleMoves());
         if (swapBlockers.Length > 0)

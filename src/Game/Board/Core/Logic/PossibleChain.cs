@@ -6,7 +6,7 @@ namespace GameCore;
 public sealed class PossibleChain
 {
     /// <summary>The chain that the move makes; for a tap or a power-up, its own place.</summary>
-    public List<Point> all_points = new(TurnRecords.ChainCapacity);
+    public List<Point> all_points = [];
 
     /// <summary>The piece to drag or to tap.</summary>
     public Point to_move;

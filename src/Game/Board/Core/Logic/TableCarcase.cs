@@ -26,7 +26,7 @@ public class TableCarcase
         listed_table = new List<ImagineCell>(size.x * size.y);
         for (var y = 0; y < size.x; y++)
             for (var x = 0; x < size.y; x++)
-                listed_table.Add(new ImagineCell(new Point(x, y), list[PointToId(x, y, size)].Copy()));
+                listed_table.Add(new ImagineCell(new Point(x, y), list[PointToId(x, y, size)].Fresh()));
         LinkNeighbours();
     }
 
@@ -36,7 +36,7 @@ public class TableCarcase
     public void SetCarcase(TableCarcase to_copy)
     {
         size = to_copy.size;
-        listed_table = to_copy.listed_table.ConvertAll(cell => new ImagineCell(cell));
+        listed_table = to_copy.listed_table.ConvertAll(cell => new ImagineCell(cell.coordinates, cell.attribute_group.Fresh()));
         LinkNeighbours();
     }
 
@@ -81,21 +81,18 @@ public class TableCarcase
     public void SwapMovableAttributes(Point p1, Point p2) => SwapMovableAttributes(this[p1], this[p2]);
 
     public static void SwapMovableAttributes(ImagineCell first, ImagineCell second) =>
-        Exchange(first.attribute_group, second.attribute_group, evenUndraggable: true);
+        Exchange(first, second, attribute => attribute.Params.floating_attribute);
 
     /// <summary>Exchanges only what floats and can be dragged.</summary>
     public static void SwapColorAttributes(ImagineCell first, ImagineCell second) =>
-        Exchange(first.attribute_group, second.attribute_group, evenUndraggable: false);
+        Exchange(first, second, attribute => attribute.Params is { floating_attribute: true, block_player_drag: false });
 
-    static void Exchange(AttributeGroup first, AttributeGroup second, bool evenUndraggable)
+    static void Exchange(ImagineCell first, ImagineCell second, Func<Attribute, bool> isExchanged)
     {
-        first.MoveFloating(held, evenUndraggable);
-        second.MoveFloating(first, evenUndraggable);
-        second.AddAttribute(held);
-        held.Clear();
+        var (ofFirst, ofSecond) = (first.attribute_group.RemoveAttributes(isExchanged), second.attribute_group.RemoveAttributes(isExchanged));
+        first.attribute_group.AddAttribute(ofSecond);
+        second.attribute_group.AddAttribute(ofFirst);
     }
-
-    static readonly List<Attribute> held = [];
 
     void LinkNeighbours()
     {

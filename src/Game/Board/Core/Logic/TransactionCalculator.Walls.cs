@@ -1,38 +1,30 @@
-using System;
+using System.Collections.Generic;
 
 namespace GameCore;
 
 /// <summary>Walls and ropes on the sides of cells, and the falls that they bar.</summary>
 partial class TransactionCalculator
 {
-    /// <summary>For each cell, where its content may not go.</summary>
-    Bars[] blockers;
+    /// <summary>The falls that walls bar, each from a cell into one below it.</summary>
+    readonly HashSet<(ImagineCell From, ImagineCell To)> blockers = [];
 
-    bool IsBarred(int cell, Bars way) => blockers != null && (blockers[cell] & way) != 0;
+    bool IsBarred(ImagineCell from, ImagineCell to) => blockers.Contains((from, to));
 
-    /// <summary>Works the barred ways out anew from the walls and ropes that stand now.</summary>
+    /// <summary>Works the barred falls out anew from the walls and ropes that stand now.</summary>
     public void FillBlockers()
     {
-        blockers = null;
-        if (!cells.Exists(cell => cell.attribute_group.HasAttributes(AttributeType.Wall, AttributeType.Rope)))
-            return;
-        blockers = new Bars[cells.Count];
-        foreach (var cell in cells)
-            if (cell.Down != null)
-                blockers[table.PointToId(cell.coordinates)] = BarsOf(cell);
-    }
-
-    static Bars BarsOf(ImagineCell cell)
-    {
-        var below = cell.Down;
-        Bars bars = 0;
-        if (IsWalled(cell, Direction.Down))
-            bars |= Bars.Down;
-        if (cell.Left != null && IsSlideBarred(cell, below, Direction.Left))
-            bars |= Bars.DownLeft;
-        if (cell.Right != null && IsSlideBarred(cell, below, Direction.Right))
-            bars |= Bars.DownRight;
-        return bars;
+        blockers.Clear();
+        foreach (var cell in table.listed_table)
+        {
+            if (cell.Down is not { } below)
+                continue;
+            if (IsWalled(cell, Direction.Down))
+                blockers.Add((cell, below));
+            if (cell.Left != null && IsSlideBarred(cell, below, Direction.Left))
+                blockers.Add((cell, below.Left));
+            if (cell.Right != null && IsSlideBarred(cell, below, Direction.Right))
+                blockers.Add((cell, below.Right));
+        }
     }
 
     /// <summary>A slide is barred only when both ways around the corner are.</summary>
@@ -46,13 +38,4 @@ partial class TransactionCalculator
 
     static bool HasWall(ImagineCell cell, Direction side) => cell.attribute_group.HasAttribute(attribute =>
         attribute.type is AttributeType.Wall or AttributeType.Rope && attribute.SpecialDirection == side);
-
-    /// <summary>The ways on which content can't leave a cell.</summary>
-    [Flags]
-    enum Bars : byte
-    {
-        Down = 1,
-        DownLeft = 2,
-        DownRight = 4,
-    }
 }

@@ -31,22 +31,6 @@ public sealed class TransactionGroup
 
     public TransactionGroup(Attribute[] moved_attributes) : this(1) => this.moved_attributes = moved_attributes;
 
-    /// <summary>Begins anew with copies of the elements, made in the place of the old ones.</summary>
-    internal void Restart(int speed, ReadOnlySpan<Attribute> moved)
-    {
-        groupSpeed = speed;
-        isDroppingBreaks = isDroppingEnds = false;
-        transactionOrder = groupType = 0;
-        if (copies?.Length != moved.Length)
-            copies = new Attribute[moved.Length];
-        for (var i = 0; i < moved.Length; i++)
-            (copies[i] ??= new Attribute()).Become(moved[i]);
-        moved_attributes = copies;
-    }
-
-    // Only elements made here may be made anew: a rule can have put live ones into moved_attributes.
-    Attribute[] copies;
-
     public Point StartPoint => transactions[0].start;
     public Point EndPoint => transactions[^1].end;
     public Point OutsideStartPoint => transactions[0].end;

@@ -5,9 +5,6 @@ namespace GameCore;
 /// <summary>One turn as the board first computes it: what started it, the first collapse, and the board after that.</summary>
 public sealed class TurnScenario
 {
-    readonly TableSnapshot snapshot = new();
-    List<AttributeGroup> table;
-
     public CollapseStarter[] starters;
     public CollapseResult result;
 
@@ -16,8 +13,6 @@ public sealed class TurnScenario
 
     public string comment = "";
 
-    internal TurnScenario() { }
-
     public TurnScenario(CollapseStarter[] starters)
     {
         this.starters = [.. starters];
@@ -25,11 +20,5 @@ public sealed class TurnScenario
     }
 
     /// <summary>Copies of all stacks right after the collapse, in the order of the cells.</summary>
-    public List<AttributeGroup> final_table => table ??= snapshot.Build();
-
-    internal void SetFinalTable(TableCarcase board)
-    {
-        table = null;
-        snapshot.Take(board);
-    }
+    public List<AttributeGroup> final_table = [];
 }

@@ -43,20 +43,18 @@ public sealed partial class Attribute
         this.subtype = subtype;
     }
 
-    public Attribute(Attribute to_copy) => Become(to_copy);
-
-    /// <summary>Takes over all that the other element is.</summary>
-    internal void Become(Attribute to_copy)
+    public Attribute(Attribute to_copy) : this(to_copy.type, to_copy.durability, to_copy.subtype)
     {
-        type = to_copy.type;
-        durability = to_copy.durability;
-        subtype = to_copy.subtype;
         special = to_copy.special;
         special_elevator_bool = to_copy.special_elevator_bool;
         _params = to_copy._params;
     }
 
+    /// <summary>This element as it is now, for a record of it: the two share their <see cref="Params"/>.</summary>
     public Attribute Copy() => new(this);
+
+    /// <summary>A new element after this pattern, with flags of its own.</summary>
+    public Attribute Fresh() => new(this) { _params = null };
 
     /// <summary>The settings of the element's kind.</summary>
     public AttributeData data => AttributeManager.Data.GetData(type);
@@ -139,48 +137,17 @@ public sealed partial class Attribute
     public override string ToString() => $"{type} {subtype}";
 
     /// <summary>The flags of a kind, taken from its settings once and kept with the element.</summary>
-    public sealed class AttributeParams
+    public sealed class AttributeParams(AttributeData kind)
     {
         /// <summary>The settings that the flags came from.</summary>
-        internal readonly AttributeData Kind;
+        internal readonly AttributeData Kind = kind;
 
-        internal AttributeFlags Flags;
-
-        internal AttributeParams(AttributeData kind)
-        {
-            Kind = kind;
-            block_player_drag = kind.block_player_drag;
-            block_collapse = kind.block_collapse;
-            block_drop = kind.block_drop;
-            fit_slot = kind.fit_slot;
-            isColorable = kind.isColorable;
-            hides_child_behaviours = kind.hides_child_behaviours;
-            floating_attribute = kind.floating_attribute;
-        }
-
-        public bool block_player_drag { get => Has(AttributeFlags.BlocksDrag); set => Set(AttributeFlags.BlocksDrag, value); }
-        public bool block_collapse { get => Has(AttributeFlags.BlocksCollapse); set => Set(AttributeFlags.BlocksCollapse, value); }
-        public bool block_drop { get => Has(AttributeFlags.BlocksDrop); set => Set(AttributeFlags.BlocksDrop, value); }
-        public bool fit_slot { get => Has(AttributeFlags.FitsSlot); set => Set(AttributeFlags.FitsSlot, value); }
-        public bool isColorable { get => Has(AttributeFlags.Colorable); set => Set(AttributeFlags.Colorable, value); }
-        public bool hides_child_behaviours { get => Has(AttributeFlags.HidesBelow); set => Set(AttributeFlags.HidesBelow, value); }
-        public bool floating_attribute { get => Has(AttributeFlags.Floats); set => Set(AttributeFlags.Floats, value); }
-
-        bool Has(AttributeFlags flag) => (Flags & flag) != 0;
-
-        void Set(AttributeFlags flag, bool value) => Flags = value ? Flags | flag : Flags & ~flag;
+        public bool block_player_drag = kind.block_player_drag;
+        public bool block_collapse = kind.block_collapse;
+        public bool block_drop = kind.block_drop;
+        public bool fit_slot = kind.fit_slot;
+        public bool isColorable = kind.isColorable;
+        public bool hides_child_behaviours = kind.hides_child_behaviours;
+        public bool floating_attribute = kind.floating_attribute;
     }
-}
-
-/// <summary>The flags of <see cref="Attribute.AttributeParams"/> in one word: a whole stack is judged by joining them.</summary>
-[Flags]
-enum AttributeFlags : byte
-{
-    BlocksDrag = 1,
-    BlocksCollapse = 2,
-    BlocksDrop = 4,
-    FitsSlot = 8,
-    Colorable = 16,
-    HidesBelow = 32,
-    Floats = 64,
 }

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 
 namespace GameCore;
 
@@ -7,100 +6,72 @@ namespace GameCore;
 partial class AttributeGroup
 {
     /// <summary>Whether nothing takes up the cell's slot.</summary>
-    public bool IsEmpty => (Traits & StackTraits.Filled) == 0;
+    public bool IsEmpty
+    {
+        get
+        {
+            foreach (var attribute in attributes)
+                if (attribute.Params.fit_slot && !GivesWayToSunflower(attribute))
+                    return false;
+            return true;
+        }
+    }
 
     /// <summary>Whether the player can drag the content, and a shuffle move it.</summary>
-    public bool Movable => (Traits & StackTraits.Movable) != 0;
+    public bool Movable
+    {
+        get
+        {
+            var floats = false;
+            foreach (var attribute in attributes)
+            {
+                if (IsWeakSunflower(attribute))
+                    return true;
+                if (attribute.Params.block_player_drag)
+                    return false;
+                floats |= attribute.Params.floating_attribute;
+            }
+            return floats;
+        }
+    }
 
     /// <summary>Whether the content stays where it is and holds up what is above.</summary>
-    public bool BlockFall => (Traits & StackTraits.BlocksFall) != 0;
+    public bool BlockFall
+    {
+        get
+        {
+            foreach (var attribute in attributes)
+            {
+                if (IsWeakSunflower(attribute))
+                    return false;
+                if (attribute.Params.block_drop)
+                    return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>Whether nothing keeps the content out of a chain.</summary>
-    public bool AppendsChain => (Traits & StackTraits.AppendsChain) != 0;
-
-    StackTraits Traits => Judge(out _);
-
-    /// <summary>All that the match search asks of a stack, in one walk.</summary>
-    /// <param name="openColor">The colour with which the cell can stand in a chain, or −1.</param>
-    internal StackTraits Judge(out sbyte openColor)
+    public bool AppendsChain
     {
-        openColor = -1;
-        AttributeFlags all = 0, aboveSunflower = 0, plants = 0, staying = 0;
-        var weakSunflower = false;
-        foreach (var attribute in attributes)
+        get
         {
-            var flags = attribute.Params.Flags;
-            weakSunflower |= attribute.type == AttributeType.Sunflower && attribute.durability < 2;
-            if (!weakSunflower)
-                aboveSunflower |= flags;
-            if (attribute.type is AttributeType.Sunflower or AttributeType.Bushes)
-                plants |= flags;
-            else
-                all |= flags;
-            if ((flags & (AttributeFlags.Floats | AttributeFlags.BlocksDrag)) != AttributeFlags.Floats)
-                staying |= flags;
-            if (openColor < 0 && (flags & AttributeFlags.Colorable) != 0)
-                openColor = (sbyte)attribute.subtype;
-        }
-
-        // A weak sunflower opens the cell: neither it, nor its bushes, nor what lies below it is in the way.
-        if (!weakSunflower)
-            all |= plants;
-        StackTraits traits = 0;
-        if ((all & AttributeFlags.FitsSlot) != 0)
-            traits |= StackTraits.Filled;
-        if ((aboveSunflower & AttributeFlags.BlocksDrop) != 0)
-            traits |= StackTraits.BlocksFall;
-        if ((aboveSunflower & AttributeFlags.BlocksDrag) == 0 && (weakSunflower || (all & AttributeFlags.Floats) != 0))
-            traits |= StackTraits.Movable;
-        if ((aboveSunflower & AttributeFlags.BlocksCollapse) == 0)
-            traits |= StackTraits.AppendsChain;
-        else
-            openColor = -1;
-        if (!weakSunflower && ((staying & AttributeFlags.Colorable) | (all & AttributeFlags.BlocksCollapse)) == 0)
-            traits |= StackTraits.ColorMoves;
-        return traits;
-    }
-
-    /// <summary>The same answers for the falls, apart for what stays and for what can move off.</summary>
-    internal void Divide(out Content still, out Content moving)
-    {
-        still = moving = 0;
-        Content plants = 0;
-        var weakSunflower = false;
-        foreach (var attribute in attributes)
-        {
-            var flags = attribute.Params.Flags;
-            var isPlant = attribute.type is AttributeType.Sunflower or AttributeType.Bushes;
-            weakSunflower |= attribute.type == AttributeType.Sunflower && attribute.durability < 2;
-
-            Content content = 0;
-            if ((flags & AttributeFlags.BlocksDrop) != 0 && !weakSunflower)
-                content = Content.Blocks;
-            if ((flags & AttributeFlags.FitsSlot) != 0)
+            foreach (var attribute in attributes)
             {
-                if (isPlant)
-                    plants = Content.Fills;
-                else
-                    content |= Content.Fills;
+                if (IsWeakSunflower(attribute))
+                    return true;
+                if (attribute.Params.block_collapse)
+                    return false;
             }
-            if (attribute.type == AttributeType.Teleport)
-                content |= Content.Teleport;
-            if ((flags & AttributeFlags.Floats) != 0)
-                moving |= content;
-            else
-                still |= content;
+            return true;
         }
-        if (!weakSunflower)
-            still |= plants;
     }
 
-    internal void ListFloating(List<Attribute> floating)
-    {
-        foreach (var attribute in attributes)
-            if (attribute.Params.floating_attribute)
-                floating.Add(attribute);
-    }
+    /// <summary>A sunflower in bloom opens its cell: neither it, nor its bushes, nor what lies below it is in the way.</summary>
+    static bool IsWeakSunflower(Attribute attribute) => attribute is { type: AttributeType.Sunflower, durability: < 2 };
+
+    bool GivesWayToSunflower(Attribute attribute) =>
+        attribute.type is AttributeType.Sunflower or AttributeType.Bushes && attributes.Exists(IsWeakSunflower);
 
     /// <summary>The element that refuses a drag, or null.</summary>
     public Attribute DragBlocker
@@ -169,17 +140,4 @@ partial class AttributeGroup
         }
         return false;
     }
-}
-
-/// <summary>What a stack as a whole lets happen.</summary>
-[Flags]
-enum StackTraits : byte
-{
-    Filled = 1,
-    Movable = 2,
-    BlocksFall = 4,
-    AppendsChain = 8,
-
-    /// <summary>A swap of gems carries off all that decides the colour in a chain.</summary>
-    ColorMoves = 16,
 }

@@ -25,18 +25,20 @@ public sealed partial class AttributeGroup
 
     public AttributeGroup Copy() => new(this);
 
+    /// <summary>A stack of new elements after this pattern, for another board.</summary>
+    public AttributeGroup Fresh()
+    {
+        var stack = new AttributeGroup();
+        stack.AddAttribute([.. attributes.Select(attribute => attribute.Fresh())]);
+        return stack;
+    }
+
     public int Count => attributes.Count;
 
     // ---- coming and going
 
     /// <summary>Adds the elements, each at the height of its kind and below what already lies there.</summary>
     public void AddAttribute(params ReadOnlySpan<Attribute> to_add)
-    {
-        attributes.AddRange(to_add);
-        Sort();
-    }
-
-    internal void AddAttribute(List<Attribute> to_add)
     {
         attributes.AddRange(to_add);
         Sort();
@@ -54,51 +56,22 @@ public sealed partial class AttributeGroup
 
     /// <summary>Removes all elements of that height.</summary>
     /// <returns>The topmost of them, or null.</returns>
-    public Attribute RemoveAtOrder(int order)
-    {
-        Attribute first = null;
-        var kept = 0;
-        for (var i = 0; i < attributes.Count; i++)
-        {
-            var attribute = attributes[i];
-            if (Order(attribute) == order)
-                first ??= attribute;
-            else
-                attributes[kept++] = attribute;
-        }
-        attributes.RemoveRange(kept, attributes.Count - kept);
-        return first;
-    }
+    public Attribute RemoveAtOrder(int order) => RemoveAttributes(attribute => Order(attribute) == order).FirstOrDefault();
 
     /// <summary>Takes out what falls and what is swapped.</summary>
     public Attribute[] RemoveMovableAttributes() => RemoveAttributes(attribute => attribute.Params.floating_attribute);
 
-    /// <summary>Moves what falls and is swapped to another stack.</summary>
-    internal void MoveFloating(AttributeGroup target, bool evenUndraggable = true)
-    {
-        MoveFloating(target.attributes, evenUndraggable);
-        target.Sort();
-    }
-
-    internal void MoveFloating(List<Attribute> target, bool evenUndraggable)
-    {
-        var unwanted = evenUndraggable ? 0 : AttributeFlags.BlocksDrag;
-        var kept = 0;
-        for (var i = 0; i < attributes.Count; i++)
-        {
-            var attribute = attributes[i];
-            if ((attribute.Params.Flags & (AttributeFlags.Floats | unwanted)) == AttributeFlags.Floats)
-                target.Add(attribute);
-            else
-                attributes[kept++] = attribute;
-        }
-        attributes.RemoveRange(kept, attributes.Count - kept);
-    }
-
+    /// <summary>Takes out all elements, or those that are asked for.</summary>
     public Attribute[] RemoveAttributes(Func<Attribute, bool> func = null)
     {
-        var removed = attributes.Where(attribute => func == null || func(attribute)).ToArray();
-        attributes.RemoveAll(attribute => func == null || func(attribute));
+        Attribute[] removed = [];
+        for (var i = attributes.Count - 1; i >= 0; i--)
+        {
+            if (func != null && !func(attributes[i]))
+                continue;
+            removed = [attributes[i], .. removed];
+            attributes.RemoveAt(i);
+        }
         return removed;
     }
 
@@ -241,36 +214,24 @@ public sealed partial class AttributeGroup
     public List<PerformedAttribute> PerformInteraction(InteractionType interaction)
     {
         var performed = new List<PerformedAttribute>();
-        PerformInteraction(interaction, performed);
-        return performed;
-    }
-
-    /// <summary>The same; the answers are added to the list.</summary>
-    internal void PerformInteraction(InteractionType interaction, List<PerformedAttribute> performed)
-    {
-        var first = performed.Count;
-        var destroyed = false;
-        for (var i = 0; i < attributes.Count; i++)
+        var destroyed = new List<Attribute>();
+        foreach (var attribute in attributes)
         {
-            var attribute = attributes[i];
             var reaction = attribute.ReactionOnInteraction(interaction);
+            if (reaction == ReactionType.Destroy)
+                destroyed.Add(attribute);
             if (reaction != ReactionType.None)
             {
                 attribute.Interact(interaction);
-                destroyed |= reaction == ReactionType.Destroy;
-                // What leaves the board needs no copy.
-                performed.Add(new PerformedAttribute(reaction == ReactionType.Destroy ? attribute : attribute.Copy(), reaction));
+                performed.Add(new PerformedAttribute(attribute.Copy(), reaction));
             }
             // A roller is held up only by what doesn't give way at all.
             if (attribute.BlocksInteraction(interaction) && (reaction == ReactionType.None || interaction != InteractionType.Roller))
                 break;
         }
-        if (!destroyed)
-            return;
-
-        for (var i = first; i < performed.Count; i++)
-            if (performed[i].perform_type == ReactionType.Destroy)
-                attributes.Remove(performed[i].attribute);
+        foreach (var attribute in destroyed)
+            attributes.Remove(attribute);
+        return performed;
     }
 
     // ---- order

@@ -29,6 +29,7 @@ public sealed class ColorCurve
 }
 
 /// <summary>One candidate with its weight of now.</summary>
+[Serializable]
 public sealed class AttributeWeight : IHasWeight
 {
     public Attribute attribute;

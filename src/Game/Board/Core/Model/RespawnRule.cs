@@ -43,6 +43,6 @@ public sealed class RespawnRule
     public Attribute Spawn()
     {
         spawned++;
-        return attribute_to_respawn.Copy();
+        return attribute_to_respawn.Fresh();
     }
 }

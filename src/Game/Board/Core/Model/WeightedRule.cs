@@ -83,24 +83,15 @@ public abstract class WeightedRule
     /// <summary>Fills the weight group anew from the curve in force, without the disabled candidates.</summary>
     public void ValidateWeigthGroup()
     {
-        var weights = Weights;
         var curve = CurrentCurve < Curves.Count ? Curves[CurrentCurve].weigths : [];
-        var count = 0;
+        Weights.Clear();
         for (var id = 0; id < TypesCount && id < curve.Count; id++)
-        {
-            if (!IsEnabled(id))
-                continue;
-            if (count == weights.Count)
-                weights.Add(new AttributeWeight(null, 0));
-            weights[count].attribute = Candidate(id);
-            weights[count].weight = curve[id];
-            count++;
-        }
-        weights.RemoveRange(count, weights.Count - count);
+            if (IsEnabled(id))
+                Weights.Add(new AttributeWeight(Candidate(id), curve[id]));
     }
 
     /// <summary>A new element, or null when there is no candidate.</summary>
-    public Attribute GetAttribute() => WeigthUtility.SelectItemFromWeightGroup(Weights)?.attribute.Copy();
+    public Attribute GetAttribute() => WeigthUtility.SelectItemFromWeightGroup(Weights)?.attribute.Fresh();
 
     /// <summary>One of each candidate that has a weight, in random order.</summary>
     public Stack<Attribute> RandomizedColorStack()
@@ -110,7 +101,7 @@ public abstract class WeightedRule
         while (left.Count > 0)
         {
             var pick = World.Current.Random.Range(0, left.Count);
-            stack.Push(left[pick].attribute.Copy());
+            stack.Push(left[pick].attribute.Fresh());
             left.RemoveAt(pick);
         }
         return stack;

@@ -111,9 +111,8 @@ public class Module : Component
     // Below the cell from the start: a way through the top of the scene would cost more than the copy.
     static RealAttribute CreateViewAt(RealAttribute template, Attribute attribute, RealCell cell)
     {
-        var view = template.ServesAgain ? template.SceneObject.Borrow(cell.SceneObject) : template.SceneObject.Clone(cell.SceneObject);
-        var real = view.Get<RealAttribute>();
-        real.Init(real.CopyOf(attribute));
+        var real = template.SceneObject.Clone(cell.SceneObject).Get<RealAttribute>();
+        real.Init(attribute.Copy());
         return real;
     }
 

@@ -29,18 +29,6 @@ public class RealAttribute : Component
     public int DefaultOrder => data.order * 100;
     public int Order => override_order ?? DefaultOrder;
 
-    /// <summary>Views of the kind come and go all the time: they are borrowed from their template, and <see cref="Init"/> finds them used.</summary>
-    public virtual bool ServesAgain => false;
-
-    readonly Attribute element = new();
-
-    /// <summary>The view's own copy, for the rules go on changing theirs.</summary>
-    internal Attribute CopyOf(Attribute attribute)
-    {
-        element.Become(attribute);
-        return element;
-    }
-
     /// <summary>Binds the view to its element.</summary>
     public virtual void Init(Attribute attribute)
     {

@@ -36,11 +36,6 @@ public sealed class RealCell : Component, IDraggable, IClickable
     /// <summary>All views on the cell, in the order in which they came.</summary>
     readonly List<RealAttribute> attributes = [];
 
-    // Made once: views come and go with every fall.
-    readonly Action<RealAttribute> removeAttribute;
-
-    public RealCell() => removeAttribute = RemoveAttribute;
-
     /// <summary>Pixels.</summary>
     readonly float drag_perform_distance = 15;
     Vector2 begin_drag_point;
@@ -59,6 +54,7 @@ public sealed class RealCell : Component, IDraggable, IClickable
     public Collider getCollider => cellCollider;
     public SpriteRenderer CellSpriter => cellBackground;
     public Bounds bounds => cellBackground.Bounds;
+    public IReadOnlyList<RealAttribute> Views => attributes;
     public bool HasAttributes => attributes.Count > 0;
     public int AttributesCount => attributes.Count;
 
@@ -116,7 +112,7 @@ public sealed class RealCell : Component, IDraggable, IClickable
 
     void Register(RealAttribute attribute)
     {
-        attribute.OnDestroed += removeAttribute;
+        attribute.OnDestroed += RemoveAttribute;
         attributes.Add(attribute);
     }
 
@@ -125,7 +121,7 @@ public sealed class RealCell : Component, IDraggable, IClickable
     {
         if (attribute is null)
             return;
-        attribute.OnDestroed -= removeAttribute;
+        attribute.OnDestroed -= RemoveAttribute;
         attributes.Remove(attribute);
     }
 
@@ -145,22 +141,34 @@ public sealed class RealCell : Component, IDraggable, IClickable
     }
 
     /// <summary>Drops and hides all views of a kind; the caller destroys or replaces them.</summary>
-    public void ForceRemoveAttribute(AttributeType type) => Drop(attribute => attribute.Type == type);
-
-    /// <summary>Drops and hides the floating views.</summary>
-    public void Clear()
+    public void ForceRemoveAttribute(AttributeType type)
     {
-        if (movable_group.attributes.Count > 0)
-            Drop(static attribute => attribute.IsFloating);
+        foreach (var view in GetAttributes(type))
+        {
+            Release(view);
+            if (view != null)
+                view.SceneObject.Active = false;
+        }
     }
 
-    void Drop(Predicate<RealAttribute> isMeant)
+    /// <summary>Destroys the floating views.</summary>
+    public void Clear()
     {
-        foreach (var attribute in attributes)
-            if (isMeant(attribute) && attribute != null)
-                attribute.SceneObject.Active = false;
-        attributes.RemoveAll(isMeant);
-        movable_group.attributes.RemoveAll(isMeant);
+        foreach (var view in movable_group.attributes.ToArray())
+        {
+            Release(view);
+            if (view == null)
+                continue;
+            view.SceneObject.Active = false;
+            view.Destroy();
+        }
+    }
+
+    /// <summary>The view is the cell's no more: no later collapse finds it here, and no fall takes it for the cell's content.</summary>
+    public void Release(RealAttribute view)
+    {
+        ExpelAttribute(view);
+        RemoveAttribute(view);
     }
 
     /// <summary>Exchanges all that floats with another cell. On screen it stays where it is.</summary>
@@ -203,6 +211,8 @@ public sealed class RealCell : Component, IDraggable, IClickable
                 return attribute;
         return null;
     }
+
+    public List<RealAttribute> GetAttributes(AttributeType type) => attributes.FindAll(attribute => attribute.Type == type);
 
     public RealAttribute GetAttribute(Predicate<RealAttribute> request) => attributes.Find(request);
 

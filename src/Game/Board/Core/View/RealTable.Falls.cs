@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Engine;
 
@@ -8,8 +9,14 @@ namespace GameCore;
 /// <summary>Shows falls, one step of the rules at a time. The next step begins while the last one still lands.</summary>
 partial class RealTable
 {
-    // From fall_box; seconds, and units of the board.
-    float tr_time, down_dist, down_time, down_scale_x, down_scale_y, up_time, normalize_time;
+    /// <summary>Seconds of one step of a fall.</summary>
+    [NotStored] public float tr_time;
+
+    // From fall_box too; seconds, and units of the board.
+    float down_dist, down_time, down_scale_x, down_scale_y, up_time, normalize_time;
+
+    /// <summary>The latest step of a fall.</summary>
+    Tween fallSequence;
 
     void InitAnimatrionParameters()
     {
@@ -22,23 +29,26 @@ partial class RealTable
         normalize_time = fall_box.GetValue("normalize_time");
     }
 
-    public Sequence PlayFall(List<TransactionGroup> transactionGroups)
+    /// <returns>Null while the level's end is skipped.</returns>
+    public Sequence? PlayFall(List<TransactionGroup> transactionGroups)
     {
-        var fall = new Sequence().InsertCallback(tr_time, this, static table =>
+        if (skipTweenStarted)
+            return null;
+        var fall = new Sequence().InsertCallback(tr_time, () =>
         {
-            table.OnResetResult?.Invoke();
-            table.TellStepEnd();
+            OnResetResult?.Invoke();
+            TellStepEnd();
         });
+        fallSequence = fall;
         SwitchGenerators(transactionGroups, turnOff: false);
-        transactionGroups.SortStably(static group => -group.transactionOrder);
-        foreach (var group in transactionGroups)
+        foreach (var group in transactionGroups.OrderByDescending(group => group.transactionOrder))
             fall.Insert(0, CreateSingleFallTween(group));
         if (Math.Abs(fall.Duration - tr_time) < 1e-5f)
             return fall;
-        return fall.AppendCallback((table: this, transactionGroups), static fall =>
+        return fall.AppendCallback(() =>
         {
-            fall.table.TellStepEnd();
-            fall.table.SwitchGenerators(fall.transactionGroups, turnOff: true);
+            TellStepEnd();
+            SwitchGenerators(transactionGroups, turnOff: true);
         });
     }
 
@@ -93,9 +103,8 @@ partial class RealTable
         foreach (var attribute in group.moved_attributes)
             modules_dict[attribute.type].CreateAttributeTween(attribute, cell, out created);
         cell.Movable.position = this[group.OutsideStartPoint].Transform.PointToWorld(new Vector3(0, cell_size / 2, 0));
-        if (HasSkeleton(created))
-            created.Transform.LocalScale = Vector3.Zero;
-        else
+        created.Transform.LocalScale = Vector3.Zero;
+        if (FadesIn(created))
         {
             created.Renderer.Color = created.Renderer.Color.WithAlpha(0);
             sequence.AppendInterval(0.01f);
@@ -103,10 +112,12 @@ partial class RealTable
         return created;
     }
 
-    static Tween Reveal(RealAttribute created, float time) =>
-        HasSkeleton(created) ? created.Transform.ScaleTo(1, time) : created.Renderer.FadeTo(1, time);
+    static Tween Reveal(RealAttribute created, float time) => FadesIn(created)
+        ? new Sequence().Append(created.Transform.ScaleTo(1, 0)).Join(created.Renderer.FadeTo(1, time))
+        : created.Transform.ScaleTo(1, time);
 
-    static bool HasSkeleton(RealAttribute view) => view.SceneObject.Find<Skeleton>() != null;
+    /// <summary>A single picture fades in; a figure, or what is made of several, grows.</summary>
+    static bool FadesIn(RealAttribute view) => view.Renderer != null && view.SceneObject.FindAll<Renderer>().Count() == 1;
 
     /// <summary>What has fallen gives way a little and comes up again.</summary>
     public Sequence DropAnimation(RealCell cell)

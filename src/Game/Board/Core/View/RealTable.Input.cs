@@ -39,13 +39,9 @@ partial class RealTable
     bool TryMove(RealCell cell, Direction dir)
     {
         var other = GetNeighbourSlotByDir(cell, dir);
-        if (!IsFree(cell) || other != null && !(IsFree(other) && other.getCollider.Enabled))
-        {
-            if (other == null)
-                EngineLog.Info("other null");
-            return false;
-        }
-        if (special_action != SpecialActionType.None || other != null && cell.Movable.attributes.Count + other.Movable.attributes.Count == 0)
+        if (other == null)
+            EngineLog.Info("other null");
+        if (!IsDragHeard(cell, other))
             return false;
 
         Attribute blocker = null;
@@ -59,13 +55,32 @@ partial class RealTable
             return true;
         }
 
-        var moves = imagine[cell.coordinates].attribute_group.Movable && other != null && blockerPoint != other.coordinates
-            && imagine[other.coordinates].attribute_group is { Movable: true } or { IsEmpty: true };
-        if (moves)
+        if (CouldChangePlaces(cell, other, blockerPoint))
             FakeSwapGems(cell, other, refusedSwapTime);
         else
             ShockGems(cell, other, refusedMoveTime, dir, blocker, blockerPoint);
         return false;
+    }
+
+    /// <param name="other">Null beyond the board's edge.</param>
+    bool IsDragHeard(RealCell cell, RealCell other)
+    {
+        var holdsBooster = special_action != SpecialActionType.None;
+        if (holdsBooster || !IsFree(cell))
+            return false;
+        if (other == null)
+            return true;
+        var hasContent = cell.Movable.attributes.Count > 0 || other.Movable.attributes.Count > 0;
+        return hasContent && IsFree(other) && other.getCollider.Enabled;
+    }
+
+    /// <summary>Whether nothing stands in the way of a swap that was refused: it just makes no match.</summary>
+    bool CouldChangePlaces(RealCell cell, RealCell other, Point blockerPoint)
+    {
+        if (other == null || other.coordinates == blockerPoint)
+            return false;
+        var (dragged, target) = (imagine[cell.coordinates].attribute_group, imagine[other.coordinates].attribute_group);
+        return dragged.Movable && (target.Movable || target.IsEmpty);
     }
 
     void AddStarter(RealCell cell, InteractionType interaction, string special = "", StarterType type = StarterType.Default) =>

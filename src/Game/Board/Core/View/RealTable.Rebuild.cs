@@ -18,7 +18,6 @@ partial class RealTable
         if (!LevelFacts.IsLevelDone)
         {
             lastTip = null;
-            imagine.Records.Recycle(possible_moves);
             possible_moves = imagine.BuildPossibleChainsMap();
             if (possible_moves.Count == 0)
             {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Engine;
 using MatchAudio;
@@ -11,26 +12,32 @@ partial class RealTable
 {
     readonly List<CollapseStarter> starters = [];
 
+    /// <summary>The latest collapse.</summary>
+    Tween collapse_seq;
+
+    /// <summary>The player skips the level's end: collapses and falls are shown no more.</summary>
+    [NotStored] public bool skipTweenStarted;
+
     /// <summary>Plays a turn of the player, or a cascade.</summary>
     public void StartTurn(TurnScenario scenario)
     {
         SetTipActive(false);
         starters.Clear();
+        // Turns that meet on a cell are shown in the order in which the rules made them.
+        foreach (var point in PointsOf(scenario.result))
+            imagine.BreakTweens(point, AnimationType.Swap);
         if (scenario.starters is not [var first, var second] || AreRainbows(first.point, second.point))
         {
             PlayScenarioStep(scenario);
             return;
         }
 
-        var swapping = new Sequence().AppendInterval(GameDefines.swap_time);
-        Occupy(scenario.result, AnimationType.Swap, swapping);
-        Occupy(first.point, AnimationType.Swap, swapping);
-        Occupy(second.point, AnimationType.Swap, swapping);
         var (one, other) = (this[first.point], this[second.point]);
         var swap = special_action == SpecialActionType.Swap
             ? m_SwapGlove.SwapSlotGems(one, other, LevelUIPanel.Instance.ability_buttons[2].icon, CorrectSwipe)
             : SwapSlotGems(one, other);
-        swap.WhenCompleted((table: this, scenario), static turn => turn.table.PlayScenarioStep(turn.scenario));
+        Occupy([first.point, second.point, .. PointsOf(scenario.result)], AnimationType.Swap, swap);
+        swap.WhenCompleted(() => PlayScenarioStep(scenario));
     }
 
     /// <summary>Two rainbows come together in a way of their own.</summary>
@@ -40,13 +47,13 @@ partial class RealTable
     /// <summary>Keeps the rules and the player off a cell until the animation ends.</summary>
     internal void Occupy(Point point, AnimationType type, Tween tween) => OnAnimationStarted?.Invoke(new TweenCell(point, type, tween));
 
-    void Occupy(CollapseResult collapse, AnimationType type, Tween tween)
+    void Occupy(IEnumerable<Point> points, AnimationType type, Tween tween)
     {
-        foreach (var behaviour in collapse.behaviours)
-            Occupy(behaviour.coordinates, type, tween);
-        foreach (var behaviour in collapse.create)
-            Occupy(behaviour.coordinates, type, tween);
+        foreach (var point in points)
+            Occupy(point, type, tween);
     }
+
+    static IEnumerable<Point> PointsOf(CollapseResult collapse) => collapse.behaviours.Concat(collapse.create).Select(behaviour => behaviour.coordinates).Distinct();
 
     // ---- the swap
 
@@ -93,12 +100,22 @@ partial class RealTable
     // ---- the collapse
 
     /// <summary>Plays what the turn set off, and keeps its cells busy.</summary>
-    public void PlayScenarioStep(TurnScenario scenario) => Occupy(scenario.result, AnimationType.Collapse, Collapse(scenario.result));
-
-    public Sequence Collapse(CollapseResult result)
+    public void PlayScenarioStep(TurnScenario scenario)
     {
+        // Before the views have their say: some take entries out of the collapse.
+        var points = PointsOf(scenario.result).ToList();
+        if (Collapse(scenario.result) is { } collapse)
+            Occupy(points, AnimationType.Collapse, collapse);
+    }
+
+    /// <returns>Null while the level's end is skipped.</returns>
+    public Sequence? Collapse(CollapseResult result)
+    {
+        if (skipTweenStarted)
+            return null;
         OnCollapseStart?.Invoke(result);
         var sequence = new Sequence();
+        collapse_seq = sequence;
         if (result.collapse_type == CollapseResultType.Rebuild)
             sequence.Append(ShowRebuild(result));
         else if (FindSoloist(result) is { } soloist)
@@ -108,10 +125,10 @@ partial class RealTable
             foreach (var module in modules_dict.Values)
                 sequence.Join(module.ExecuteCollapse(result, this));
             if (result.collapse_type == CollapseResultType.Simple)
-                foreach (var created in result.create)
+                foreach (var created in result.create.ToArray())
                     sequence.Join(GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, this[created.coordinates]));
         }
-        return sequence.WhenEnded((table: this, result), static collapse => collapse.table.CollapseEnded(collapse.result));
+        return sequence.WhenEnded(() => CollapseEnded(result));
     }
 
     /// <summary>Two rainbows, or a boom box, show the whole board's part in their collapse themselves.</summary>
@@ -126,7 +143,7 @@ partial class RealTable
             : null;
     }
 
-    public void CollapseEnded(CollapseResult result) => OnCollapseEnd?.Invoke(result);
+    public void CollapseEnded(CollapseResult result) => BetweenSteps(() => OnCollapseEnd?.Invoke(result));
 
     // ---- the next step
 
@@ -135,16 +152,25 @@ partial class RealTable
 
     int step;
 
+    /// <summary>A step never begins inside another: what an animation asks for that the rules have cut short waits for the next frame.</summary>
+    void BetweenSteps(Action ask)
+    {
+        if (imagine.IsBreakingTweens)
+            Tween.After(0, ask).Of(this);
+        else
+            ask();
+    }
+
     void AskForStep()
     {
         if (automaticCheckTable)
-            OnStepTurnStarted?.Invoke();
+            BetweenSteps(() => OnStepTurnStarted?.Invoke());
     }
 
     void TellStepEnd()
     {
         if (automaticCheckTable)
-            OnStepTurnEnded?.Invoke();
+            BetweenSteps(() => OnStepTurnEnded?.Invoke());
     }
 
     /// <summary>Takes a step without anyone who leads the level. Every third one also looks for matches while gems still fall.</summary>

@@ -96,7 +96,7 @@ public sealed partial class RealTable : Component
     float cell_size;
 
     // Nothing is ever removed from these, so they keep the order in which they were filled.
-    Dictionary<AttributeType, Module> modules_dict;
+    [NotStored] public Dictionary<AttributeType, Module> modules_dict;
 
     /// <summary>The module that makes the views of a kind: its own, or one that looks after others too.</summary>
     Dictionary<AttributeType, Module> createModules;
@@ -216,15 +216,15 @@ public sealed partial class RealTable : Component
         return cell;
     }
 
-    /// <summary>Shows the stack on the cell anew. Views that don't float stay as they are.</summary>
+    /// <summary>Shows the stack on the cell anew. What doesn't float and has its view already keeps it.</summary>
     public void SetCell(RealCell cell, AttributeGroup group)
     {
         cell.Clear();
         cell.Movable.Center();
-        var hasOthers = cell.HasAttributes;
+        var standing = cell.Views.Select(view => view.Type).ToList();
         foreach (var attribute in group.attributes.OrderBy(static attribute => attribute.data.order))
         {
-            if (hasOthers && !attribute.data.floating_attribute || !createModules.TryGetValue(attribute.type, out var module))
+            if (standing.Remove(attribute.type) || !createModules.TryGetValue(attribute.type, out var module))
                 continue;
             module.CreateAttribute(attribute, cell);
             if (attribute.data.floating_attribute && group.HasAttribute(other => other.type != attribute.type && other.data.hides_child_visuals))

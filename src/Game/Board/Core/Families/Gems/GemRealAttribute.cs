@@ -35,8 +35,6 @@ public sealed class GemRealAttribute : RealAttribute
     public Color GetDropsColor() => HtmlColor;
     public void SetDropsColor(Color color) => HtmlColor = color;
 
-    public override bool ServesAgain => true;
-
     public override void Init(Attribute attribute)
     {
         base.Init(attribute);
@@ -69,7 +67,7 @@ public sealed class GemRealAttribute : RealAttribute
     {
         if (m_Shine != null)
             return m_Shine;
-        m_Shine = ShinePrefab.SceneObject.Borrow(SceneObject.Root).Get<SpriteRenderer>();
+        m_Shine = ShinePrefab.SceneObject.Clone(SceneObject.Root).Get<SpriteRenderer>();
         m_Shine.Transform.Position = Transform.Position;
         m_Shine.Sprite = ShinePrefab.Sprite ?? ren.Sprite;
         StartAlpha = m_Shine.Color.A;

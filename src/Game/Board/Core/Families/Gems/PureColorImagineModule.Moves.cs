@@ -9,56 +9,44 @@ partial class PureColorImagineModule
 
     public IReadOnlyList<PossibleChain> GetPossibleMoves()
     {
-        foundMoves.Clear();
-        gems.Read();
+        var moves = new List<PossibleChain>();
         foreach (var cell in table.listed_table)
         {
-            var place = gems.PlaceOf(cell.coordinates);
-            if (!gems.IsMovable(place) || !gems.IsOpen(place))
+            if (!CanMatch(cell))
                 continue;
             foreach (var direction in moveDirections)
-                if (TryMove(place, direction, out var move))
-                    AddUnlessKnown(move);
+            {
+                // Such a neighbour came earlier, and has tried this swap.
+                var isTried = direction is Direction.Up or Direction.Left && CanMatch(cell.GetNeigbour(direction));
+                if (!isTried && MoveCreatesChine(cell.coordinates, direction, out var move) && !moves.Exists(move.Similar))
+                    moves.Add(move);
+            }
         }
-        return foundMoves;
+        return moves;
     }
 
-    void AddUnlessKnown(PossibleChain move)
-    {
-        foreach (var known in foundMoves)
-            if (known.Similar(move))
-            {
-                table.Records.Recycle(move);
-                return;
-            }
-        foundMoves.Add(move);
-    }
+    static bool CanMatch(ImagineCell cell) => cell is { attribute_group: { Movable: true, HasOpenColor: true } };
 
     /// <summary>Finds the chain that dragging the piece would make, at either end of the way.</summary>
-    public bool MoveCreatesChine(Point relocatable, Direction dir, out PossibleChain possible) => TryMove(At(relocatable), dir, out possible);
-
-    bool TryMove(int place, Direction direction, out PossibleChain possible)
+    public bool MoveCreatesChine(Point relocatable, Direction dir, out PossibleChain possible)
     {
         possible = null;
-        var other = place + gems.StepOf(direction);
-        if (!gems.IsMovable(other))
+        var cell = table[relocatable];
+        if (cell.GetNeigbour(dir) is not { attribute_group.Movable: true } other)
             return false;
 
-        gems.Swap(place, other);
-        if (gems.HasAnyLine(place))
-            possible = Describe(place, other, Library.InverseDirection(direction));
-        else if (gems.HasAnyLine(other))
-            possible = Describe(other, place, direction);
-        gems.Swap(place, other);
+        TableCarcase.SwapColorAttributes(cell, other);
+        possible = MoveInto(cell, other) ?? MoveInto(other, cell);
+        TableCarcase.SwapColorAttributes(cell, other);
         return possible != null;
     }
 
-    PossibleChain Describe(int matching, int dragged, Direction direction)
+    /// <summary>The drag that has brought a chain to the cell, or null when it holds none.</summary>
+    PossibleChain MoveInto(ImagineCell cell, ImagineCell from)
     {
-        var chain = BuildLargerChain(matching);
-        var move = table.Records.Move(chain.color, gems.PointAt(dragged), Point.FromDirection(direction));
-        move.all_points.AddRange(chain.coordinates);
-        table.Records.Recycle(chain);
-        return move;
+        if (!HasAnyChain(cell.coordinates))
+            return null;
+        var chain = GetLargerChain(cell.coordinates);
+        return new PossibleChain(chain.color, [.. chain.coordinates]) { to_move = from.coordinates, move_direction = cell.coordinates - from.coordinates };
     }
 }

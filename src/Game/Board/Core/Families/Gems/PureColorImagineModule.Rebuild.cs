@@ -14,10 +14,6 @@ partial class PureColorImagineModule
     public override void InitLogic(ImagineTable table)
     {
         base.InitLogic(table);
-        gems = new GemField(table);
-        chained = [];
-        line = [];
-        foundMoves = [];
         hasToExceptSpecial = true;
         generation_rule.Init();
         Randomize();

@@ -35,12 +35,6 @@ public sealed partial class PureColorImagineModule : ImagineModule,
 
     List<Point> swappedList;
 
-    // Used again by every search and every collapse.
-    [NonSerialized] GemField gems;
-    [NonSerialized] List<Point> chained;
-    [NonSerialized] List<Point> line;
-    [NonSerialized] List<PossibleChain> foundMoves;
-
     public PureColorImagineModule()
     {
         var colors = Enum.GetValues<PureGemColors>().Where(color => color != PureGemColors.Garden)
@@ -81,22 +75,20 @@ public sealed partial class PureColorImagineModule : ImagineModule,
 
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
-        chained.Clear();
-        foreach (var chain in collapse.chains)
-            chained.AddRange(chain.coordinates);
+        var chained = collapse.chains.SelectMany(chain => chain.coordinates).ToList();
         foreach (var point in chained)
-            table.Perform(InteractionType.Collapsed, point, collapse.behaviours);
-        foreach (var point in table.FieldsAround(chained))
-            table.Perform(InteractionType.Splash, point, collapse.behaviours);
+            collapse.behaviours.AddRange(table.Perform(InteractionType.Collapsed, point));
+        foreach (var point in GetSplashedFields(chained))
+            collapse.behaviours.AddRange(table.Perform(InteractionType.Splash, point));
 
         if (m_EventController is { EventIsActive: true })
             ScoreForEvent(collapse, starters);
         if (table.HasModuleOf(colorDependentKinds))
-            TouchColorDependentNeighbours(collapse);
+            TouchColorDependentNeighbours(collapse, chained);
     }
 
     /// <summary>The cells next to the points, without the points themselves.</summary>
-    public List<Point> GetSplashedFields(List<Point> chained_coords) => [.. table.FieldsAround(chained_coords)];
+    public List<Point> GetSplashedFields(List<Point> chained_coords) => table.FieldsAround(chained_coords);
 
     void ScoreForEvent(CollapseResult collapse, CollapseStarter[] starters)
     {
@@ -110,20 +102,20 @@ public sealed partial class PureColorImagineModule : ImagineModule,
     }
 
     /// <summary>Festival boxes, canaries, cakes and vials answer to the colour that matched beside them.</summary>
-    void TouchColorDependentNeighbours(CollapseResult collapse)
+    void TouchColorDependentNeighbours(CollapseResult collapse, List<Point> chained)
     {
         var rainbow = collapse.behaviours.FindAll(behaviour => behaviour.tip.Contains(RainbowModule.RainbowChainKey));
-        chained.AddRange(rainbow.Select(behaviour => behaviour.coordinates));
-        foreach (var point in GetSplashedFields(chained))
+        foreach (var point in GetSplashedFields([.. chained, .. rainbow.Select(behaviour => behaviour.coordinates)]))
         {
             var stack = table[point].attribute_group;
             var isSplashed = CanSplashColorAttribute(collapse.chains, point) || CanSplashColorAttribute(rainbow, point);
             if (stack.HasAttributes(AttributeType.FestivalBox, AttributeType.Canary))
             {
-                if (isSplashed)
-                    table.Perform(InteractionType.Bang, point, collapse.behaviours);
+                if (!isSplashed)
+                    continue;
+                collapse.behaviours.AddRange(table.Perform(InteractionType.Bang, point));
             }
-            else if (IsOpenFor(stack, AttributeType.Cake, out var cake))
+            if (IsOpenFor(stack, AttributeType.Cake, out var cake))
                 TouchColored(cake, point, collapse, rainbow);
             else if (IsOpenFor(stack, AttributeType.Vial, out var vial))
             {

@@ -15,49 +15,35 @@ partial class PureColorModule
     static LevelCondition Goals => LevelUIPanel.Instance.level_condition;
 
     /// <summary>The points of one colour that count for its goal.</summary>
-    readonly List<Point> counted = [];
+    static List<Point> Counted(List<CollapseBehaviour> destroyed, int color) =>
+        destroyed.FindAll(gem => gem.performed_attribute.subtype == color && !gem.tip.Contains(PrimerTip)).ConvertAll(gem => gem.coordinates);
 
-    void CountForGoal(int color)
+    /// <returns>The points of the gems that fly.</returns>
+    HashSet<Point> SendToGoals(List<CollapseBehaviour> destroyed, CollapseDelays delays, RealTable table, Sequence sequence)
     {
-        counted.Clear();
-        foreach (var behaviour in destroyed)
-            if (behaviour.performed_attribute.subtype == color && !behaviour.tip.Contains(PrimerTip))
-                counted.Add(behaviour.coordinates);
-    }
-
-    void SendToGoals(RealTable table, Sequence sequence)
-    {
+        var flying = new HashSet<Point>();
         foreach (var color in check_subtypes)
         {
-            CountForGoal(color);
+            var counted = Counted(destroyed, color);
             var wanted = counted.Count == 0 ? 0 : Math.Min(Goals.ConditionLeft(new WinConditionKey(Type, color)), counted.Count);
-            if (wanted == 0)
+            if (wanted <= 0)
                 continue;
             // The last one always flies.
             counted.RemoveRange(wanted - 1, counted.Count - wanted);
-            var gems = Spare<List<GemRealAttribute>>.Take();
-            foreach (var point in counted)
-            {
-                gems.Add(GemAt(point, table));
-                done.Add(point);
-            }
-            sequence.InsertCallback(DelayAt(counted[0]), (module: this, gems, table, color), static x =>
-            {
-                x.module.DestructionFlyAway(x.gems, x.table, x.color);
-                x.gems.Clear();
-                Spare<List<GemRealAttribute>>.Give(x.gems);
-            });
-            sequence.AppendInterval(increase_time + decrease_time);
+            flying.UnionWith(counted);
+            var gems = counted.ConvertAll(point => GemAt(point, table));
+            sequence.InsertCallback(delays.At(counted[0]), () => DestructionFlyAway(gems, table, color)).AppendInterval(increase_time + decrease_time);
         }
+        return flying;
     }
 
     /// <summary>The goals rise at once, but what the player reads rises with each gem that arrives.</summary>
-    void ReportProgress()
+    void ReportProgress(List<CollapseBehaviour> destroyed)
     {
         for (var i = check_subtypes.Count - 1; i >= 0; i--)
         {
             var color = check_subtypes[i];
-            CountForGoal(color);
+            var counted = Counted(destroyed, color);
             if (counted.Count == 0 || Goals.GetWinConditionView(Type, color) is not { Completed: false } view)
                 continue;
             var shown = view.shown_progress;
@@ -125,15 +111,10 @@ partial class PureColorModule
             .AppendCallback(copy, static copy => copy.SceneObject.Destroy());
     }
 
-    /// <summary>What flies in the place of a view.</summary>
-    readonly SceneObject flyer = new("Fly Away Gem");
-
-    public PureColorModule() => flyer.Add<SpriteRenderer>();
-
     /// <summary>The picture of a view, above everything; the view itself goes.</summary>
     SpriteRenderer TakeCopy(RealAttribute view)
     {
-        var copy = flyer.Borrow().Get<SpriteRenderer>();
+        var copy = World.Create("Fly Away Gem").Add<SpriteRenderer>();
         if (view != null && view.Renderer != null)
         {
             copy.CopyFrom(view.Renderer);

@@ -41,12 +41,6 @@ public sealed partial class PureColorModule : Module
 
     IGemScoreView m_LeaderboardGameController;
 
-    /// <summary>The gems that this kind itself animates, in the collapse that is being built.</summary>
-    readonly List<CollapseBehaviour> destroyed = [];
-
-    /// <summary>The points that have their animation, in the same collapse.</summary>
-    readonly HashSet<Point> done = [];
-
     public override Module Init(Transform parent, string data)
     {
         var module = (PureColorModule)base.Init(parent, data);
@@ -85,37 +79,29 @@ public sealed partial class PureColorModule : Module
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        destroyed.Clear();
-        foreach (var behaviour in collapse.behaviours)
-            if (behaviour.AttributeType == Type && behaviour.reaction == ReactionType.Destroy && !behaviour.tip.ContainsAny(othersTips))
-                destroyed.Add(behaviour);
+        var destroyed = collapse.Of(Type, ReactionType.Destroy).FindAll(behaviour => !behaviour.tip.ContainsAny(othersTips));
         ShowScore(collapse, table);
         if (destroyed.Count == 0)
             return null;
 
         var sequence = new Sequence();
-        done.Clear();
-        BuildDelayList(collapse, table);
-        SendToGoals(table, sequence);
+        var delays = new CollapseDelays(collapse, table);
+        // The points that have their animation.
+        var done = SendToGoals(destroyed, delays, table, sequence);
         if (CollapseSnd != null && collapse.chains.Exists(static chain => chain.Length == 3))
             sequence.WhenStarted(CollapseSnd, static sound => sound.Play());
-        PullIntoPowerups(collapse, table, sequence);
+        PullIntoPowerups(collapse, done, table, sequence);
         foreach (var behaviour in destroyed)
             if (done.Add(behaviour.coordinates))
-                sequence.Insert(DelayAt(behaviour.coordinates), DestructionSimple(behaviour.coordinates, table));
-        ReportProgress();
+                sequence.Insert(delays.At(behaviour.coordinates), DestructionSimple(behaviour.coordinates, table));
+        ReportProgress(destroyed);
         return sequence.Duration < 0.01f ? null : sequence;
     }
 
     void ShowScore(CollapseResult collapse, RealTable table)
     {
-        if (m_LeaderboardGameController is { EventIsActive: true } score)
-            ShowScore(collapse, table, score);
-    }
-
-    // Apart from the question above, so that collapses make no closure while no event runs.
-    void ShowScore(CollapseResult collapse, RealTable table, IGemScoreView score)
-    {
+        if (m_LeaderboardGameController is not { EventIsActive: true } score)
+            return;
         var counted = collapse.behaviours
             .Where(behaviour => behaviour.AttributeType == Type && behaviour.performed_attribute.ColorSubtype == score.GetEventColor())
             .Select(behaviour => behaviour.coordinates).ToArray();
@@ -163,43 +149,24 @@ public sealed partial class PureColorModule : Module
 
     // ---- a chain becomes a power-up
 
-    void PullIntoPowerups(CollapseResult collapse, RealTable table, Sequence sequence)
+    void PullIntoPowerups(CollapseResult collapse, HashSet<Point> done, RealTable table, Sequence sequence)
     {
         foreach (var chain in collapse.chains)
         {
             // The rules may have found no place for the power-up: then the gems just pop.
-            if (chain.Length <= 3 || !GoesTogether(chain, collapse) || PowerupFrom(chain, collapse) is not { } powerup)
+            if (chain.Length <= 3 || !GoesTogether(chain, collapse, done) || PowerupFrom(chain, collapse) is not { } powerup)
                 continue;
             sequence.Insert(0, DestructionGroupIn(chain, powerup.coordinates, table));
-            foreach (var point in chain.coordinates)
-                done.Add(point);
+            done.UnionWith(chain.coordinates);
         }
     }
 
     /// <summary>Whether all its gems are part of the collapse, and none has its animation yet.</summary>
-    bool GoesTogether(CollapseChain chain, CollapseResult collapse)
-    {
-        foreach (var point in chain.coordinates)
-            if (done.Contains(point) || !IsGemTouched(point, collapse))
-                return false;
-        return true;
-    }
+    bool GoesTogether(CollapseChain chain, CollapseResult collapse, HashSet<Point> done) =>
+        !done.Overlaps(chain.coordinates) && !chain.coordinates.Except(collapse.Of(Type).Select(gem => gem.coordinates)).Any();
 
-    bool IsGemTouched(Point point, CollapseResult collapse)
-    {
-        foreach (var behaviour in collapse.behaviours)
-            if (behaviour.coordinates == point && behaviour.AttributeType == Type)
-                return true;
-        return false;
-    }
-
-    static CollapseBehaviour PowerupFrom(CollapseChain chain, CollapseResult collapse)
-    {
-        foreach (var made in collapse.create)
-            if (made.AttributeType == AttributeType.BangPowerup && chain.coordinates.Contains(made.coordinates))
-                return made;
-        return null;
-    }
+    static CollapseBehaviour PowerupFrom(CollapseChain chain, CollapseResult collapse) =>
+        collapse.create.Find(made => made.AttributeType == AttributeType.BangPowerup && chain.coordinates.Contains(made.coordinates));
 
     Sequence DestructionGroupIn(CollapseChain chain, Point group_point, RealTable table)
     {
@@ -216,7 +183,7 @@ public sealed partial class PureColorModule : Module
 
     void BlowFrom(RealCell cell, Vector3 target, RealTable table)
     {
-        var gust = wind_pfb.SceneObject.Borrow(cell.Transform.Position, Quaternion.Identity, SceneObject);
+        var gust = wind_pfb.SceneObject.Clone(cell.Transform.Position, Quaternion.Identity, SceneObject);
         gust.Transform.LocalScale = table.Transform.LocalScale;
         gust.Get<WindAnimation>().DoWind(target, group_in_time);
     }

@@ -22,12 +22,6 @@ public sealed class BangPowerupImagineModule : ImagineModule,
     int m_es_score;
     List<Point> priority_points;
 
-    // Used again by every collapse.
-    [NonSerialized] CellSet touched;
-    [NonSerialized] List<Point> toBang;
-    [NonSerialized] List<Point> places;
-    [NonSerialized] List<PossibleChain> moves;
-
     public BangPowerupImagineModule() => Init([]);
 
     public override AttributeType Type => AttributeType.BangPowerup;
@@ -47,15 +41,6 @@ public sealed class BangPowerupImagineModule : ImagineModule,
 
     public override void Init(object[] parametres) =>
         win_cond_keys = goalNames.Select((name, strength) => new WinConditionKey(AttributeType.BangPowerup, strength) { description = name }).ToList();
-
-    public override void InitLogic(ImagineTable table)
-    {
-        base.InitLogic(table);
-        touched = new CellSet(table);
-        toBang = [];
-        places = [];
-        moves = [];
-    }
 
     // ---- masks: offsets from the power-up, in the order in which its blast goes round
 
@@ -117,85 +102,62 @@ public sealed class BangPowerupImagineModule : ImagineModule,
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
         m_es_score = 0;
-        toBang.Clear();
-        touched.Clear();
-        foreach (var behaviour in collapse.behaviours)
-            touched.Add(behaviour.coordinates);
+        var behaviours = collapse.behaviours;
+        var blasts = new List<CollapseStarter>();
 
         // Both lists grow while they are walked.
-        for (var i = 0; i < collapse.behaviours.Count; i++)
+        for (var i = 0; i < behaviours.Count; i++)
         {
-            var behaviour = collapse.behaviours[i];
-            if (behaviour.AttributeType != AttributeType.BangPowerup)
+            if (behaviours[i].AttributeType != AttributeType.BangPowerup)
                 continue;
-            QueueBlast(behaviour.coordinates, behaviour.performed_attribute.PowerupSubtype);
-            Bang(behaviour.coordinates, collapse.behaviours);
+            blasts.AddRange(BlastOf(behaviours[i], behaviours));
+            ExtendBehavioursList(BangAt(behaviours[i].coordinates), behaviours, blasts);
         }
-        for (var i = 0; i < toBang.Count; i++)
-            if (!touched.Contains(toBang[i]))
-                Bang(toBang[i], collapse.behaviours);
+        for (var i = 0; i < blasts.Count; i++)
+            if (!IsTouched(blasts[i].point, behaviours))
+                ExtendBehavioursList(blasts[i], behaviours, blasts);
 
         foreach (var chain in collapse.chains)
             if (chain.Length >= ShortestPowerupChain)
                 CreatePowerup(chain, collapse, starters);
     }
 
-    void QueueBlast(Point center, BangType strength)
+    /// <summary>Lets one starter act, notes the answers, and queues the blasts of the power-ups that it sets off.</summary>
+    public void ExtendBehavioursList(CollapseStarter starter, List<CollapseBehaviour> behaviours_list, List<CollapseStarter> execute_list)
     {
-        foreach (var offset in masks[(int)strength])
+        foreach (var behaviour in table.Perform(starter.interaction, starter.point))
         {
-            var point = center + offset;
-            if (table.PointInArray(point) && !touched.Contains(point))
-                toBang.Add(point);
+            if (behaviour is { reaction: ReactionType.Destroy, AttributeType: AttributeType.BangPowerup })
+                execute_list.AddRange(BlastOf(behaviour, behaviours_list));
+            if (behaviour is { reaction: ReactionType.Destroy, AttributeType: AttributeType.PureColor })
+                m_es_score++;
+            behaviours_list.Add(behaviour);
         }
     }
 
-    void Bang(Point point, List<CollapseBehaviour> behaviours)
-    {
-        var next = behaviours.Count;
-        table.Perform(InteractionType.Bang, point, behaviours);
-        for (; next < behaviours.Count; next++)
-        {
-            var behaviour = behaviours[next];
-            if (behaviour.reaction == ReactionType.Destroy && behaviour.AttributeType == AttributeType.BangPowerup)
-                QueueBlast(point, behaviour.performed_attribute.PowerupSubtype);
-            if (behaviour.reaction == ReactionType.Destroy && behaviour.AttributeType == AttributeType.PureColor)
-                m_es_score++;
-            touched.Add(point);
-        }
-    }
+    /// <summary>A bang on every cell in the power-up's reach to which nothing has happened yet.</summary>
+    IEnumerable<CollapseStarter> BlastOf(CollapseBehaviour powerup, List<CollapseBehaviour> behaviours) =>
+        GetBangedPoints(powerup.coordinates, powerup.performed_attribute.PowerupSubtype).Where(point => !IsTouched(point, behaviours)).Select(BangAt);
+
+    static CollapseStarter BangAt(Point point) => new(point, InteractionType.Bang, null, StarterType.Default);
+
+    static bool IsTouched(Point point, List<CollapseBehaviour> behaviours) => behaviours.Exists(behaviour => behaviour.coordinates == point);
 
     /// <summary>Leaves a power-up on the cell that the player moved or, when the chain has none, on any of its cells.</summary>
     void CreatePowerup(CollapseChain chain, CollapseResult collapse, CollapseStarter[] starters)
     {
-        places.Clear();
-        foreach (var point in chain.coordinates)
-            if (CanTakePowerup(table[point].attribute_group))
-                places.Add(point);
+        var places = chain.coordinates.FindAll(point => CanTakePowerup(table[point].attribute_group));
         if (places.Count == 0)
             return;
 
         var place = places[World.Current.Random.Range(0, places.Count)];
-        if (TryFindStarted(chain, starters, out var moved) && KeepsPowerup(table[moved].attribute_group))
+        var started = chain.coordinates.FindAll(point => starters.Any(starter => starter.point == point));
+        if (started is [var moved, ..] && KeepsPowerup(table[moved].attribute_group))
             place = moved;
 
-        var powerup = table.Records.Powerup(PowerupByChineLength(chain.Length));
+        var powerup = new Attribute(AttributeType.BangPowerup, PowerupByChineLength(chain.Length));
         table[place].attribute_group.AddAttribute(powerup);
-        collapse.create.Add(table.Records.Behaviour(place, powerup, ReactionType.Create));
-    }
-
-    /// <summary>Finds the first cell of the chain that the player's move touched.</summary>
-    static bool TryFindStarted(CollapseChain chain, CollapseStarter[] starters, out Point started)
-    {
-        foreach (var point in chain.coordinates)
-            foreach (var starter in starters)
-                if (starter.point == point)
-                {
-                    started = point;
-                    return true;
-                }
-        started = default;
-        return false;
+        collapse.create.Add(new CollapseBehaviour(place, powerup, ReactionType.Create));
     }
 
     static bool KeepsPowerup(AttributeGroup stack) =>
@@ -228,15 +190,15 @@ public sealed class BangPowerupImagineModule : ImagineModule,
     /// <summary>A tap on each power-up, and its drags onto whatever can be moved.</summary>
     public IReadOnlyList<PossibleChain> GetPossibleMoves()
     {
-        moves.Clear();
+        var moves = new List<PossibleChain>();
         foreach (var cell in table.listed_table)
         {
             if (!cell.attribute_group.HasOpenAttribute(AttributeType.BangPowerup) || !cell.attribute_group.Movable)
                 continue;
-            moves.Add(table.Records.Move(cell.coordinates, default, "", click: true));
+            moves.Add(new PossibleChain(cell.coordinates, true));
             foreach (var direction in ImagineCell.NeighbourOrder)
                 if (cell.GetNeigbour(direction) is { attribute_group.Movable: true })
-                    moves.Add(table.Records.Move(cell.coordinates, Point.FromDirection(direction), "BangPowerup"));
+                    moves.Add(new PossibleChain(cell.coordinates, false) { move_direction = Point.FromDirection(direction), tip = "BangPowerup" });
         }
         return moves;
     }

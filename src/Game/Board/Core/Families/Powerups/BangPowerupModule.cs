@@ -92,20 +92,10 @@ public sealed class BangPowerupModule : Module
         return collapse.Touches(Type) ? GoOff(collapse, table) : null;
     }
 
-    /// <summary>The blasts of the collapse that is being built, in their order, with their views.</summary>
-    readonly List<CollapseBehaviour> blasts = [];
-    readonly List<ExplosiveAbstractAttribute> views = [];
-
     Sequence GoOff(CollapseResult collapse, RealTable table)
     {
-        blasts.Clear();
-        views.Clear();
-        foreach (var behaviour in collapse.behaviours)
-            if (behaviour.AttributeType == Type)
-            {
-                blasts.Add(behaviour);
-                views.Add(table[behaviour.coordinates].GetAttribute(Type) as ExplosiveAbstractAttribute);
-            }
+        var blasts = collapse.Of(Type);
+        var views = blasts.ConvertAll(blast => table[blast.coordinates].GetAttribute(Type) as ExplosiveAbstractAttribute);
 
         var sequence = new Sequence();
         if (Rules.GetESScore is > 0 and var score)
@@ -115,7 +105,7 @@ public sealed class BangPowerupModule : Module
         for (var i = 0; i < blasts.Count; i++)
         {
             var (view, point, strength) = (views[i], blasts[i].coordinates, blasts[i].performed_attribute.subtype);
-            var start = StartOf(i);
+            var start = StartOf(i, blasts, views);
             if (view != null)
             {
                 World.Tweens.KillOf(view.Transform);
@@ -132,12 +122,12 @@ public sealed class BangPowerupModule : Module
                 static x => x.module.ShowBlast(x.view, x.Position, x.X, x.charges));
             charges &= view.fly_object == null;
         }
-        ReportProgress();
+        ReportProgress(blasts);
         return sequence;
     }
 
     /// <summary>Seconds until those before it have gone off that set it off.</summary>
-    float StartOf(int blast)
+    static float StartOf(int blast, List<CollapseBehaviour> blasts, List<ExplosiveAbstractAttribute> views)
     {
         var start = 0f;
         for (var cause = CauseOf(blasts, blast); cause >= 0; cause = CauseOf(blasts, cause))
@@ -184,15 +174,12 @@ public sealed class BangPowerupModule : Module
     }
 
     /// <summary>At once, not when the blasts are seen.</summary>
-    void ReportProgress()
+    void ReportProgress(List<CollapseBehaviour> blasts)
     {
         for (var i = check_subtypes.Count - 1; i >= 0; i--)
         {
             var strength = check_subtypes[i];
-            var count = 0;
-            foreach (var blast in blasts)
-                if (blast.performed_attribute.subtype == strength)
-                    count++;
+            var count = blasts.FindAll(blast => blast.performed_attribute.subtype == strength).Count;
             if (count == 0 || LevelUIPanel.Instance.level_condition.GetWinConditionView(Type, strength) is not { Completed: false } view)
                 continue;
             CallConditionProgress(new WinConditionKey(Type, strength), count);

@@ -46,8 +46,6 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     public Sprite MaskedSprite => m_MaskedSprite;
 
-    public override bool ServesAgain => true;
-
     public override void Init(Attribute attribute)
     {
         base.Init(attribute);
@@ -100,17 +98,11 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
         Destroy();
     }
 
-    /// <summary>A part stays on the scene when the view goes. When it is over, it comes back to where it was, for the view will serve again.</summary>
-    void LetPlayOn(SceneObject part, SceneObject parent, float time)
+    /// <summary>A part stays on the scene for a while when the view goes.</summary>
+    static void LetPlayOn(SceneObject part, SceneObject parent, float time)
     {
-        var place = part.SiblingIndex;
         part.SetParent(parent);
-        Tween.After(time, (view: SceneObject, part, place), static x =>
-        {
-            x.part.Active = false;
-            x.part.SetParent(x.view);
-            x.part.SiblingIndex = x.place;
-        });
+        part.Destroy(time);
     }
 
     public void ActivateDestructionParticles()
@@ -134,7 +126,7 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
     {
         if (template == null)
             return null;
-        var effect = template.Borrow(position, Quaternion.Identity, parent?.SceneObject);
+        var effect = template.Clone(position, Quaternion.Identity, parent?.SceneObject);
         effect.Transform.LocalScale = Vector3.Zero;
         var picture = effect.Find<SpriteRenderer>();
         effect.Transform.ScaleTo(size, time).Eased(growth);
@@ -147,7 +139,7 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
     {
         if (fly_object == null)
             return null;
-        var flying = fly_object.Borrow(position, Quaternion.Identity);
+        var flying = fly_object.Clone(position, Quaternion.Identity);
         flying.Transform.LocalScale = new Vector3(scale);
         if (parent != null)
             flying.SetParent(parent.SceneObject);

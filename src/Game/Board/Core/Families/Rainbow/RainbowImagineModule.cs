@@ -33,8 +33,6 @@ public sealed partial class RainbowImagineModule : ImagineModule,
 
     float rainbowTimer;
 
-    [NonSerialized] List<PossibleChain> moves;
-
     public RainbowImagineModule() => Init([]);
 
     public override AttributeType Type => AttributeType.Rainbow;
@@ -52,7 +50,6 @@ public sealed partial class RainbowImagineModule : ImagineModule,
     {
         Charge = 0;
         ChargeQueue = [];
-        moves = [];
         blocked_points ??= [];
         if (serrialization_flag)
             return;
@@ -69,14 +66,14 @@ public sealed partial class RainbowImagineModule : ImagineModule,
 
     public IReadOnlyList<PossibleChain> GetPossibleMoves()
     {
-        moves.Clear();
+        var moves = new List<PossibleChain>();
         foreach (var cell in table.listed_table)
         {
             if (!cell.attribute_group.HasOpenAttribute(AttributeType.Rainbow) || !cell.attribute_group.Movable)
                 continue;
             foreach (var direction in ImagineCell.NeighbourOrder)
                 if (cell.GetNeigbour(direction) is { } neighbour && SwapAllowed(cell, neighbour))
-                    moves.Add(table.Records.Move(cell.coordinates, Point.FromDirection(direction), "Rainbow"));
+                    moves.Add(new PossibleChain(cell.coordinates, false) { move_direction = Point.FromDirection(direction), tip = "Rainbow" });
         }
         return moves;
     }

@@ -76,7 +76,7 @@ public sealed class RainbowIndicator : Component
         var start = fly_point.Transform.Position;
         var (sin, cos) = MathF.SinCos(MathF.Tau * index / RainbowStarGradient.Length);
         var control = goal + 6 * new Vector3(cos, sin, 0);
-        var star = TrailPrefab.SceneObject.Borrow(start, Quaternion.Identity).Get<Trail>();
+        var star = TrailPrefab.SceneObject.Clone(start, Quaternion.Identity).Get<Trail>();
         star.Colors = RainbowStarGradient[index];
         new Sequence()
             .Append(star.Transform.FlyAlong(start, control, goal, 0.6f * time, to: 0.8f))

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Engine;
 using GameCore.Modules;
@@ -79,12 +80,6 @@ public sealed partial class RainbowModule : Module
 
     IGemScoreView m_LeaderboardGameController;
 
-    // Used again by every collapse.
-    readonly List<RainbowRealAttribute> used = [];
-    readonly List<Point> struck = [];
-    readonly List<Vector3> targets = [];
-    readonly List<Particles> parts = [];
-
     RainbowImagineModule Rules => (RainbowImagineModule)imagine_module;
 
     static RainbowModule() => World.OnNewWorld(() => rainbows_to_create = 0);
@@ -115,10 +110,7 @@ public sealed partial class RainbowModule : Module
 
     Tween? GoOff(CollapseResult collapse, RealTable table)
     {
-        used.Clear();
-        foreach (var behaviour in collapse.behaviours)
-            if (behaviour.AttributeType == Type)
-                used.Add(table[behaviour.coordinates].GetAttribute(Type) as RainbowRealAttribute);
+        var used = collapse.Of(Type).ConvertAll(behaviour => table[behaviour.coordinates].GetAttribute(Type) as RainbowRealAttribute);
         return used switch
         {
             [var one] => Chain(one, collapse, table),
@@ -136,18 +128,11 @@ public sealed partial class RainbowModule : Module
     /// <summary>The rainbow takes a colour and strikes all that have it.</summary>
     Tween? Chain(RainbowRealAttribute rainbow, CollapseResult collapse, RealTable table)
     {
-        struck.Clear();
-        var color = PureGemColors.Garden;
-        foreach (var behaviour in collapse.behaviours)
-            if (behaviour.tip.Contains(RainbowChainKey))
-            {
-                if (struck.Count == 0)
-                    color = behaviour.performed_attribute.ColorSubtype;
-                struck.Add(behaviour.coordinates);
-            }
+        var struck = collapse.behaviours.FindAll(behaviour => behaviour.tip.Contains(RainbowChainKey));
         if (struck.Count == 0)
             return rainbow.Destruction(0);
 
+        var color = struck[0].performed_attribute.ColorSubtype;
         if (m_PureColors.TryGetValue(color, out var look))
         {
             rainbow.SetBaseColor(look.Color, look.Sprite);
@@ -157,16 +142,14 @@ public sealed partial class RainbowModule : Module
         var cell = rainbow.Transform.Position;
         return new Sequence()
             .Append(rainbow.Destruction(0))
-            .Join(DoThunder(struck, cell, table, rainbow, color, AnimationTime))
+            .Join(DoThunder(struck.ConvertAll(behaviour => behaviour.coordinates), cell, table, rainbow, color, AnimationTime))
             .AppendCallback(m_SingleUse1, static sound => sound.PlayOneShotIfAny());
     }
 
     /// <summary>Throws a bolt to each cell, from the lowest to the highest.</summary>
     public Sequence DoThunder(List<Point> thunder_chine, Vector3 thunder_point, RealTable table, RainbowRealAttribute rainbow, PureGemColors pureGemColors, float time)
     {
-        targets.Clear();
-        foreach (var point in thunder_chine)
-            AddByHeight(table[point].Transform.Position);
+        var targets = thunder_chine.Select(point => table[point].Transform.Position).OrderBy(target => target.Y).ToList();
         var sequence = new Sequence();
         foreach (var target in targets)
             sequence
@@ -180,17 +163,9 @@ public sealed partial class RainbowModule : Module
         return sequence.AppendCallback(rainbow, static rainbow => rainbow.DestroyLightnings());
     }
 
-    void AddByHeight(Vector3 target)
-    {
-        var place = targets.Count;
-        while (place > 0 && targets[place - 1].Y > target.Y)
-            place--;
-        targets.Insert(place, target);
-    }
-
     Lightning Throw(Vector3 from, Vector3 to, PureGemColors color)
     {
-        var bolt = m_Lightning.SceneObject.Borrow(from, Quaternion.Identity).Get<Lightning>();
+        var bolt = m_Lightning.SceneObject.Clone(from, Quaternion.Identity).Get<Lightning>();
         (bolt.Line.Layer, bolt.Line.Order) = (m_SortingLayer, m_SortingOrder - 1);
         if (m_LightParams.TryGetValue(color, out var look))
         {
@@ -211,9 +186,7 @@ public sealed partial class RainbowModule : Module
         const float life = 5;
 
         var burst = CreateParticles(place, template);
-        parts.Clear();
-        burst.SceneObject.Collect(parts);
-        foreach (var part in parts)
+        foreach (var part in burst.SceneObject.FindAll<Particles>())
             part.StartColor = m_StraigntGradient.Keys[(int)color].Color;
         burst.Play();
         burst.SceneObject.Destroy(life);
@@ -221,7 +194,7 @@ public sealed partial class RainbowModule : Module
 
     public Particles CreateParticles(Vector3 position, Particles particles)
     {
-        var made = particles.SceneObject.Borrow(position, Quaternion.Identity, SceneObject);
+        var made = particles.SceneObject.Clone(position, Quaternion.Identity, SceneObject);
         made.Name = "Lightnings";
         return made.Get<Particles>();
     }

@@ -21,8 +21,6 @@ public sealed class RainbowRealAttribute : RealAttribute
 
     public MeshRenderer Sphere { get => m_Sphere; set => m_Sphere = value; }
 
-    public override bool ServesAgain => true;
-
     public override void Init(Attribute attribute)
     {
         base.Init(attribute);

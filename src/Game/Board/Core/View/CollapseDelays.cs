@@ -6,21 +6,18 @@ using GlobalExtentions.String;
 
 namespace GameCore;
 
-/// <summary>When each gem pops: destruction spreads over the board as the player sees it spread.</summary>
-partial class PureColorModule
+/// <summary>When each cell of a collapse is hit: destruction spreads over the board as the player sees it spread.</summary>
+public sealed class CollapseDelays
 {
     const float primerTime = 0.4f;
 
     /// <summary>Seconds; a point that is missing doesn't wait.</summary>
     readonly Dictionary<Point, float> delayDict = [];
 
-    readonly List<CollapseBehaviour> blasts = [];
+    public float At(Point point) => delayDict.GetValueOrDefault(point);
 
-    float DelayAt(Point point) => delayDict.GetValueOrDefault(point);
-
-    void BuildDelayList(CollapseResult collapse, RealTable table)
+    public CollapseDelays(CollapseResult collapse, RealTable table)
     {
-        delayDict.Clear();
         if (collapse.Touches(AttributeType.Rainbow))
             DelayTipped(collapse, RainbowModule.AnimationTime, RainbowModule.RainbowChainKey);
         else if (collapse.Touches(AttributeType.Primer))
@@ -38,10 +35,7 @@ partial class PureColorModule
 
     void DelayByBlasts(CollapseResult collapse, RealTable table)
     {
-        blasts.Clear();
-        foreach (var behaviour in collapse.behaviours)
-            if (behaviour.AttributeType == AttributeType.BangPowerup)
-                blasts.Add(behaviour);
+        var blasts = collapse.Of(AttributeType.BangPowerup);
         for (var i = 0; i < blasts.Count; i++)
         {
             var center = blasts[i].coordinates;
