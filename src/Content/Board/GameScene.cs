@@ -76,7 +76,7 @@ static class GameScene
             WrongSwipe = Audio.Sound(sounds, Sounds.SwapRefused),
             BlockSwipe = Audio.Sound(sounds, Sounds.SwapRefused),
             FallSound = Audio.Sound(sounds, Sounds.FallLanding, 0.35f),
-            conditionInterface = board.Add<ConditionInterface>(),
+            conditionInterface = board.Add(new Interfaces.Game.ConditionInterface { Loading = true }),
             TutorialManager = board.Add<TutorialManager>(),
             m_VacuumCleaner = board.Add<VacuumCleaner>(),
             m_SwapGlove = board.Add<SwapGlove>(),

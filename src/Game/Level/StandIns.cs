@@ -13,12 +13,6 @@ namespace GameCore;
 // The least that the board needs of parts of the level that are still to be built. Whoever builds one takes its class out of
 // here; the board itself needn't change.
 
-/// <summary>Says whether the panels around the board have come in.</summary>
-public sealed class ConditionInterface : Component
-{
-    public bool Loading => true;
-}
-
 public sealed class TutorialManager : Component
 {
     public event Action OnTutorialEnds;

@@ -1,0 +1,5 @@
+using Game.Ui;
+
+namespace Interfaces.RoomSelection;
+
+public class CloseRoomSelectorButton : InterfaceElement;

@@ -1,0 +1,118 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using RarozUzod;
+using RorirIzido;
+
+namespace Game.Ui;
+
+/// <summary>A panel whose effects are lists of moves, scalings and fades. They run in real time, also while the game is paused.</summary>
+public class TweenPanel : PopupPanel
+{
+    [NotStored] public Rectangle Rect;
+    [NotStored] public CanvasGroup Group;
+    public float m_OpenTime = 0.2f;
+    public float m_CloseTime = 0.2f;
+    public List<TweenInfo> m_OpenInfo = [new(TweenType.Fade, CTweenEase.Linear, 0.4f, 0.9f), new(TweenType.Scale, CTweenEase.EaseOutBack)];
+    public List<TweenInfo> m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear, 0.4f, 0.9f), new(TweenType.Scale, CTweenEase.EaseInBack)];
+
+    Rectangle m_CanvasRect;
+
+    // How the panel rests.
+    Vector3 m_Position, m_Scale;
+    float m_Alpha;
+    bool _initialized;
+
+    public override void Initialize()
+    {
+        if (_initialized) return;
+        _initialized = true;
+        Rect = Rectangle;
+        m_CanvasRect = Canvas.Above(SceneObject)?.Transform as Rectangle ?? Rect;
+        Group = SceneObject.GetOrAdd<CanvasGroup>();
+        (m_Position, m_Scale, m_Alpha) = (Rect.LocalPosition, Rect.LocalScale, Group.Alpha);
+    }
+
+    [Operation]
+    public void OpenOrClose()
+    {
+        if (IsActive) ClosePanel();
+        else OpenPanel();
+    }
+
+    public void ClearAllTweens()
+    {
+        m_OpenInfo.Clear();
+        m_CloseInfo.Clear();
+    }
+
+    public void AddOnOpenTween(TweenInfo info) => m_OpenInfo.Add(info);
+    public void AddOnCloseTween(TweenInfo info) => m_CloseInfo.Add(info);
+
+    /// <summary>The place just outside the canvas on that side.</summary>
+    public Vector2 GetBorder(MoveDirection direction)
+    {
+        var outside = (m_CanvasRect.Size + Rect.Size) / 2;
+        return direction switch
+        {
+            MoveDirection.Left => new(-outside.X, m_Position.Y),
+            MoveDirection.Right => new(outside.X, m_Position.Y),
+            MoveDirection.Top => new(m_Position.X, outside.Y),
+            _ => new(m_Position.X, -outside.Y),
+        };
+    }
+
+    protected override CTween OnOpenEffects() => CTween.Group(m_OpenInfo.Select(OpenTween));
+    protected override CTween OnCloseEffects() => CTween.Group(m_CloseInfo.Select(CloseTween));
+
+    protected virtual CTween GetOpenFadeTween(TweenInfo info) => CTween.Queue(
+        CTween.Action(() => Group.Alpha = 0),
+        Timed(info, m_OpenTime, time => CTween.Do(0, m_Alpha, time, alpha => Group.Alpha = alpha)));
+
+    protected virtual CTween GetCloseFadeTween(TweenInfo info) =>
+        Timed(info, m_CloseTime, time => CTween.Do(() => Group.Alpha, alpha => Group.Alpha = alpha, 0, time));
+
+    /// <summary>Puts a change into the step's part of the whole time.</summary>
+    protected static CTween Timed<T>(TweenInfo info, float whole, Func<float, CTween<T>> change) => CTween.Queue(
+        CTween.Interval(info.GetDelay(whole)).SetUnscaledDeltaTime(),
+        change(info.GetDuration(whole)).SetEase(info.EaseType).SetUnscaledDeltaTime());
+
+    CTween OpenTween(TweenInfo info) => info.TweenType switch
+    {
+        TweenType.Fade => GetOpenFadeTween(info),
+        TweenType.Scale => ComeFrom(info, Vector3.Zero, m_Scale, scale => Rect.LocalScale = scale),
+        TweenType.Move => ComeFrom(info, new(GetBorder(info.Direction), 0), m_Position, place => Rect.LocalPosition = place),
+        _ => Timed(info, m_OpenTime, CTween.Interval),
+    };
+
+    CTween CloseTween(TweenInfo info) => info.TweenType switch
+    {
+        TweenType.None => Timed(info, m_CloseTime, CTween.Interval),
+        TweenType.Fade => GetCloseFadeTween(info),
+        TweenType.Scale => Timed(info, m_CloseTime, time => CTween.Do(() => Rect.LocalScale, scale => Rect.LocalScale = scale, Vector3.Zero, time)),
+        TweenType.Move => Timed(info, m_CloseTime, time =>
+            CTween.Do(() => Rect.LocalPosition, place => Rect.LocalPosition = place, new Vector3(GetBorder(info.Direction), 0), time)),
+        _ => CTween.Empty,
+    };
+
+    CTween ComeFrom(TweenInfo info, Vector3 from, Vector3 to, Action<Vector3> set) =>
+        CTween.Queue(CTween.Action(() => set(from)), Timed(info, m_OpenTime, time => CTween.Do(from, to, time, set)));
+}
+
+public class BlurTweenPanel : TweenPanel;
+
+/// <summary>Fades the cat and some groups in place of the whole panel, both ways in the time of the opening.</summary>
+public class FeedCatPopup : TweenPanel
+{
+    public Skeleton m_CatSkeleton;
+    public CanvasGroup[] m_Groups = [];
+
+    protected override CTween GetOpenFadeTween(TweenInfo info) => FadeTo(info, 1);
+    protected override CTween GetCloseFadeTween(TweenInfo info) => FadeTo(info, 0);
+
+    CTween FadeTo(TweenInfo info, float goal) => CTween
+        .Group(m_Groups.Select(group => Timed(info, m_OpenTime, time => CTween.Do(() => group.Alpha, alpha => group.Alpha = alpha, goal, time))))
+        .Join(Timed(info, m_OpenTime, time => CTween.Do(() => m_CatSkeleton.Color, color => m_CatSkeleton.Color = color, Color.White.WithAlpha(goal), time)));
+}

@@ -1,0 +1,167 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using RorirIzido;
+
+namespace Game.Ui;
+
+public interface IWindow
+{
+    bool IsActive { get; }
+    void AddListener(WindowManager.Window.CallbackType type, Action callback);
+    void CloseWindow();
+    void OpenWindow();
+    void RemoveAllListeners(WindowManager.Window.CallbackType type);
+    void RemoveAllListeners();
+    void RemoveListener(WindowManager.Window.CallbackType type, Action callback);
+}
+
+public partial class WindowManager
+{
+    /// <summary>A window of the stack. Its effects are built when a change is asked for, before any hook or listener hears of it.</summary>
+    public abstract class Window : InitializableBehavior, IWindow
+    {
+        public enum CallbackType { OnOpen = 0, OnOpened = 1, OnClose = 2, OnClosed = 4, OnHide = 5, OnShow = 6 }
+
+        public delegate bool OperationCallback(Window window);
+
+        public class Callbacks : Dictionary<CallbackType, SceneEvent>;
+
+        public bool m_CloseOnFadeClick = true;
+        public bool m_DontPlaySound;
+        public bool m_IsActive;
+        public bool m_IsVisible;
+
+        /// <summary>As the last window, it keeps the fade and the screen until it has closed.</summary>
+        public bool m_WaitCloseAnimation;
+
+        /// <summary>What the HUD shows while the window is on top.</summary>
+        public string[] m_InterfaceWindowKeys = [];
+
+        /// <summary>The same by kinds, for a window without keys.</summary>
+        public InterfaceTypeCollection m_InterfaceCollection = new();
+        public Callbacks m_Callbacks = [];
+
+        CTween m_CurrentTween;
+
+        /// <summary>Those that have begun, the oldest first: a listener may ask for a third while the second brings the first to its end.</summary>
+        readonly List<CTween> transitions = [];
+
+        public bool IsChanging => m_CurrentTween is { IsTweening: true, IsDestroyed: false };
+        public bool CloseOnFadeClick { get => m_CloseOnFadeClick; set => m_CloseOnFadeClick = value; }
+        public bool DontPlaySound { get => m_DontPlaySound; set => m_DontPlaySound = value; }
+
+        /// <summary>Open, on top or hidden under another.</summary>
+        public new bool IsActive => m_IsActive;
+        public bool IsVisible => m_IsVisible;
+        public bool WaitCloseAnimationDuration => m_WaitCloseAnimation;
+
+        /// <summary>On its way out, for good or under another window.</summary>
+        public bool IsLeaving { get; private set; }
+
+        public bool TryOpenWindow() => OnOnTryPushWindow(this);
+        public bool TryCloseWindow() => OnOnTryPopWindow(this);
+
+        [Operation] public virtual void OpenWindow() => TryOpenWindow();
+        [Operation] public virtual void CloseWindow() => TryCloseWindow();
+
+        public virtual string[] GetInterfacesKeys() => m_InterfaceWindowKeys;
+        public Type[] GetInterfaces() => m_InterfaceCollection.GetInterfaces();
+
+        public virtual void AddListener(CallbackType type, Action callback)
+        {
+            m_Callbacks.TryAdd(type, new());
+            m_Callbacks[type].Add(callback);
+        }
+
+        public virtual void RemoveListener(CallbackType type, Action callback) => m_Callbacks.GetValueOrDefault(type)?.Remove(callback);
+        public virtual void RemoveAllListeners(CallbackType type) => m_Callbacks.Remove(type);
+        public virtual void RemoveAllListeners() => m_Callbacks.Clear();
+        public void InvokeListener(CallbackType type) => m_Callbacks.GetValueOrDefault(type)?.Raise();
+
+        /// <summary>Opens or closes, when it is played.</summary>
+        public CTween ActivationTween(bool value)
+        {
+            StartInitialization();
+            return Transition().AppendCallback(() => m_IsActive = value).Append(value ? OpenPanelCoroutine() : ClosePanelCoroutine());
+        }
+
+        /// <summary>Comes back on top or goes under another window, when it is played.</summary>
+        public virtual CTween VisibilityTween(bool value)
+        {
+            StartInitialization();
+            return Transition().Append(value ? ShowPanelCoroutine() : HidePanelCoroutine());
+        }
+
+        protected virtual void OnOpen() { }
+        protected virtual void OnOpened() { }
+        protected abstract CTween OnOpenEffects();
+        protected virtual void OnClose() { }
+        protected virtual void OnClosed() { }
+        protected abstract CTween OnCloseEffects();
+        protected virtual CTween OnShowEffects() => OnOpenEffects();
+        protected virtual CTween OnHideEffects() => OnCloseEffects();
+
+        protected virtual CTween ShowPanelCoroutine() => CTween.Queue()
+            .AppendCallback(() =>
+            {
+                SetShown(true);
+                InvokeListener(CallbackType.OnShow);
+            })
+            .Append(OnShowEffects());
+
+        protected virtual CTween HidePanelCoroutine() => CTween.Queue()
+            .AppendCallback(() =>
+            {
+                IsLeaving = true;
+                InvokeListener(CallbackType.OnHide);
+            })
+            .Append(OnHideEffects())
+            .AppendCallback(() => SetShown(false));
+
+        protected override void OnStarted()
+        {
+            base.OnStarted();
+            SceneObject.Active = m_IsActive;
+        }
+
+        // Each step stands alone: a listener may close the window at once, and finds the rest of its opening done first.
+        CTween OpenPanelCoroutine() => CTween.Queue()
+            .AppendCallback(() => SetShown(true))
+            .AppendCallback(OnOpen)
+            .AppendCallback(() => InvokeListener(CallbackType.OnOpen))
+            .AppendCallback(() => InvokeListener(CallbackType.OnShow))
+            .Append(OnOpenEffects())
+            .AppendCallback(OnOpened)
+            .AppendCallback(() => InvokeListener(CallbackType.OnOpened));
+
+        CTween ClosePanelCoroutine() => CTween.Queue()
+            .AppendCallback(() => IsLeaving = true)
+            .AppendCallback(OnClose)
+            .AppendCallback(() => InvokeListener(CallbackType.OnClose))
+            .AppendCallback(() => InvokeListener(CallbackType.OnHide))
+            .Append(OnCloseEffects())
+            .AppendCallback(OnClosed)
+            .AppendCallback(() => InvokeListener(CallbackType.OnClosed))
+            .AppendCallback(() => SetShown(false));
+
+        /// <summary>A queue that first brings the window's running transition to its end.</summary>
+        CTweenQueue Transition()
+        {
+            var queue = CTween.Queue();
+            return queue.AppendCallback(() =>
+            {
+                transitions.RemoveAll(transition => transition.IsCompleted);
+                var earlier = transitions.ToArray();
+                transitions.Add(m_CurrentTween = queue);
+                foreach (var transition in earlier) transition.Destroy(true);
+            });
+        }
+
+        void SetShown(bool isShown)
+        {
+            (m_IsVisible, IsLeaving) = (isShown, false);
+            if (!IsDestroyed) SceneObject.Active = isShown;
+        }
+    }
+}
