@@ -22,6 +22,10 @@ public sealed class LocalServer : IDisposable
     }
 
     public string Address { get; }
+
+    /// <summary>For a world that is to reach it while its device is online.</summary>
+    public Engine.WebTransport Transport => new(new SocketsHttpHandler { UseProxy = false }, Address);
+
     public ConcurrentDictionary<string, byte[]> Files { get; } = [];
     public ConcurrentQueue<string> Asked { get; } = [];
 

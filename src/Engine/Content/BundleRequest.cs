@@ -14,7 +14,7 @@ public sealed class BundleRequest(string address, string name, string hash, Down
         var download = cache.NewDownload();
         try
         {
-            await using (var file = File.Create(download))
+            using (var file = File.Create(download))
                 await Copy(body, file, length, token).ConfigureAwait(false);
             cache.Store(name, hash, download);
         }

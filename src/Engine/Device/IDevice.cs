@@ -21,6 +21,6 @@ public interface IDevice
     /// <summary>The language that the system speaks, in two letters: "de".</summary>
     string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
-    /// <summary>Whether any network is up.</summary>
+    /// <summary>Whether any network is up. The game asks <see cref="World.IsOnline"/>.</summary>
     bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 }

@@ -5,32 +5,32 @@ namespace Engine;
 public enum WebResult { InProgress, Success, ConnectionError, ProtocolError, Aborted }
 
 /// <summary>
-/// One request over the web. It runs by itself once sent and can be asked or waited for; what it found changes only
-/// between frames, so all of one frame sees the same.
+/// One request through the world's transport. It runs by itself once sent and can be asked or waited for; what it found changes only
+/// between frames, so all of one frame sees the same. Its limits run on the world's real time.
 /// </summary>
-public class WebRequest : Wait
+/// <param name="address">Whole, or a path below the service's root.</param>
+public class WebRequest(HttpMethod method, string address, HttpContent? content = null) : Wait
 {
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
-
-    readonly HttpRequestMessage message;
+    readonly HttpRequestMessage message = new() { Method = method, Content = content };
     readonly CancellationTokenSource cancel = new();
     readonly World world = World.Current;
-
-    public WebRequest(HttpMethod method, string address, HttpContent? content = null)
-    {
-        Address = address;
-        message = new HttpRequestMessage(method, address) { Content = content };
-    }
+    Task<Answer>? exchange;
+    float seconds, silentSeconds;
+    bool isAborted;
+    volatile bool hasHeard;
 
     public static WebRequest Get(string address) => new(HttpMethod.Get, address);
 
-    public static WebRequest PostJson(string address, string json) =>
-        new(HttpMethod.Post, address, new ByteArrayContent(System.Text.Encoding.UTF8.GetBytes(json)) { Headers = { ContentType = new MediaTypeHeaderValue("application/json") } });
-
-    public string Address { get; }
+    public string Address => address;
 
     /// <summary>Seconds until the request gives up; 0 for never.</summary>
     public float TimeLimit { get; init; }
+
+    /// <summary>Seconds for which nothing may arrive, where there is no <see cref="TimeLimit"/>: a download may be slow, but not dead.</summary>
+    public float SilenceLimit { get; init; } = 15;
+
+    /// <summary>To be filled before it is sent.</summary>
+    public HttpRequestHeaders RequestHeaders => message.Headers;
 
     public float Progress { get; private set; }
     public WebResult Result { get; private set; }
@@ -44,6 +44,8 @@ public class WebRequest : Wait
     /// <summary>Raised once, on the world's thread.</summary>
     public event Action<WebRequest>? Completed;
 
+    internal Task Exchanging => exchange ?? Task.CompletedTask;
+
     protected internal override bool IsOver(Routine waiting) => IsDone;
 
     /// <summary>Whether the answer is at hand without the web.</summary>
@@ -51,26 +53,21 @@ public class WebRequest : Wait
 
     public WebRequest Send()
     {
-        if (IsAnswered)
-        {
-            world.Post(() => Complete(new(WebResult.Success, 200, "", [], null)));
-            return this;
-        }
-        Task.Run(async () =>
-        {
-            var answer = await Exchange().ConfigureAwait(false);
-            world.Post(() => Complete(answer));
-        });
+        exchange = IsAnswered ? Task.FromResult(new Answer(WebResult.Success, 200, "", [], null))
+            : world.Web is not { } web || !world.IsOnline ? Task.FromResult(Failure("the service can't be reached"))
+            : web.IsInStep ? Exchange(web)
+            : Task.Run(() => Exchange(web));
+        world.Watch(this);
         return this;
     }
 
-    /// <summary>The same without a world's frames, for those who work on another thread.</summary>
+    /// <summary>The same for those who work on another thread, and may be waited for while no frame runs.</summary>
     /// <exception cref="ContentException">There was no good answer.</exception>
     internal async Task<byte[]> Fetch()
     {
-        if (IsAnswered)
-            return [];
-        var answer = await Exchange().ConfigureAwait(false);
+        if (TimeLimit > 0)
+            cancel.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
+        var answer = await Send().exchange!.ConfigureAwait(false);
         return answer.Result == WebResult.Success ? answer.Data : throw new ContentException($"{Address} gives nothing: {answer.Error}");
     }
 
@@ -81,45 +78,58 @@ public class WebRequest : Wait
         cancel.Cancel();
     }
 
-    volatile bool isAborted;
+    readonly record struct Answer(WebResult Result, long Code, string Error, byte[] Data, HttpResponseHeaders? Headers);
 
-    protected readonly record struct Answer(WebResult Result, long Code, string Error, byte[] Data, HttpResponseHeaders? Headers);
+    static Answer Failure(string error, WebResult result = WebResult.ConnectionError) => new(result, 0, error, [], null);
 
-    /// <summary>Sends the request and takes in the answer, on whatever thread; never throws.</summary>
-    protected async Task<Answer> Exchange()
+    Answer Late => Failure($"no answer within {(TimeLimit > 0 ? TimeLimit : SilenceLimit)} s");
+
+    /// <summary>Once a frame, until it is true.</summary>
+    internal bool TryFinish()
     {
-        var (code, error) = (0L, "");
-        HttpResponseHeaders? headers = null;
-        if (TimeLimit > 0)
-            cancel.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
+        seconds += world.Time.RealDelta;
+        silentSeconds = hasHeard ? 0 : silentSeconds + world.Time.RealDelta;
+        hasHeard = false;
+        var isLate = TimeLimit > 0 ? seconds >= TimeLimit : silentSeconds >= SilenceLimit;
+        if (!isAborted && !exchange!.IsCompleted && !isLate)
+            return false;
+
+        (Result, ResponseCode, Error, Data, Headers) = isAborted ? Failure("aborted", WebResult.Aborted) : exchange!.IsCompleted ? exchange.Result : Late;
+        Progress = 1;
+        cancel.Cancel();
         try
         {
-            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token).ConfigureAwait(false);
-            (code, headers) = ((long)response.StatusCode, response.Headers);
-            if (code >= 400)
-                error = $"{code} {response.ReasonPhrase}";
-            await using var body = await response.Content.ReadAsStreamAsync(cancel.Token).ConfigureAwait(false);
-            var length = response.Content.Headers.ContentLength;
-            var data = await (code >= 400 ? ReceiveInMemory(body, length, cancel.Token) : Receive(body, length, cancel.Token)).ConfigureAwait(false);
-            return new(code >= 400 ? WebResult.ProtocolError : WebResult.Success, code, error, data, headers);
-        }
-        catch (OperationCanceledException)
-        {
-            return isAborted
-                ? new(WebResult.Aborted, code, "aborted", [], headers)
-                : new(WebResult.ConnectionError, code, $"no answer within {TimeLimit} s", [], headers);
+            Completed?.Invoke(this);
         }
         catch (Exception exception)
         {
-            return new(WebResult.ConnectionError, code, exception.Message, [], headers);
+            EngineLog.Exception(exception, $"the answer of {Address}");
         }
+        return true;
     }
 
-    void Complete(Answer answer)
+    /// <summary>Sends the request and takes in the answer, on whatever thread; never throws.</summary>
+    async Task<Answer> Exchange(WebTransport web)
     {
-        (Result, ResponseCode, Error, Data, Headers) = answer;
-        Progress = 1;
-        Completed?.Invoke(this);
+        try
+        {
+            using var response = await web.Send(message, Address, cancel.Token).ConfigureAwait(false);
+            hasHeard = true;
+            await using var body = await response.Content.ReadAsStreamAsync(cancel.Token).ConfigureAwait(false);
+            var (code, length) = ((long)response.StatusCode, response.Content.Headers.ContentLength);
+            return response.IsSuccessStatusCode
+                ? new(WebResult.Success, code, "", await Receive(body, length, cancel.Token).ConfigureAwait(false), response.Headers)
+                : new(WebResult.ProtocolError, code, $"{code} {response.ReasonPhrase}",
+                    await ReceiveInMemory(body, length, cancel.Token).ConfigureAwait(false), response.Headers);
+        }
+        catch (OperationCanceledException)
+        {
+            return Late;
+        }
+        catch (Exception exception)
+        {
+            return Failure(exception.Message);
+        }
     }
 
     /// <summary>Takes in the body of a good answer.</summary>
@@ -137,7 +147,8 @@ public class WebRequest : Wait
         var buffer = new byte[81920];
         for (var total = 0L; await from.ReadAsync(buffer, token).ConfigureAwait(false) is > 0 and var read;)
         {
-            await to.WriteAsync(buffer.AsMemory(0, read), token).ConfigureAwait(false);
+            to.Write(buffer, 0, read);
+            hasHeard = true;
             total += read;
             if (length > 0)
                 Progress = Math.Min(1, total / (float)length);

@@ -72,6 +72,7 @@ public sealed partial class World
         Input.Advance();
         Interaction.Advance();
         scheduler.Run();
+        AdvanceRequests();
         Catalogue.Advance();
         Mixer.Advance(seconds);
         Callbacks.Advance();
@@ -178,6 +179,7 @@ public sealed partial class World
     {
         IsQuitting = true;
         Tell(component => component.OnQuit());
+        FinishRequests();
         // What survives scenes goes last: the others may still turn to it as they end.
         foreach (var scene in scenes.ToArray().Reverse())
             scene.Unload();

@@ -7,9 +7,12 @@ public static class Globals
     public const string iOSPlatform = "ios";
     public const string AndroidPlatform = "android";
 
-    /// <summary>The game's page in each store.</summary>
-    public const string GooglePlayStoreURL = "https://example.com/ovell-house/android";
-    public const string AppStoreURL = "https://example.com/ovell-house/ios";
+    /// <summary>What stores and the service know the game by.</summary>
+    public const string ApplicationId = "house.ovell.game";
+
+    /// <summary>The game's page in each store; empty where it is in none.</summary>
+    public const string GooglePlayStoreURL = "";
+    public const string AppStoreURL = "";
 
     /// <summary>Whether the log tells details; it always does outside an editor.</summary>
     public static bool SendBuildLogs => true;

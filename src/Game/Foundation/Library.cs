@@ -24,8 +24,8 @@ public static class Library
         return data;
     }
 
-    /// <summary>A routine that asks for a well-known page and tells whether it came in time.</summary>
-    public static IEnumerator CheckInternetConnection(Action<bool> action, string page = "https://example.com/")
+    /// <summary>A routine that asks for a page of the service and tells whether it came in time.</summary>
+    public static IEnumerator CheckInternetConnection(Action<bool> action, string page = "/")
     {
         var request = WebRequest.Get(page).Send();
         for (var timeLeft = ConnectionTimeLimit; timeLeft > 0 && !request.IsDone; timeLeft -= World.Current.Time.RealDelta)

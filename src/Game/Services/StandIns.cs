@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using DataManagement;
 using Engine;
 
 namespace Game.Services;
@@ -30,23 +29,10 @@ public sealed class EngineAnalyticsAdapter : IAnalyticsAdapter
     public void SetUserProperty(string propertyName, object propertyValue) { }
 }
 
-/// <summary>Tells features their group, from the settings that were last stored. It doesn't pass on newer ones yet.</summary>
-public static class ABTestPresenter
+/// <summary>Has no tracker behind it yet.</summary>
+public static class MobileAttributionManager
 {
-    public static void RegisterImpl(IABTestImpl impl, bool updateCohort)
-    {
-        if (updateCohort) SetABCohort(impl);
-    }
-
-    public static void UnregisterImpl(IABTestImpl impl) { }
-
-    public static void SetABCohort(IABTestImpl impl)
-    {
-        var tests = DataManager<Repository>.Data.ABTestData;
-        if (tests.Participation && tests.Test.Key == impl.ABTestKey) impl.SetABTestCohort(tests.Test.Cohort);
-        else if (tests.ConfirmedTests?.Contains(impl.ABTestKey) ?? false) impl.SetABTestCohort(ABCohort.B);
-        else impl.SetDefaultStatement();
-    }
+    public static string AttributionId => "";
 }
 
 /// <summary>Reminders that the device shows while the game is closed.</summary>

@@ -10,7 +10,7 @@ public sealed class DeliveryTests : IDisposable
     readonly LocalServer server = new();
     readonly DownloadCache cache;
 
-    public DeliveryTests() => cache = new DownloadCache(Path.Combine(world.Storage.Folder, "cache"));
+    public DeliveryTests() => (world.Web, cache) = (server.Transport, new DownloadCache(Path.Combine(world.Storage.Folder, "cache")));
 
     public void Dispose() => server.Dispose();
 

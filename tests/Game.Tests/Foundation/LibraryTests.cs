@@ -88,7 +88,8 @@ public class LibraryTests
         bool? isConnected = null;
         var host = world.ActiveScene.Add(new SceneObject("host")).Add<Host>();
 
-        host.StartRoutine(Library.CheckInternetConnection(result => isConnected = result, $"http://{server.LocalEndpoint}/"));
+        world.Web = WebTransport.Http($"http://{server.LocalEndpoint}");
+        host.StartRoutine(Library.CheckInternetConnection(result => isConnected = result));
         // A real answer takes real time; silence is waited for in the world's own.
         world.StepUntil(() => isConnected is not null, frame: answer is null ? 0.1f : 0.001f);
 

@@ -16,8 +16,7 @@ public class TimeTests : IDisposable
 
     public TimeTests()
     {
-        world = new World(clock) { Device = device };
-        TimeHelper.NET_TIME_URL = server.Address + "api/time";
+        world = new World(clock) { Web = server.Transport, Device = device };
         TranslationManager.AddFile("KEY,EN\ntime/minutes,m", "ui_general");
     }
 
@@ -67,7 +66,7 @@ public class TimeTests : IDisposable
         using var log = new LogLines();
         Assert.Equal((default, false), Ask(TimeHelper.UpdateNetTime));
         Assert.False(TimeHelper.StoredNetTime(out _));
-        Assert.Contains(log, line => line.StartsWith("Error: TIME HELPER LOG: Can't get net time!"));
+        Assert.Contains(log, line => line.StartsWith("Warning: TIME HELPER LOG: Can't get net time!"));
 
         var operation = new NetTimeUpdateOperation();
         operation.Run();
@@ -92,7 +91,6 @@ public class TimeTests : IDisposable
     [Fact]
     public void A_page_tells_the_time_beside_its_content()
     {
-        NetworkTime.SERVER = server.Address;
         var page = new NetworkTime();
         Assert.Equal(clock.UtcNow, page.UTCTime);
         Ask(then => page.webRequest.Completed += _ => then(page.UTCTime, true));

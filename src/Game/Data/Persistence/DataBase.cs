@@ -10,7 +10,7 @@ namespace DataManagement;
 
 /// <summary>A data set: one part of what the player owns and has reached, saved as one file and together with the others in the cloud.</summary>
 [Serializable]
-public abstract class DataBase
+public abstract partial class DataBase
 {
     const string LostProgressKey = "progress_was_lost";
     const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -42,7 +42,7 @@ public abstract class DataBase
         }
     }
 
-    public void MarkAsModified() => m_HasAnyChanges = true;
+    public void MarkAsModified() => (m_HasAnyChanges, changes) = (true, changes + 1);
 
     /// <summary>Writes the live set of this kind and leaves the mark of changes as it is.</summary>
     public abstract void SaveUnmarked();

@@ -10,6 +10,9 @@ public class OfferInfo
     public bool test_mode;
     public string holiday_offer_type = "";
     public DateRange holiday_date_range;
+
+    public DateRange HolidayDateRange => holiday_date_range;
+    public string HolidayOfferType => holiday_offer_type;
 }
 
 [Serializable]

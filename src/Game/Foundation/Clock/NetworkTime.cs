@@ -2,7 +2,7 @@ using System;
 using System.Collections;
 using Engine;
 
-/// <summary>The time that a public web page tells beside its content. As a routine it waits for the page.</summary>
+/// <summary>The time that a page of the service tells beside its content. As a routine it waits for the page.</summary>
 public class NetworkTime : IEnumerator
 {
     DateTime? _time;
@@ -10,7 +10,7 @@ public class NetworkTime : IEnumerator
     /// <param name="timeout">Seconds; 0 for no limit.</param>
     public NetworkTime(float timeout = 0) => Reset(timeout);
 
-    public static string SERVER { get; set; } = "https://example.com/";
+    public const string SERVER = "/";
 
     public WebRequest webRequest { get; private set; }
     public bool IsDone => webRequest.IsDone;

@@ -20,12 +20,11 @@ public static partial class TimeHelper
     static TimeHelper() => World.OnNewWorld(() =>
     {
         (_netTime, _localOffset) = (default, default);
-        NET_TIME_URL = "https://example.com/api/time";
         TesterOffset = () => Utils.PasswordIsActual() ? TimeSpan.FromSeconds(DataManager<Repository>.Data.TimeHelperOffset) : null;
     });
 
     /// <summary>The page of the backend that tells the time.</summary>
-    public static string NET_TIME_URL { get; set; }
+    public const string NET_TIME_URL = "api/time";
 
     /// <summary>How far testers have moved the clock; nothing while their tools are locked.</summary>
     public static Func<TimeSpan?> TesterOffset { get; set; }
@@ -62,7 +61,7 @@ public static partial class TimeHelper
         {
             var time = TimeIn(request, out var error);
             EngineLog.Info($"Net time updateted with result: {time.HasValue}!");
-            if (time is null) EngineLog.Error($"TIME HELPER LOG: Can't get net time! Error: [{error}]");
+            if (time is null) EngineLog.Warning($"TIME HELPER LOG: Can't get net time! Error: [{error}]");
             onComplete?.Invoke(time.GetValueOrDefault(), time.HasValue);
         };
         request.Send();
@@ -77,12 +76,12 @@ public static partial class TimeHelper
 
     /// <summary>
     /// The server's time when it was last asked for. True while that can be trusted: asked less than 3 minutes ago, and the
-    /// device is online.
+    /// service can be reached.
     /// </summary>
     public static bool StoredNetTime(out DateTime dateTime)
     {
         dateTime = default;
-        if (!World.Current.Device.IsOnline) return false;
+        if (!World.Current.IsOnline) return false;
         dateTime = UseLocalTimeAsNetTime ? Now : _netTime;
         return UseLocalTimeAsNetTime || Now - (_netTime + _localOffset) < TimeSpan.FromMinutes(3);
     }

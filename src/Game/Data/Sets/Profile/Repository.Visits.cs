@@ -17,9 +17,9 @@ partial class Repository
     /// <param name="forced">Without that time, the device's will do.</param>
     public void RegisterUserVisit(bool forced)
     {
-        if (!World.Current.Device.IsOnline)
+        if (!World.Current.IsOnline)
         {
-            EngineLog.Error("Cant register user visit! Internet reachability: NotReachable");
+            EngineLog.Warning("Cant register user visit! Internet reachability: NotReachable");
             return;
         }
         if (TimeHelper.StoredNetTime(out var time))

@@ -1,0 +1,143 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine;
+using Game.Foundation;
+using Game.Services;
+using static DataManagement.UserProfile.Json;
+
+namespace DataManagement;
+
+/// <summary>
+/// Decides between the progress on this device and its copy in the cloud. The game only replaces a copy that it has looked at, and tells the
+/// backend which one that was; one that is better, or can't be read, gives way to nothing but the player's own choice.
+/// </summary>
+public static class CloudCopy
+{
+    const string ReplacesHeader = "X-Replaces-Copy";
+    const string ChoiceKey = "local_copy_chosen_for";
+    const int ReplacedMeanwhile = 409;
+
+    public enum Verdict { KeepLocal, TakeCopy, Unreadable }
+
+    static readonly List<Action<bool>> waiting = [];
+    static bool isSending;
+
+    /// <summary>The copy that the local progress may replace.</summary>
+    static long? replaceable;
+
+    static CloudCopy() => World.OnNewWorld(() =>
+    {
+        waiting.Clear();
+        (isSending, replaceable) = (false, null);
+    });
+
+    /// <summary>Compares the copy of the player's account with the live sets.</summary>
+    public static Verdict Judge(UserData account, out DataManagersCollection copy)
+    {
+        copy = null;
+        var isChosen = ReliableStorage.GetString(ChoiceKey) == account.PID;
+        var verdict = isChosen || string.IsNullOrEmpty(account.Data) ? Verdict.KeepLocal
+            : !account.GetUserData(out copy) ? Verdict.Unreadable
+            // A wallet that was lost looks no poorer than the one in the cloud, so after a loss the copy wins a draw too.
+            : copy.Compare(DataBase.LiveSets) >= (DataBase.ProgressWasLost ? 0 : 1) ? Verdict.TakeCopy
+            : Verdict.KeepLocal;
+        replaceable = verdict == Verdict.KeepLocal ? account.save_date : null;
+        return verdict;
+    }
+
+    /// <summary>Goes on with that account and its progress. False, and nothing changes, when the copy can't be read.</summary>
+    public static bool TakeOver(UserData account)
+    {
+        if (!account.GetUserData(out var copy)) return false;
+        // The sets go first: ended in between, the game must not find the old progress under the new account.
+        DataBase.SetRemoteData(copy);
+        UserProfile.SetAccount(account);
+        Settle(account.save_date);
+        return true;
+    }
+
+    /// <summary>The player's choice: goes on with that account, and with the local progress in place of its copy.</summary>
+    public static void Overwrite(UserData account)
+    {
+        ReliableStorage.SetString(ChoiceKey, account.PID);
+        UserProfile.SetAccount(account);
+        DataBase.CommitChanges();
+    }
+
+    internal static void Forget() => replaceable = null;
+
+    /// <summary>One upload runs at a time, so that an older state never overtakes a newer; all who ask meanwhile share the next.</summary>
+    internal static void Send(int timeout, Action<bool> onComplete)
+    {
+        waiting.Add(onComplete);
+        if (!isSending) SendNext(timeout);
+    }
+
+    static void SendNext(int timeout)
+    {
+        var listeners = (Action<bool>)Delegate.Combine([.. waiting]);
+        waiting.Clear();
+        isSending = true;
+        if (replaceable is null) LookThenUpload(timeout, Finish);
+        else Upload(timeout, Finish, onConflict: () => LookThenUpload(timeout, Finish));
+
+        void Finish(bool isSent)
+        {
+            listeners.Tell(isSent);
+            isSending = false;
+            if (waiting.Count > 0) SendNext(timeout);
+        }
+    }
+
+    static void LookThenUpload(int timeout, Action<bool> finish) => Ask<DataContainer>(Post(UserID.Current(), UserProfile.GET_API, timeout), finish, answer =>
+    {
+        if (!UserProfile.HoldsAccount(answer))
+        {
+            finish(false);
+            return;
+        }
+        UserProfile.SetAccount(answer.data);
+        if (Judge(answer.data, out _) == Verdict.KeepLocal) Upload(timeout, finish, onConflict: () => finish(false));
+        else finish(false);
+    });
+
+    static void Upload(int timeout, Action<bool> finish, Action onConflict)
+    {
+        var request = Post(UserData.Current(), UserProfile.SET_API, timeout);
+        request.RequestHeaders.Add(ReplacesHeader, replaceable.Value.ToString(CultureInfo.InvariantCulture));
+        Ask<DataContainer>(request, finish, answer =>
+        {
+            if (answer is { IsGood: true, data.save_date: > 0 })
+            {
+                Settle(answer.data.save_date);
+                finish(true);
+                return;
+            }
+            // After a failure the next upload names the same copy; if this one arrived after all, the backend will say so.
+            if (request.ResponseCode is ReplacedMeanwhile or 401) onConflict();
+            else finish(false);
+        });
+    }
+
+    static WebRequest Post(object body, string api, int timeout) => ServerPostRequest.JsonPost(body, UserProfile.ToUrl(api), timeout);
+
+    /// <summary>An answer about an account that the player has left meanwhile counts as a failure.</summary>
+    static void Ask<T>(WebRequest request, Action<bool> finish, Action<T> onAnswer)
+    {
+        var secret = UserProfile.AccountSecret;
+        ServerPostRequest.Instance.StartRoutine(ServerPostRequest.Ask<T>(request, Converter.Engine, (answer, _, _) =>
+        {
+            if (UserProfile.AccountSecret == secret) onAnswer(answer);
+            else finish(false);
+        }));
+    }
+
+    /// <summary>Device and cloud agree.</summary>
+    static void Settle(long copy)
+    {
+        replaceable = copy;
+        if (ReliableStorage.GetString(ChoiceKey) != "") ReliableStorage.SetString(ChoiceKey, "");
+        if (DataBase.ProgressWasLost) DataBase.ProgressWasLost = false;
+    }
+}

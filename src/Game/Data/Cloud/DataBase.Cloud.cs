@@ -1,0 +1,57 @@
+using System;
+using System.Linq;
+using Engine;
+
+namespace DataManagement;
+
+partial class DataBase
+{
+    /// <summary>Tells whether the set was saved again while its copy was on the way to the cloud.</summary>
+    [NonSerialized] int changes;
+
+    /// <summary>In the order in which they are sent and compared.</summary>
+    public static DataBase[] LiveSets =>
+    [
+        DataManager<Repository>.Data, DataManager<FurnitureDataManager>.Data, DataManager<CurrencyDataManager>.Data,
+        DataManager<PurchasingDataManager>.Data, DataManager<EventDataManager>.Data,
+    ];
+
+    /// <summary>Sends the player's progress to the cloud. After a failure the next call sends it all again.</summary>
+    public static void CommitChanges(int timeout = 15, Action<bool> onComplete = null)
+    {
+        var before = LiveSets.Select(set => (Set: set, Changes: set.changes)).ToArray();
+        UserProfile.SetUserData(timeout, isSent =>
+        {
+            onComplete?.Invoke(isSent);
+            if (!isSent)
+            {
+                EngineLog.Warning("[Data Manager]: Can't commit changes!");
+                return;
+            }
+            using var together = SaveTogether();
+            foreach (var set in LiveSets.Where(set => set.m_HasAnyChanges && before.Contains((set, set.changes))))
+            {
+                set.m_HasAnyChanges = false;
+                set.SaveUnmarked();
+            }
+            EngineLog.Info("[Data Manager]: All changes successfully committed!");
+        });
+    }
+
+    /// <summary>Takes the copy over if it is ahead; true when it did.</summary>
+    public static bool SetRemoteDataIfActual(DataManagersCollection remote)
+    {
+        if (remote.DeepComparsion(LiveSets) < 1) return false;
+        SetRemoteData(remote);
+        return true;
+    }
+
+    /// <summary>Makes all sets of the copy live and saves them, or none.</summary>
+    /// <inheritdoc cref="DataManagersCollection.CreateSets"/>
+    public static void SetRemoteData(DataManagersCollection remote)
+    {
+        using var together = SaveTogether();
+        foreach (var set in remote.CreateSets())
+            EngineLog.Info($"DataManager typeof [{set.GetType()}] {(SetData(set, save: true) ? "successfully updated" : "failed to update")}!");
+    }
+}

@@ -1,0 +1,55 @@
+using System;
+using DataManagement;
+using DataManagement.JsonData;
+using Engine;
+using Game.Services;
+using Testing.Extentions;
+
+namespace Game.Delivery;
+
+/// <summary>Brings the remote settings and gives each section to whoever keeps it. A failure leaves all as it was.</summary>
+public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : LoadingOperation
+{
+    const int Timeout = 5;
+    const int MostDaysAway = 36500;
+
+    public override string Id => "brisq_remote_settings";
+    public override ulong Size => 200000;
+
+    public override void Run() => runner.StartCoroutine(WebManager.RequestRoutine<OvellJson>(
+        ProjectRemoteSettings.AddressOf(ProjectRemoteSettings.MANIFEST_API, Globals.AppVersion.ToString()), Timeout, Converter.Engine,
+        progress => Progress = progress, (answer, _, _) =>
+        {
+            var isGood = answer is { error: null or "", data: not null };
+            if (isGood) Apply(answer.data);
+            Complete(isGood);
+        }));
+
+    static void Apply(ProjectRemoteSettings.Json document)
+    {
+        ProjectRemoteSettings.SetCachedBundlesDirectoryFrom(document);
+        Utils.SetRemotePassword(document.password);
+
+        using var together = DataBase.SaveTogether();
+        DataManager<PurchasingDataManager>.Data.m_OfferJson = document.offer_info;
+        DataManager<PurchasingDataManager>.Save();
+        if (document.special_event_info is { } special)
+        {
+            DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>().PushSpecialRoomEventData(special);
+            World.Current.Storage.Values.Set("special_event_indo_bolts_count", special.bolts_count);
+            World.Current.Storage.Values.Set("special_event_indo_drop_chance", special.drop_chance);
+        }
+        if (document.holiday is { } holiday)
+        {
+            DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().PushSpecialRoomEventData(holiday);
+            DataManager<EventDataManager>.Save();
+        }
+        if (document.game_rewards_info is { } rewards)
+        {
+            GameRewardJsonData.Data.SetInfo(rewards);
+            GameRewardJsonData.Save();
+        }
+        DataManager<Repository>.Data.SetCritIntervalBetweenVisits(TimeSpan.FromDays(Math.Clamp(document.welcom_back_delay, 0, MostDaysAway)));
+        DataManager<Repository>.Save();
+    }
+}
