@@ -150,6 +150,8 @@ public sealed partial class World
     /// <summary>The machine that the game runs on.</summary>
     public IDevice Device { get; init; } = new ScriptedDevice();
 
+    public OutsideServices Outside { get; init; } = new();
+
     public bool IsFocused { get; private set; } = true;
     public bool IsPaused { get; private set; }
 

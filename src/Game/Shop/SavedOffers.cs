@@ -1,6 +1,7 @@
 using System;
+using System.Collections.Generic;
 
-// What the player has bought and been offered, as the purchases keep it. Offers that are still to be built have no fields yet.
+// What the player has bought and been offered, as the purchases keep it. Offers that this game never makes have no fields.
 
 /// <summary>How much a player spends.</summary>
 public enum UserSolvencyCohort { Small = 0, Medium = 1, Big = 2, Super = 3 }
@@ -21,7 +22,7 @@ public class PaymentSegmentData
     public int CurrentSegment;
     public bool AdsEnabled;
     public DateTime AdsEnableTime;
-    public bool RewardedEnabled;
+    public bool RewardedEnabled = true;
 
     public string GetUserParameterValue() => $"segment: {CurrentSegment}; ads_enabled: {AdsEnabled}";
 }
@@ -34,10 +35,41 @@ public class DiamondRunData
     public bool m_IsFirstStart = true;
     public bool m_IsPurchased;
     public int m_Stage;
+    public EventInfo m_CurrentEvent;
 
     DiamondRunPoints m_Points = new();
+    List<int> m_CollectedFree = [], m_CollectedPaid = [];
 
     public DiamondRunPoints Points => m_Points ??= new DiamondRunPoints();
+    public bool InProgress => m_IsActive && m_CurrentEvent is { } running && TimeHelper.Now.InRange(running.start, running.end);
+
+    public bool IsRewardCollected(RewardType type, int number) => Collected(type).Contains(number);
+
+    /// <summary>Passes over a stage that the pass doesn't have. Whoever calls saves.</summary>
+    public void RegisterCollectReward(RewardType type, int number)
+    {
+        if (number >= 0 && number < m_CurrentEvent?.rewards.Count && !IsRewardCollected(type, number))
+            Collected(type).Add(number);
+    }
+
+    List<int> Collected(RewardType type) => type == RewardType.Free ? m_CollectedFree ??= [] : m_CollectedPaid ??= [];
+
+    public enum RewardType { Free = 0, Paid = 1 }
+
+    /// <summary>One run of the pass.</summary>
+    [Serializable]
+    public class EventInfo
+    {
+        public DateTime start, end;
+        public List<StageInfo> rewards = [];
+    }
+
+    [Serializable]
+    public class StageInfo
+    {
+        /// <summary>Counts by the keys of their rewards.</summary>
+        public Dictionary<string, int> free_reward = [];
+    }
 }
 
 /// <summary>Points that lead through the stages of the pass.</summary>

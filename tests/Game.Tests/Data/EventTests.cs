@@ -3,9 +3,10 @@ using Engine;
 using Game.Delivery;
 using Game.Events;
 using Game.Services;
+using Game.Tests.Services;
 using GameCore;
 using Meta.Rooms;
-using static Game.Services.Notification.UniqueNotifications;
+using Velmora.Notifications;
 
 namespace Game.Tests.Data;
 
@@ -15,17 +16,19 @@ public class EventTests
     static readonly DateTime wednesday = new(2027, 1, 6, 12, 0, 0);
 
     readonly SteppedClock clock = new();
-    readonly Dictionary<Notification.UniqueNotifications, DateTime> reminders = [];
+    readonly ScriptedNotifications reminders = new();
 
     public EventTests()
     {
-        _ = new World(clock);
-        Notification.Schedule = (kind, date) => reminders[kind] = date;
+        _ = new World(clock) { Outside = new() { Notifications = reminders } };
+        Notification.NotificationsAllowed = true;
         Now = wednesday;
         DataManager<Repository>.Data.GameLevel = 20;
     }
 
     DateTime Now { set => clock.UtcNow = value.ToUniversalTime(); }
+
+    DateTime Reminder<T>() where T : INotificationId => reminders.Waiting[new NotificationIdMaster().GetId<T>()].FireTime;
 
     static EventDataManager Events => DataManager<EventDataManager>.Data;
     static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
@@ -61,7 +64,7 @@ public class EventTests
     {
         var special = SpecialRooms();
         Assert.Equal((SpecialRoomEventData.EventStatement.InCooldown, saturday), (special.GetEventStatement(), special.StartEventDate));
-        Assert.Equal((saturday, saturday.AddDays(1)), (reminders[SpecialEventStart], reminders[SpecialEventReminder]));
+        Assert.Equal((saturday, saturday.AddDays(1)), (Reminder<SpecialStartNotificationArgs>(), Reminder<SpecialReminderNotificationArgs>()));
 
         Now = saturday;
         Assert.True(special.EventInProgress());
@@ -145,7 +148,7 @@ public class EventTests
         Now = wednesday.AddDays(days);
         Assert.Equal(expected, holiday.GetEventStatement());
         Assert.Equal(expected == HolidayEventData.EventStatement.Completed ? RoomType.Story : RoomType.Holiday, Rooms.GetCurrentRoomType());
-        if (days == 0) Assert.Equal((wednesday.Date.AddHours(13), wednesday.AddDays(10).AddHours(-1.5)), (reminders[HolidayEverydayReminder], reminders[HolidayEndRemainder]));
+        if (days == 0) Assert.Equal((wednesday.Date.AddHours(13), wednesday.AddDays(10).AddHours(-1.5)), (Reminder<HolidayReminderNotificationArgs>(), Reminder<HolidayEndNotificationArgs>()));
     }
 
     [Fact]

@@ -51,7 +51,11 @@ public static partial class UserProfile
         AnalyticsManager.GetAdapter<EventAnalyticsAdapter>().SetUserProperty("user_device_id", value);
     }
 
-    public static void SetPlayerId(string value) => Keep("player_id", value);
+    public static void SetPlayerId(string value)
+    {
+        Keep("player_id", value);
+        AnalyticsManager.All.SetUserId(value);
+    }
 
     /// <summary>From now on the game acts for that key's account.</summary>
     public static void SetRestoreKey(string value)

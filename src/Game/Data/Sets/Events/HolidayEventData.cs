@@ -5,6 +5,7 @@ using Game.Delivery;
 using Game.Services;
 using Meta.Rooms;
 using Testing.Extentions;
+using Velmora.Notifications;
 
 namespace DataManagement;
 
@@ -69,7 +70,7 @@ public class HolidayEventData : EventData
         }
         if (now < start)
         {
-            Notification.PushUniqueNotification(Notification.UniqueNotifications.HolidayStart, start);
+            Notification.PushUniqueNotification<HolidayStartNotificationArgs>(Notification.UniqueNotifications.HolidayStart, start);
             return EventStatement.InCooldown;
         }
         if (m_HolidayInfo is not null && !Rooms.RoomIsCompleted(RoomType.Holiday, m_HolidayInfo.index)) ScheduleReminders(now, end);
@@ -103,7 +104,7 @@ public class HolidayEventData : EventData
     static void ScheduleReminders(DateTime now, DateTime end)
     {
         var reminder = now.Date.AddHours(13);
-        Notification.PushUniqueNotification(Notification.UniqueNotifications.HolidayEverydayReminder, reminder > now ? reminder : reminder.AddDays(1));
-        Notification.PushUniqueNotification(Notification.UniqueNotifications.HolidayEndRemainder, end.AddHours(-1.5));
+        Notification.PushUniqueNotification<HolidayReminderNotificationArgs>(Notification.UniqueNotifications.HolidayEverydayReminder, reminder > now ? reminder : reminder.AddDays(1));
+        Notification.PushUniqueNotification<HolidayEndNotificationArgs>(Notification.UniqueNotifications.HolidayEndRemainder, end.AddHours(-1.5));
     }
 }

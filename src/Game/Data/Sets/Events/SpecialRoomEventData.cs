@@ -6,6 +6,7 @@ using Game.Foundation;
 using Game.Services;
 using Meta.Rooms;
 using Testing.Extentions;
+using Velmora.Notifications;
 
 namespace DataManagement;
 
@@ -207,12 +208,12 @@ public class SpecialRoomEventData : EventData
 
     void ScheduleReminders()
     {
-        Notification.PushUniqueNotification(Notification.UniqueNotifications.SpecialEventStart, m_StartEventDate);
+        Notification.PushUniqueNotification<SpecialStartNotificationArgs>(Notification.UniqueNotifications.SpecialEventStart, m_StartEventDate);
         ScheduleSecondReminder();
     }
 
     void ScheduleSecondReminder() =>
-        Notification.PushUniqueNotification(Notification.UniqueNotifications.SpecialEventReminder, m_StartEventDate.AddDays(1));
+        Notification.PushUniqueNotification<SpecialReminderNotificationArgs>(Notification.UniqueNotifications.SpecialEventReminder, m_StartEventDate.AddDays(1));
 
     // ---- dates
 

@@ -1,0 +1,96 @@
+using System;
+using System.Text.Json.Serialization;
+using DataManagement;
+using GameCore;
+using OvellPlugins;
+using static System.FormattableString;
+using static Game.Services.PlayerFacts;
+
+namespace Game.Services;
+
+/// <summary>What the remote settings offer for watching an advert, and to whom. Times are in seconds.</summary>
+public sealed class RewardAdsParams : ILiveOpsParams
+{
+    [JsonPropertyName("start_level")] public int StartLevel;
+    [JsonPropertyName("enabled")] public bool Enabled;
+    [JsonPropertyName("max_count")] public int MaxCount;
+    [JsonPropertyName("time_from_creation")] public int TimeFromCreation;
+    [JsonPropertyName("purchase_interval")] public int PurchaseInterval;
+    [JsonPropertyName("reset_time")] public int ResetTime;
+    [JsonPropertyName("add_booster")] public RewardAdsAdditionalBooster AdditionalBooster;
+    [JsonPropertyName("extra_moves")] public RewardAdsExtraMoves ExtraMoves;
+    [JsonPropertyName("bonus_crystals")] public RewardAdsBonusCrystals BonusCrystals;
+    [JsonPropertyName("extra_lives")] public RewardAdsExtraLives ExtraLives;
+
+    public bool Validate() => Enabled;
+}
+
+public struct RewardAdsAdditionalBooster
+{
+    [JsonPropertyName("enabled")] public bool Enabled;
+    [JsonPropertyName("booster_type"), JsonConverter(typeof(JsonStringEnumConverter))] public AttributeType BoosterType;
+    [JsonPropertyName("booster_subtype")] public int BoosterSubtype;
+    [JsonPropertyName("booster_count")] public int Count;
+}
+
+public struct RewardAdsExtraMoves
+{
+    [JsonPropertyName("enabled")] public bool Enabled;
+    [JsonPropertyName("moves")] public int Moves;
+}
+
+public struct RewardAdsBonusCrystals
+{
+    [JsonPropertyName("enabled")] public bool Enabled;
+    [JsonPropertyName("modifier")] public float Modifier;
+}
+
+public struct RewardAdsExtraLives
+{
+    [JsonPropertyName("enabled")] public bool Enabled;
+    [JsonPropertyName("lives")] public int Lives;
+}
+
+/// <summary>Knows whether this player is offered anything for an advert now.</summary>
+public class RewardAdsPresenter : ISignatureItem
+{
+    public virtual string Signature => nameof(RewardAdsPresenter);
+
+    public bool Enabled(RewardAdsParams offers)
+    {
+        if (WebManager.internetReachability == NetworkReachability.NotReachable || !AdvertisingManager.IsRewardedAdReady)
+            return false;
+        var reason = WhyNotThisPlayer(offers) ?? WhyNoMore(offers);
+        this.Log(reason ?? "ads presenter is active!");
+        return reason is null;
+    }
+
+    static string WhyNotThisPlayer(RewardAdsParams offers)
+    {
+        var (registration, purchase, now) = (Profile.RegistrationDate, DataManager<PurchasingDataManager>.Data.m_LastPurchaseDate, TimeHelper.Now);
+        if (!offers.Enabled)
+            return "enabled: false";
+        if (!Segment.RewardedEnabled)
+            return "enabled in segment: false";
+        if (Profile.GameLevel < offers.StartLevel)
+            return $"game level is {Profile.GameLevel}, and start level is {offers.StartLevel}";
+        if (SecondsSince(registration) < offers.TimeFromCreation)
+            return Invariant($"nowDateTime is {now}, and registration date is {registration}, diffInSeconds is {SecondsSince(registration)}");
+        if (SecondsSince(purchase) < offers.PurchaseInterval)
+            return Invariant($"nowDateTime is {now}, and lastPurchaseDate is {purchase}, diffInSeconds is {SecondsSince(purchase)}");
+        return null;
+    }
+
+    string WhyNoMore(RewardAdsParams offers)
+    {
+        if (SecondsSince(Profile.LastRewardShownDate) >= offers.ResetTime)
+        {
+            this.Log("reset rewards count");
+            AdvertisingManager.RewardAdsCountInSession = 0;
+        }
+        var count = AdvertisingManager.RewardAdsCountInSession;
+        return count < offers.MaxCount ? null : $"rewards count is {count} and max count is {offers.MaxCount}";
+    }
+
+    static double SecondsSince(DateTime date) => (TimeHelper.Now - date).TotalSeconds;
+}

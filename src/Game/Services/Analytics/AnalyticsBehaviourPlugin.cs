@@ -1,0 +1,31 @@
+using DataManagement;
+using Testing.Extentions;
+
+namespace Game.Services;
+
+/// <summary>Starts the reports, and notes the first launch and each new version.</summary>
+public sealed class AnalyticsBehaviourPlugin : ApplicationPlugin
+{
+    public AnalyticsEvent m_OnInitializationEvent;
+    public UserPropertiesSender m_PropertySender;
+
+    public void SetLogPermission(bool isAllowed) => AnalyticsController.Instance.ChangeLogPermission(isAllowed);
+
+    public void LogFirstLaunch() => m_OnInitializationEvent?.Raise(
+        new(Analytics.Event.FIRST_LAUNCH, new() { [Analytics.Param.TIME] = TimeHelper.Now, [Analytics.Param.USER_ID] = UserProfile.UserId }));
+
+    protected override void ExactInitialization()
+    {
+        SetLogPermission(!Utils.PasswordIsActual());
+        AnalyticsManager.GetAdapter<ProductAnalyticsAdapter>().Initialize();
+        var (profile, isFirst) = (PlayerFacts.Profile, !PlayerFacts.Profile.IsFirstLaunchRegistered);
+        if (isFirst)
+            profile.RegisterFirstLaunch(TimeHelper.Now);
+        else
+            profile.RegisterVersion(TimeHelper.Now, $"{Globals.AppVersion}");
+        DataManager<Repository>.Save();
+        if (isFirst)
+            LogFirstLaunch();
+        m_PropertySender?.SetRoomCollection(RoomCollection);
+    }
+}

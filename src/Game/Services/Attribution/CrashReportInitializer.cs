@@ -1,0 +1,28 @@
+using System;
+using DataManagement;
+using Engine;
+using Testing.Extentions;
+
+namespace Game.Services;
+
+/// <summary>Says whose game it is, on a platform that reports crashes.</summary>
+public static class CrashReportInitializer
+{
+    public static void Initialize()
+    {
+        if (World.Current.Outside.CrashReports is not { } reports)
+            return;
+        try
+        {
+            reports.SetMetadata("velm_user_id", UserProfile.UserId);
+            reports.SetMetadata("velm_player_id", UserProfile.PlayerId);
+            reports.SetMetadata("velm_current_level", $"{PlayerFacts.Profile.GameLevel}");
+            reports.SetMetadata("velm_is_cheats_enabled", $"{Utils.PasswordIsActual()}");
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error("The metadata of crash reports can't be set.");
+            EngineLog.Exception(exception);
+        }
+    }
+}
