@@ -38,7 +38,6 @@ static void Build()
         built.Add($"texts/{Path.GetFileName(path)}", "", [path], () => File.ReadAllBytes(path));
     _ = new World();
     ObjectBuild.Run(built, typeof(Made).Assembly);
-    LevelBuild.Run(built);
     BundleBuild.Run(built);
     built.RemoveOthers();
 }

@@ -83,7 +83,7 @@ static class Check
 
     static void CheckLevels(List<string> problems)
     {
-        foreach (var path in Directory.GetFiles(Path.Combine(ContentFolder.Path, "levels")))
+        foreach (var path in Directory.GetFiles(Path.Combine(ContentFolder.Path, Game.Delivery.Utility.GetPlatformName(), LevelManager.BundleName)))
             foreach (var level in Bundle.Open(path).LoadAll<LevelData>())
                 if (LevelCheck.FindFault(level) is { } fault)
                     problems.Add($"{level.Name}: {fault}");

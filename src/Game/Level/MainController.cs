@@ -61,9 +61,10 @@ public sealed class MainController : Component
 
     protected override void OnStarted()
     {
-        if (!LevelManager.HasLevel)
-            LevelManager.Data.Init();
-        Initialize(LevelManager.Data.currentLevel);
+        if (LevelManager.HasLevel)
+            Initialize(LevelManager.Data.currentLevel);
+        else
+            StartRoutine(LevelManager.Data.LoadOfflineLevels(_ => Initialize(LevelManager.Data.currentLevel)));
     }
 
     public void Initialize(LevelData current)

@@ -70,7 +70,7 @@ public class LevelTests
     [Fact]
     public void A_level_from_its_pack_plays_like_the_designed_one()
     {
-        var pack = Bundle.Open(Path.Combine(ContentFolder.Path, "levels", "0-100.bundle"));
+        var pack = Bundle.Open(Game.Delivery.BundleNames.ShippedPath(LevelManager.GetBundleName(1)));
         Assert.Equal(Played(FirstLevels.All[16].Build()), Played(pack.Load<LevelData>("Level 17")));
     }
 
