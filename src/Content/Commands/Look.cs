@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Game.Delivery;
+using Game.Ui;
 
 namespace Content;
 
@@ -68,6 +69,12 @@ static class Look
                 return;
             }
 
+        if (world.Resources.Load<SceneObject>(name) is { } window && (window.Get<IWindow>() is not null || window.Get<PopupPanel>() is not null))
+        {
+            ShowOpened(world, window);
+            return;
+        }
+
         world.Create("Camera").Add<Camera>().Background = ground;
         if (world.Resources.Load<SceneObject>(name) is { } template)
         {
@@ -81,6 +88,18 @@ static class Look
         if (pictures.Count == 0)
             throw new ArgumentException($"Nothing is called {name}");
         ShowSheet(world, pictures);
+    }
+
+    /// <summary>A window or a panel, as it stands once it has opened.</summary>
+    static void ShowOpened(World world, SceneObject template)
+    {
+        var stage = new Stage(background: Color.Parse("#B9875A"));
+        world.Enter(template.Name, stage.Roots);
+        stage.Start();
+        var window = template.Clone(stage.Windows.SceneObject);
+        window.Get<IWindow>()?.OpenWindow();
+        window.Get<PopupPanel>()?.OpenPanel();
+        world.Run(1);
     }
 
     static SceneObject CreateCanvas(World world)

@@ -1,13 +1,28 @@
-using System.Numerics;
 using Engine;
+using Game.Delivery;
+using Game.Ui;
 
 namespace Content;
 
+/// <summary>The sizes of type, for a screen of 1280 × 720.</summary>
+static class TypeSize
+{
+    public const float Header = 46, Heading = 32, Number = 34, Body = 28, Small = 22;
+}
+
 /// <summary>The pieces that windows and screens are put together from. Places count from the middle of the parent, y up.</summary>
-static class Kit
+static partial class Kit
 {
     public static readonly Color Ink = Color.Parse("#7A431C");
     public static readonly Color Cream = Color.Parse("#FFF8E8");
+
+    /// <summary>For the numbers that matter, on light ground.</summary>
+    public static readonly Color Teal = Color.Parse("#0E7C86");
+    public static readonly Color Berry = Color.Parse("#8E1530");
+    public static readonly Color Sunshine = Color.Parse("#FFD45E");
+
+    /// <summary>What lies behind windows.</summary>
+    public static readonly Color Dusk = Color.Parse("#24101C").WithAlpha(0.72f);
 
     /// <summary>An object with a rectangle and nothing in it yet.</summary>
     public static SceneObject Box(this SceneObject parent, string name, float width, float height, float x = 0, float y = 0) =>
@@ -22,104 +37,112 @@ static class Kit
         return box;
     }
 
+    /// <summary>Switched off until somebody shows it.</summary>
+    public static T Hidden<T>(this T part) where T : Component
+    {
+        part.SceneObject.Active = false;
+        return part;
+    }
+
+    /// <summary>Stands what is put into it side by side, around its middle.</summary>
+    public static SceneObject Line(this SceneObject parent, float width, float height, float x = 0, float y = 0, float spacing = 12)
+    {
+        var line = parent.Box("Line", width, height, x, y);
+        line.Add(new HorizontalLayoutGroup { Spacing = spacing, ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        return line;
+    }
+
+    // ---- pictures
+
     /// <summary>A picture that keeps its proportions unless a height is given. It is decoration, which the pointer doesn't meet.</summary>
     public static Image Picture(this SceneObject parent, Sprite sprite, float width, float x = 0, float y = 0, float? height = null) => parent
         .Box(sprite.Name[(sprite.Name.LastIndexOf('/') + 1)..], width, height ?? width * sprite.Size.Y / sprite.Size.X, x, y)
         .Add(new Image(sprite) { CatchesPointer = false });
 
-    /// <summary>Dark text on light ground.</summary>
-    public static Text Label(this SceneObject parent, string text, float size, float width, float height, float x = 0, float y = 0, TextAnchor alignment = TextAnchor.MiddleCenter) =>
-        parent.Box("Label", width, height, x, y).Add(new Text(text, size, alignment) { Color = Ink, CatchesPointer = false });
+    /// <summary>A square for pictures of any shape, such as those that the game chooses.</summary>
+    public static Image Icon(this SceneObject parent, Sprite sprite, float size, float x = 0, float y = 0) =>
+        parent.Box("Icon", size, size, x, y).Add(new Image(sprite) { Type = ImageType.Simple, PreserveAspect = true, CatchesPointer = false });
+
+    /// <summary>A sliced picture to put things on.</summary>
+    public static SceneObject Plate(this SceneObject parent, Sprite sprite, float width, float height, float x = 0, float y = 0, float borders = 1)
+    {
+        var plate = parent.Picture(sprite, width, x, y, height);
+        plate.BorderScale = borders;
+        return plate.SceneObject;
+    }
+
+    /// <summary>A sunken field within a window, for what belongs together.</summary>
+    public static SceneObject Paper(this SceneObject parent, float width, float height, float x = 0, float y = 0) => parent.Plate(Art.Ui.Paper, width, height, x, y, 0.85f);
+
+    /// <summary>A speech bubble whose tail points down, or up.</summary>
+    public static SceneObject Tooltip(this SceneObject parent, float width, float height, float x = 0, float y = 0, bool pointsUp = false)
+    {
+        var bubble = parent.Plate(Art.Ui.Tooltip, width, height, x, y);
+        var tail = bubble.Picture(Art.Ui.TooltipTail, 56, y: pointsUp ? 12 : -12).SceneObject.Hang(0.5f, pointsUp ? 1 : 0);
+        tail.Transform.LocalAngles = new(0, 0, pointsUp ? 180 : 0);
+        return bubble;
+    }
+
+    /// <summary>Warm rays that turn slowly: behind what is to be admired.</summary>
+    public static Image Shine(this SceneObject parent, float size, float x = 0, float y = 0)
+    {
+        var glow = parent.Picture(Art.Effects.Glow, size, x, y);
+        glow.Color = Sunshine.WithAlpha(0.85f);
+        var rays = glow.SceneObject.Picture(Art.Effects.Rays, size);
+        rays.Color = Color.Parse("#FFC23DB0");
+        rays.SceneObject.Add(new Turning { Speed = -14 });
+        return glow;
+    }
+
+    /// <summary>One of <see cref="Characters"/> from the hips up, breathing, that many units high.</summary>
+    public static Skeleton Figure(this SceneObject parent, Func<SkeletonData> who, float height, float x = 0, float y = 0)
+    {
+        // Figures are drawn six units high.
+        var figure = parent.Box("Figure", height * 0.8f, height, x, y).Box("Body", 0, 0);
+        figure.Transform.LocalScale = new(height / 6);
+        return figure.Add(new Skeleton { Data = Made.By(who), StartAnimation = "breathe" });
+    }
+
+    // ---- texts
+
+    /// <summary>Dark text on light ground. It gets smaller where its box needs that.</summary>
+    public static Text Label(this SceneObject parent, LocalizedString text, float size, float width, float height, float x = 0, float y = 0, TextAnchor alignment = TextAnchor.MiddleCenter) =>
+        parent.Label("", size, width, height, x, y, alignment).Translate(text);
+
+    /// <summary>The same for numbers, names and whatever the game writes.</summary>
+    public static Text Label(this SceneObject parent, string text, float size, float width, float height, float x = 0, float y = 0, TextAnchor alignment = TextAnchor.MiddleCenter)
+    {
+        var label = parent.Box("Label", width, height, x, y).Add(new Text(text, size, alignment) { Color = Ink, CatchesPointer = false });
+        label.Settings = label.Settings with { BestFit = true, MaxSize = size, MinSize = MathF.Floor(size * 0.45f) };
+        return label;
+    }
+
+    /// <summary>Says within a window what follows below it.</summary>
+    public static Text Heading(this SceneObject parent, LocalizedString text, float width, float x = 0, float y = 0) =>
+        parent.Label(text, TypeSize.Heading, width, 44, x, y).Bold();
 
     /// <summary>Light text with a dark rim, for coloured ground.</summary>
+    public static Text Title(this SceneObject parent, LocalizedString text, float size, float width, float height, float x = 0, float y = 0, Color? rim = null) =>
+        parent.Title("", size, width, height, x, y, rim).Translate(text);
+
+    /// <inheritdoc cref="Label(SceneObject, string, float, float, float, float, float, TextAnchor)"/>
     public static Text Title(this SceneObject parent, string text, float size, float width, float height, float x = 0, float y = 0, Color? rim = null)
     {
-        var title = parent.Label(text, size, width, height, x, y);
-        title.Color = Cream;
-        title.Style = FontStyle.Bold;
-        title.SceneObject.Add(new Engine.Outline(rim ?? Color.Parse("#8E1530")) { ShadowColor = new(0, 0, 0, 0.3f), ShadowOffset = new(0, -0.07f) });
+        var title = parent.Label(text, size, width, height, x, y).Bold(Cream);
+        title.SceneObject.Add(new Engine.Outline(rim ?? Berry) { ShadowColor = new(0, 0, 0, 0.3f), ShadowOffset = new(0, -0.07f) });
         return title;
     }
 
-    /// <summary>A button with a word on it, in the green or the orange of the game.</summary>
-    public static Button WordButton(this SceneObject parent, string text, float width, float height, float x = 0, float y = 0, bool isOrange = false)
+    public static Text Bold(this Text label, Color? color = null)
     {
-        var made = parent.Box(text, width, height, x, y);
-        made.Add(new Image(isOrange ? Art.Ui.ButtonOrange : Art.Ui.ButtonGreen) { BorderScale = Math.Min(height / 96, 1.15f) });
-        made.Title(text, height * 0.42f, width - height * 0.5f, height, y: height * 0.04f, rim: Color.Parse(isOrange ? "#A8480A" : "#0A6031"));
-        return made.Add<Button>();
+        (label.Style, label.Color) = (FontStyle.Bold, color ?? label.Color);
+        return label;
     }
 
-    /// <summary>A round button, with a glyph if its picture has none.</summary>
-    public static Button RoundButton(this SceneObject parent, Sprite face, Sprite? glyph, float size, float x = 0, float y = 0)
-    {
-        var made = parent.Box(glyph?.Name ?? face.Name, size, size, x, y);
-        made.Add(new Image(face));
-        if (glyph is not null)
-            made.Picture(glyph, size * 0.58f, y: size * 0.02f);
-        return made.Add<Button>();
-    }
+    /// <summary>A red ribbon; gives the place for its words.</summary>
+    public static Text Ribbon(this SceneObject parent, LocalizedString? text, float width, float height = 88, float x = 0, float y = 0) => parent
+        .Plate(Art.Ui.Ribbon, width, height, x, y, height / Art.Ui.Ribbon.Size.Y)
+        .Title("", height * 0.42f, width - height * 1.3f, height * 0.58f, y: height * 0.12f).Saying(text);
 
-    /// <summary>A switch for something that is on or off.</summary>
-    public static Toggle Switch(this SceneObject parent, bool isOn, float x = 0, float y = 0)
-    {
-        var made = parent.Box("Switch", 112, 56, x, y);
-        made.Add(new Image(Art.Ui.ToggleOff));
-        made.Picture(Art.Ui.ToggleHandle, 56, -28);
-        var on = made.Picture(Art.Ui.ToggleOn, 112);
-        var handle = made.Picture(Art.Ui.ToggleHandle, 56, 28).SceneObject;
-        handle.Active = isOn;
-        var toggle = made.Add(new Toggle { Mark = on, IsOn = isOn });
-        toggle.OnValueChanged.Bind(handle, nameof(SceneObject.Active));
-        return toggle;
-    }
-
-    public static Slider Slider(this SceneObject parent, float value, float width, float x = 0, float y = 0)
-    {
-        var made = parent.Box("Slider", width, 56, x, y);
-        made.Picture(Art.Ui.SliderTrack, width, height: 32);
-        var fill = made.FullBox("Fill area").Box("Fill", 0, 22);
-        fill.Add(new Image(Art.Ui.SliderFill) { CatchesPointer = false });
-        fill.Parent!.Rectangle.Fill(left: 5, right: 5, bottom: 0, top: 0);
-        var track = made.FullBox("Handle area");
-        track.Rectangle.Fill(left: 20, right: 20);
-        var handle = track.Box("Handle", 56, 56);
-        handle.Add(new Image(Art.Ui.SliderHandle));
-        made.Add(new Image { Color = Color.Clear });
-        return made.Add(new Slider { Fill = fill.Rectangle, Handle = handle.Rectangle, Value = value, TargetGraphic = handle.Get<Graphic>() });
-    }
-
-    /// <summary>For a list that runs from top to bottom.</summary>
-    public static Slider ScrollBar(this SceneObject parent, float height, float x = 0, float y = 0)
-    {
-        var made = parent.Box("Scroll bar", 24, height, x, y);
-        made.Add(new Image(Art.Ui.ScrollTrack));
-        var track = made.FullBox("Handle area");
-        track.Rectangle.Fill(bottom: 50, top: 50);
-        var thumb = track.Box("Thumb", 24, 100);
-        thumb.Add(new Image(Art.Ui.ScrollThumb));
-        return made.Add(new Slider { Direction = SliderDirection.BottomToTop, Handle = thumb.Rectangle, Value = 1, TargetGraphic = thumb.Get<Graphic>() });
-    }
-
-    /// <summary>A bar that shows how far something has come.</summary>
-    public static Image Progress(this SceneObject parent, float part, float width, float x = 0, float y = 0)
-    {
-        parent.Picture(Art.Ui.ProgressBack, width, x, y, 36).BorderScale = 0.75f;
-        var fill = parent.Picture(Art.Ui.ProgressFill, width - 9, x, y, 27);
-        (fill.Type, fill.FillMethod, fill.FillAmount, fill.BorderScale) = (ImageType.Filled, FillMethod.Horizontal, part, 0.75f);
-        return fill;
-    }
-
-    public static InputField Input(this SceneObject parent, string text, string hint, float width, float x = 0, float y = 0)
-    {
-        var made = parent.Box("Input", width, 64, x, y);
-        made.Add(new Image(Art.Ui.Input) { BorderScale = 0.9f });
-        var area = made.FullBox("Text area");
-        area.Rectangle.Fill(left: 24, right: 24, bottom: 6, top: 8);
-        area.Add<Mask>();
-        Text Line(string content) => area.FullBox("Text").Add(new Text(content, 28, TextAnchor.MiddleLeft) { Color = Ink, CatchesPointer = false });
-        var placeholder = Line(hint);
-        placeholder.Color = Ink.WithAlpha(0.45f);
-        return made.Add(new InputField { Label = Line(text), Placeholder = placeholder, Text = text });
-    }
+    static Text Saying(this Text label, LocalizedString? text) => text is null ? label : label.Translate(text);
 }
