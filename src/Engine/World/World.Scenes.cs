@@ -78,6 +78,7 @@ public sealed partial class World
 
     void ChangeScenes()
     {
+        var before = ActiveScene;
         // What ends may ask for the end of further scenes.
         for (var i = 0; i < leaving.Count; i++)
         {
@@ -98,6 +99,9 @@ public sealed partial class World
                 Enter(SceneSource!.NameOf(operation.Index), operation.Index, operation.Objects.Result, operation.Adds);
             operation.IsDone = true;
         }
+        // What stays on the screen has another camera before it now.
+        if (ActiveScene != before)
+            Layouts.Update();
     }
 
     Scene Enter(string name, int index, IReadOnlyList<SceneObject> roots, bool adds)

@@ -11,9 +11,6 @@ public sealed partial class AssetBundleManager
 {
     const int MostRetries = 3;
 
-    /// <summary>Seconds after which a download that receives nothing has failed.</summary>
-    const float LongestSilence = 15;
-
     /// <summary>Brings the bundle in the version of that hash. The service is asked only when the device doesn't have it.</summary>
     /// <param name="serverRootDirectory">The service's address.</param>
     /// <param name="bundleName">With its folders.</param>
@@ -135,11 +132,8 @@ public sealed partial class AssetBundleManager
         while (true)
         {
             var request = loading.Request = new BundleRequest(address, BundleNames.Cut(name), hash, Cache).Send();
-            var (received, since) = (0f, World.Time.RealNow);
             while (!request.IsDone)
             {
-                if (request.Progress != received) (received, since) = (request.Progress, World.Time.RealNow);
-                if (World.Time.RealNow - since > LongestSilence) request.Abort();
                 loading.OnProgress?.Invoke(request.Progress, 1, "MB");
                 yield return null;
             }

@@ -63,7 +63,7 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
         _initialized = true;
         SceneObject.SurvivesScenes = true;
         var unique = new UniqueOperationLoadingQueueDecorator<IDownloadingOperation>(new LoadingQueue<IDownloadingOperation>(this));
-        DownloadQueue = new LoggerLoadingQueueDecorator<IDownloadingOperation>(unique, _logger);
+        DownloadQueue = new WaitForConnectionLoadingQueueDecorator<IDownloadingOperation>(new LoggerLoadingQueueDecorator<IDownloadingOperation>(unique, _logger));
         AssetInfoFilter = new(this);
         Manifest = OvellAssetBundleManifest.LoadManifest();
     }

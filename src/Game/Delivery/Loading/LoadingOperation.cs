@@ -15,6 +15,9 @@ public abstract class LoadingOperation : IDownloadingOperation
 
     public abstract void Run();
 
+    /// <summary>For one that runs again.</summary>
+    protected void Restart() => (Status, Progress, IsDone) = (LoadingStatus.None, 0, false);
+
     protected void Complete(LoadingStatus status = LoadingStatus.Succeeded) => (Status, Progress, IsDone) = (status, 1, true);
 
     protected void Complete(bool succeeded) => Complete(succeeded ? LoadingStatus.Succeeded : LoadingStatus.Failed);

@@ -1,0 +1,49 @@
+using DataManagement;
+using Engine;
+using Game.Ui;
+using MatchAudio;
+using Meta.Rooms;
+
+namespace Game.App;
+
+/// <summary>Of the home: the room that the player furnishes, with its HUD.</summary>
+public sealed class MetaSceneController : SimpleSceneController<MetaManagersController>
+{
+    public int m_RoomSelectionIndex = ROOM_SELECTION_SCENE_INDEX;
+    public int m_RoomBackIndex = META_SCENE_INDEX;
+    public InterfaceController m_InterfaceController;
+
+    /// <summary>Raised while the room can still be seen.</summary>
+    public SceneEvent m_OnLevelStarting = new();
+
+    public override bool ThisSceneManagersIsReady() => true;
+
+    public void OpenSelectionMenu()
+    {
+        if (IsChangingScene) return;
+        PushBackAction(new MetaSceneBackAction(m_RoomBackIndex));
+        LoadAsync(m_RoomSelectionIndex);
+    }
+
+    public void StartTheGame(int index, BaseSceneLoader loader)
+    {
+        m_InterfaceController.LockInterface(true);
+        m_OnLevelStarting.Raise();
+        LoadAsync(m_GameSceneIndex, loader);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var rooms = DataManager<FurnitureDataManager>.Data;
+        if (rooms.m_CurrentRoomType == RoomType.Story && rooms.GetCurrentRoomIndex(RoomType.Story) == rooms.GetActiveRoomIndex(RoomType.Story)) ClearBackActions();
+    }
+
+    protected override void ViewProgress(float value) => SwitchScenePresenter.Instance?.SetSliderValue(value);
+
+    protected override void OnUnloadSceneContent(int nextSceneIndex)
+    {
+        base.OnUnloadSceneContent(nextSceneIndex);
+        if (nextSceneIndex == m_GameSceneIndex) SceneMusic.Stop(MusicType.MetaFon);
+    }
+}

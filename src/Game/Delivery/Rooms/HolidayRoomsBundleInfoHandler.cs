@@ -1,0 +1,53 @@
+using System.Collections.Generic;
+using DataManagement;
+using Meta.Rooms;
+using EventStatement = DataManagement.HolidayEventData.EventStatement;
+
+namespace Game.Delivery;
+
+/// <summary>The room of the holiday that runs or is near, and those of earlier ones that the player has taken part in.</summary>
+public sealed class HolidayRoomsBundleInfoHandler(AssetBundleManager bundleManager) : RoomsBundleInfoHandler(bundleManager, RoomType.Holiday)
+{
+    static HolidayEventData Event => DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>();
+
+    public override IEnumerable<BundleInfo> GetActiveRoomLoadingOperation(BaseRoomCollection collection) =>
+        Event.GetData(out var holiday) && Event.GetEventStatement() is EventStatement.InCooldown or EventStatement.InProgress
+        && RoomAt(collection, holiday.index) is var room && (room is null || !IsCompleted(room)) ? ToActualize(room) : [];
+
+    public override IEnumerable<BundleInfo> GetToLoadBundleInfo(BaseRoomCollection collection, out HashSet<string> bundlesToUnload)
+    {
+        bundlesToUnload = [];
+        List<BundleInfo> wanted =
+            [new(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, HolidayEventConstants.CommonBundleName, HolidayEventConstants.CommonBundleSize, BundleLoadingType.Server)];
+        if (!Event.GetData(out var holiday)) return wanted;
+
+        if (Event.UpgradeEventIndex(holiday.index))
+        {
+            Progress.UnsafeSetCurrentRoomForType(RoomType.Holiday, Event.m_Index);
+            DataManager<FurnitureDataManager>.Save();
+        }
+        DataManager<EventDataManager>.Save();
+        foreach (var (i, room) in RoomsOf(collection))
+        {
+            var (isStarted, isCompleted) = (Progress.RoomIsStarted(room), IsCompleted(room));
+            if (i == holiday.index || i < holiday.index && isStarted || isCompleted) wanted.Add(room.PreviewBundle());
+            else if (i < holiday.index) bundlesToUnload.Add(room.m_PreviewBundleName);
+
+            if (i < holiday.index ? isCompleted && !IsStale(room) : i == holiday.index && IsInPlay(holiday, isCompleted)) wanted.Add(room.RoomBundle());
+            else if (i < holiday.index) bundlesToUnload.Add(room.m_RoomBundleName);
+        }
+        return wanted;
+    }
+
+    static bool IsInPlay(Holiday holiday, bool isCompleted)
+    {
+        holiday.holiday_range.GetStartDate(out var start);
+        holiday.holiday_range.GetEndDate(out var end);
+        return Event.GetEventStatement(start, end) switch
+        {
+            EventStatement.InCooldown => start - TimeHelper.Now < Foresight,
+            EventStatement.Completed => isCompleted,
+            _ => true,
+        };
+    }
+}

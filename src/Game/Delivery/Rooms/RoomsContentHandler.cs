@@ -1,0 +1,59 @@
+using System.Collections.Generic;
+using System.Linq;
+using Meta.Rooms;
+
+namespace Game.Delivery;
+
+public interface IRoomsContentHandler
+{
+    IEnumerable<IDownloadingOperation> GetWarmUpLocalContentOperation();
+    IDownloadingOperation GetCollectionFromBundleLoadingOperation();
+
+    /// <summary>Also unloads the bundles that are no longer wanted.</summary>
+    IEnumerable<BundleInfo> GetBundleInfoToLoad();
+
+    IEnumerable<IDownloadingOperation> GetActiveRoomLoadingOperation();
+
+    /// <summary>False while it isn't known what the active room needs.</summary>
+    bool TryGetActiveRoomLoadingOperation(out IEnumerable<IDownloadingOperation> operations);
+
+    RoomType GetRoomType();
+}
+
+/// <summary>Turns the rules for one kind of rooms into operations.</summary>
+public sealed class RoomsContentHandler(string collectionName, IBundleInfoHandler _bundleInfoHandler, AssetBundleManager _bundleManager) : IRoomsContentHandler
+{
+    readonly IRoomCollectionAssetLoader _collectionAssetLoader = new RoomCollectionAssetLoader(collectionName);
+
+    BaseRoomCollection Collection => _collectionAssetLoader.RoomCollection;
+
+    public RoomType GetRoomType() => _bundleInfoHandler.GetRoomType();
+
+    public IDownloadingOperation GetCollectionFromBundleLoadingOperation() => _collectionAssetLoader.GetCollectionFromBundleLoadingOperation(_bundleManager);
+
+    public IEnumerable<IDownloadingOperation> GetWarmUpLocalContentOperation() => _bundleInfoHandler.GetToWarmUpContentInfo(Collection).Select(info =>
+        _bundleManager.AssetInfoFilter.CreateDownloadOperation(
+            info.LoadingType == BundleLoadingType.Streaming ? RuntimeContentLoadingType.StreamingAssets : RuntimeContentLoadingType.Cached, info));
+
+    public IEnumerable<BundleInfo> GetBundleInfoToLoad()
+    {
+        if (Collection == null) return [];
+        var wanted = _bundleInfoHandler.GetToLoadBundleInfo(Collection, out var bundlesToUnload);
+        foreach (var name in bundlesToUnload)
+            AssetBundleManager.UnloadBundle(name, unloadAllLoadedObjects: false);
+        return wanted;
+    }
+
+    public IEnumerable<IDownloadingOperation> GetActiveRoomLoadingOperation()
+    {
+        TryGetActiveRoomLoadingOperation(out var operations);
+        return operations;
+    }
+
+    public bool TryGetActiveRoomLoadingOperation(out IEnumerable<IDownloadingOperation> operations)
+    {
+        var infos = _bundleInfoHandler.GetActiveRoomLoadingOperation(Collection);
+        operations = [.. _bundleManager.AssetInfoFilter.ExtractLoadingOperations(infos ?? []).Values.SelectMany(group => group)];
+        return infos != null;
+    }
+}
