@@ -1,0 +1,59 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+using Service;
+
+// "--data FOLDER" holds the database, the settings and the bundles; "--urls ADDRESS" says where to listen, on this machine unless told otherwise.
+var builder = WebApplication.CreateSlimBuilder(args);
+if (builder.Configuration["data"] is not { Length: > 0 } folder)
+{
+    Console.Error.WriteLine("Usage: Service.Host --data FOLDER [--urls http://127.0.0.1:5080]");
+    return 2;
+}
+builder.Logging.SetMinimumLevel(LogLevel.Warning);
+builder.WebHost.UseKestrelHttpsConfiguration().UseUrls(builder.Configuration["urls"] ?? "http://127.0.0.1:5080");
+builder.WebHost.ConfigureKestrel(server => server.Limits.MaxRequestBodySize = GameService.LargestBody);
+
+try
+{
+    using var service = new GameService(folder, () => DateTime.UtcNow) { Log = Console.Error.WriteLine };
+    await using var host = builder.Build();
+    host.Run(context => Serve(service, context));
+    await host.StartAsync();
+    Console.WriteLine($"Listening on {string.Join(' ', host.Urls)}");
+    await host.WaitForShutdownAsync();
+    return 0;
+}
+catch (Exception exception) when (exception is SettingsException or SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}
+
+static async Task Serve(GameService service, HttpContext context)
+{
+    var (answer, response) = (await Ask(service, context.Request), context.Response);
+    (response.StatusCode, response.ContentType) = (answer.Code, answer.ContentType);
+    response.ContentLength = answer.File is null ? answer.Body.Length : new FileInfo(answer.File).Length;
+    if (answer.File is null)
+        await response.Body.WriteAsync(answer.Body);
+    else
+        await response.SendFileAsync(answer.File);
+}
+
+static async Task<Answer> Ask(GameService service, HttpRequest request)
+{
+    using var body = new MemoryStream((int)Math.Min(request.ContentLength ?? 0, 64 << 10));
+    try
+    {
+        await request.Body.CopyToAsync(body);
+    }
+    catch (BadHttpRequestException exception)
+    {
+        return Answer.Of(null, exception.StatusCode, exception.Message);
+    }
+    return service.Handle(new Request(request.Method, request.Path.Value ?? "", name => request.Headers[name], body.GetBuffer().AsMemory(0, (int)body.Length)));
+}

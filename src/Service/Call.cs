@@ -1,0 +1,73 @@
+using System.Text.Json;
+
+namespace Service;
+
+/// <summary>A request as it came, by whatever way.</summary>
+/// <param name="Path">Below the service's root, without escapes.</param>
+public sealed record Request(string Method, string Path, Func<string, string?> Header, ReadOnlyMemory<byte> Body);
+
+/// <param name="File">The path of a file to send in place of the body.</param>
+public sealed record Answer(int Code, byte[] Body, string? File = null)
+{
+    static readonly JsonSerializerOptions plain = new()
+    {
+        IncludeFields = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    public string ContentType => File is null ? "application/json" : "application/octet-stream";
+
+    /// <summary>The envelope. A status from 400 on is HTTP's too; below that, the request counts as answered.</summary>
+    public static Answer Of(object? data, int status = 0, string error = "") =>
+        new(status >= 400 ? status : 200, JsonSerializer.SerializeToUtf8Bytes(new { status = $"{status}", error, data }, plain));
+}
+
+/// <summary>Ends a request with an error envelope; nothing that it wrote counts.</summary>
+public sealed class Refusal(int status, string reason) : Exception(reason)
+{
+    public int Status => status;
+}
+
+/// <summary>What a feature gets of a request.</summary>
+/// <param name="Player">Whose secret it carries; empty on an open route without one.</param>
+/// <param name="Now">In UTC.</param>
+public sealed record Call(Request Request, JsonElement Body, string Player, DateTime Now, Database Db)
+{
+    /// <summary>Empty when it is missing.</summary>
+    public string Text(string key, int longest = 200) => Member(key) switch
+    {
+        null => "",
+        { ValueKind: JsonValueKind.String } member when TextOf(member) is { } text && text.Length <= longest => text,
+        _ => throw Malformed(key, $"a text of at most {longest} letters"),
+    };
+
+    public long Number(string key, long least = 0, long most = int.MaxValue) =>
+        Member(key) is { ValueKind: JsonValueKind.Number } member && member.TryGetInt64(out var number) && number >= least && number <= most
+            ? number
+            : throw Malformed(key, $"a whole number from {least} to {most}");
+
+    /// <summary>Empty when it is missing.</summary>
+    public JsonElement[] List(string key, JsonValueKind of) => Member(key) switch
+    {
+        null => [],
+        { ValueKind: JsonValueKind.Array } list when list.EnumerateArray().All(item => item.ValueKind == of) => [.. list.EnumerateArray()],
+        _ => throw Malformed(key, $"a list of {of.ToString().ToLowerInvariant()}s"),
+    };
+
+    JsonElement? Member(string key) =>
+        Body.ValueKind == JsonValueKind.Object && Body.TryGetProperty(key, out var member) && member.ValueKind != JsonValueKind.Null ? member : null;
+
+    // Half a character passes the parser and is only noticed here.
+    static string? TextOf(JsonElement member)
+    {
+        try
+        {
+            return member.GetString();
+        }
+        catch (InvalidOperationException)
+        {
+            return null;
+        }
+    }
+
+    static Refusal Malformed(string key, string wanted) => new(400, $"\"{key}\" has to be {wanted}");
+}

@@ -1,0 +1,113 @@
+using System.Text.Json;
+
+namespace Service;
+
+/// <summary>What answers the game's requests, inside the game or in a program of its own. Any thread may ask.</summary>
+public sealed class GameService : IDisposable
+{
+    public const string DatabaseName = "service.db";
+    public const int LargestBody = 2 << 20;
+
+    readonly Database db;
+    readonly Func<DateTime> utcNow;
+    readonly Route[] routes;
+
+    /// <param name="folder">Holds its database, and the operator's settings and bundles if there are any.</param>
+    /// <exception cref="SettingsException">The settings have a mistake.</exception>
+    public GameService(string folder, Func<DateTime> utcNow, ServiceSettings? settings = null)
+    {
+        this.utcNow = utcNow;
+        settings ??= ServiceSettings.In(folder);
+        Feature[] features =
+        [
+            new Accounts(),
+            new Sessions(),
+            new SignIn(SignInProviders),
+
+            new RemoteSettings(settings),
+            new LiveOps(settings),
+
+            new Bundles(folder),
+            new CollectedEvents(settings),
+        ];
+        routes = [.. features.SelectMany(feature => feature.Routes)];
+
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        db = new Database(Path.Combine(folder, DatabaseName));
+        try
+        {
+            foreach (var feature in features)
+                db.Migrate(feature.GetType().Name, feature.Schema);
+        }
+        catch
+        {
+            db.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>By a provider's name, what tells whom a token stands for, or null for a bad one. There are none unless they are added.</summary>
+    public Dictionary<string, Func<string, string?>> SignInProviders { get; } = [];
+
+    /// <summary>Hears of the service's own failures. It never gets a body or a header.</summary>
+    public Action<string> Log { get; init; } = _ => { };
+
+    public DateTime UtcNow => utcNow();
+
+    /// <summary>Never throws: whatever goes wrong becomes an error envelope.</summary>
+    public Answer Handle(Request request)
+    {
+        var path = request.Path.Trim('/').Split('/');
+        if (Array.Find(routes, route => route.Matches(request.Method, path)) is not { } route)
+            return Answer.Of(null, 404, "there is no such request");
+        try
+        {
+            using var body = BodyOf(request);
+            var result = db.Transact(() => route.Handle(Admit(route, request, body?.RootElement ?? default)));
+            return result as Answer ?? Answer.Of(result);
+        }
+        catch (Refusal refusal)
+        {
+            return Answer.Of(null, refusal.Status, refusal.Message);
+        }
+        catch (Exception exception)
+        {
+            Log($"{route.Path} failed: {exception}");
+            return Answer.Of(null, 500, "the service failed");
+        }
+    }
+
+    public void Dispose() => db.Dispose();
+
+    Call Admit(Route route, Request request, JsonElement body)
+    {
+        var call = new Call(request, body, Accounts.OwnerOf(db, request.Header(Accounts.SecretHeader)) ?? "", UtcNow, db);
+        if (route.IsOpen)
+            return call;
+        if (call.Player == "")
+            throw Accounts.NoSecret();
+        Accounts.RefuseOthers(call);
+        return call;
+    }
+
+    /// <summary>Null for a request without content, which the game sends as the word POST.</summary>
+    static JsonDocument? BodyOf(Request request)
+    {
+        if (request.Body.Length > LargestBody)
+            throw new Refusal(413, "the body is too large");
+        if (request.Body.IsEmpty || request.Body.Span.SequenceEqual("POST"u8))
+            return null;
+        try
+        {
+            var body = JsonDocument.Parse(request.Body);
+            return body.RootElement.ValueKind == JsonValueKind.Object ? body : throw new Refusal(400, "the body has to be an object");
+        }
+        catch (JsonException)
+        {
+            throw new Refusal(400, "the body is no JSON");
+        }
+    }
+}
