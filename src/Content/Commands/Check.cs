@@ -6,8 +6,6 @@ namespace Content;
 /// <summary>Opens all content as the game would and says what is missing or broken.</summary>
 static class Check
 {
-    static readonly string[] languages = ["KEY", "EN", "RU", "JA", "FR", "DE", "ES", "AR"];
-
     public static void Run()
     {
         var problems = new List<string>();
@@ -20,7 +18,7 @@ static class Check
         var world = new World { Resources = ContentFolder.Open() };
         var scenes = world.SceneSource = ContentFolder.OpenScenes(world.Resources);
         var fields = new FieldCheck(world, problems);
-        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(world, scenes, fields), () => CheckLevels(problems)])
+        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(world, scenes, fields), () => CheckLevels(problems), () => CheckLayouts(world.Resources, scenes, problems)])
             try
             {
                 check();
@@ -48,17 +46,19 @@ static class Check
     static void CheckTexts(List<string> problems)
     {
         foreach (var path in Directory.GetFiles(Folders.Texts, "*.csv"))
-        {
-            var lines = File.ReadAllLines(path);
-            if (lines is not [var head, ..] || head != string.Join(',', languages))
-                problems.Add($"{path}: its first line is not {string.Join(',', languages)}");
-            var keys = new HashSet<string>();
-            foreach (var (number, line) in lines.Index().Skip(1))
-                if (line.Split(',') is not [{ Length: > 0 } key, { Length: > 0 }, ..])
-                    problems.Add($"{path}:{number + 1}: a key and its English text are needed");
-                else if (!keys.Add(key))
-                    problems.Add($"{path}:{number + 1}: there is already a text {key}");
-        }
+            problems.AddRange(TableCheck.Faults($"assets/texts/{Path.GetFileName(path)}", File.ReadAllText(path)));
+    }
+
+    // Comes last: it begins a new world.
+    static void CheckLayouts(Resources resources, ISceneSource scenes, List<string> problems)
+    {
+        var layouts = new LayoutCheck();
+        foreach (var template in resources.LoadAll<SceneObject>(""))
+            layouts.Add(template, template.Name);
+        for (var i = 0; i < scenes.Count; i++)
+            foreach (var root in scenes.Build(i))
+                layouts.Add(root, $"{scenes.NameOf(i)}: {root.Name}");
+        problems.AddRange(layouts.Faults());
     }
 
     static void CheckObjects(World world, FieldCheck fields)

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using Engine;
+using Game.Delivery;
 
 namespace Content;
 
@@ -44,6 +45,8 @@ sealed class FieldCheck(World world, List<string> problems)
         // Engine objects come by themselves.
         if (value is null or string or EngineObject or Type || value.GetType() is { IsPrimitive: true } or { IsEnum: true })
             return;
+        if (value is LocalizedString { IsEmpty: false } text && !TranslationManager.Translate(text.Key, text.Tag, out _))
+            problems.Add($"{where}: the table {text.Tag} has no text {text.Key}");
         if (value is IEnumerable items)
             foreach (var item in value is IDictionary map ? map.Values : items)
                 Inside(item, where);

@@ -26,6 +26,9 @@ public sealed class Font : EngineObject
     /// <summary>The game's own typeface: bold for texts, extra bold (as the bold weight) for headlines, numbers and buttons.</summary>
     public static Font Default => standard ??= new("Ovell Rounded", BuiltIn("OvellRounded-Bold.ttf"), BuiltIn("OvellRounded-ExtraBold.ttf"));
 
+    /// <summary>Whether it draws the character itself.</summary>
+    public bool Has(int character) => Normal.Has(character);
+
     internal FontFace Normal => normal ??= FontFace.Open(normalFile);
 
     /// <summary>The bold weight, or null when there is none.</summary>

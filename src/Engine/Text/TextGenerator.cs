@@ -30,6 +30,9 @@ public sealed class TextGenerator
     /// <summary>The font size that was used, in units; another than asked for with best fit.</summary>
     public float FontSize { get; private set; }
 
+    /// <summary>Whether a word was longer than a line.</summary>
+    public bool TearsWords { get; private set; }
+
     float Em => FontSize * settings.ScaleFactor;
 
     public void Generate(string text, in TextSettings settings)
@@ -39,7 +42,7 @@ public sealed class TextGenerator
         (this.text, this.settings) = (text, settings);
         shaped.Read(text, settings);
         FontSize = settings.BestFit ? BestSize() : settings.FontSize;
-        Break(FontSize);
+        TearsWords = !Break(FontSize);
         PlaceLines();
         PlaceLetters();
     }

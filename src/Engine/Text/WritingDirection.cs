@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 static class WritingDirection
 {
+    const char RightToLeftMark = '\u200F';
+
     enum Kind : byte { Neutral, Left, Right, Digit }
 
     /// <summary>Sets the marks' levels: 0 and 2 run to the right, 1 to the left; 2 lies within a part of level 1.</summary>
@@ -30,7 +32,7 @@ static class WritingDirection
         var before = basis;
         for (var i = 0; i < text.Length;)
         {
-            var kind = KindOf(text[i]);
+            var kind = IsWithinNumber(text, i) ? Kind.Digit : KindOf(text[i]);
             if (kind is Kind.Left or Kind.Right)
                 before = kind;
             if (kind != Kind.Neutral)
@@ -49,6 +51,10 @@ static class WritingDirection
         }
     }
 
+    /// <summary>12:30, 3/5 and 1.5 are each one number, and are read from the left like any.</summary>
+    static bool IsWithinNumber(ReadOnlySpan<char> text, int at) =>
+        text[at] is ':' or '/' or '.' or ',' && at > 0 && at + 1 < text.Length && char.IsDigit(text[at - 1]) && char.IsDigit(text[at + 1]);
+
     static byte Level(Kind kind, Kind basis) => (byte)(kind == Kind.Right ? 1 : basis == Kind.Right ? 2 : 0);
 
     static Kind FirstLetter(ReadOnlySpan<char> text)
@@ -63,6 +69,8 @@ static class WritingDirection
     {
         if (char.IsDigit(character))
             return Kind.Digit;
+        if (character == RightToLeftMark)
+            return Kind.Right;
         if (char.IsSurrogate(character))
             return Kind.Left;
         if (!char.IsLetter(character) || character == '\u0640')

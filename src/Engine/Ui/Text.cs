@@ -10,6 +10,12 @@ public interface ITextEffect
     void Change(List<GlyphVertex> letters);
 }
 
+/// <summary>Has a say in what a text on the same object lays out, and how, for as long as it is enabled.</summary>
+public interface ITextPreparer
+{
+    void Prepare(ref string text, ref TextSettings settings);
+}
+
 /// <summary>Shows a text in a rectangle.</summary>
 public sealed class Text : Graphic, ILayoutSize
 {
@@ -66,6 +72,16 @@ public sealed class Text : Graphic, ILayoutSize
     public TextSettings SettingsFor(Vector2 extents) =>
         settings with { Color = Color, Extents = extents, Pivot = Rectangle.Pivot, ScaleFactor = LetterScale };
 
+    /// <summary>What is really laid out in a rectangle of that size.</summary>
+    public (string Text, TextSettings Settings) Prepared(Vector2 extents) => Prepared(content, SettingsFor(extents));
+
+    (string, TextSettings) Prepared(string text, TextSettings wanted)
+    {
+        if (SceneObject?.Get<ITextPreparer>() is { } preparer and Component { Enabled: true })
+            preparer.Prepare(ref text, ref wanted);
+        return (text, wanted);
+    }
+
     float LetterScale => Canvas.OutermostAbove(SceneObject)?.LetterScale ?? 1;
 
     public Font? Font
@@ -118,7 +134,7 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>Size that another text would take with the same settings; wrapped if a width is given.</summary>
     public Vector2 Measure(string text, float width = float.PositiveInfinity)
     {
-        var plain = settings with { Extents = new(width, 0), ScaleFactor = 1 };
+        (text, var plain) = Prepared(text, settings with { Extents = new(width, 0), ScaleFactor = 1 });
         return new(measurer.PreferredWidth(text, plain), measurer.PreferredHeight(text, plain));
     }
 
@@ -154,7 +170,8 @@ public sealed class Text : Graphic, ILayoutSize
         (isBuilt, builtArea, builtScale) = (true, area, scale);
         generator ??= new();
         mesh ??= new();
-        generator.Generate(content, SettingsFor(area.Size));
+        var (text, prepared) = Prepared(area.Size);
+        generator.Generate(text, prepared);
         mesh.Build(WithEffects(generator.Vertices), SceneObject.Get<Outline>() is { Enabled: true } outline ? outline.Rim : default, scale);
     }
 

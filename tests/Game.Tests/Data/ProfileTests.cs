@@ -157,6 +157,7 @@ public class ProfileTests
         attempts.MergeLevelAnalitics(last);
         Profile.Boosters.AddUnlimitedBooster(new BoosterEarnArgs { BoosterIndex = 1, Amount = 60 });
 
+        Game.Services.EventAnalyticsInitializer.HandleSuccessfulInitialization();
         using var log = new LogLines();
         attempts.PushLevelFailedEvent(12, "1.0", null);
         attempts.PushLevelCompleteEvent(12, "1.0", null);

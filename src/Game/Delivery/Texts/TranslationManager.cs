@@ -26,6 +26,7 @@ public static partial class TranslationManager
         (translates, _tags, _defaultParser, CurrentLanguage) = (null, null, new CSVParser(), PlatformLanguage.English);
         (OnTranslationChanged, OnLanguageChanged, OnTryGetKeys) = (LocalizedString.Localization_OnTranslationChanged, null, null);
         LangHandlers.Clear();
+        AddLanguageHandler(new ArabicLanguageHandler());
         ResetChoice();
     });
 

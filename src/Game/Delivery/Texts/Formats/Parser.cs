@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using Engine;
 
@@ -38,15 +37,6 @@ public abstract class Parser : IParser
     protected Parser(IParserArgs settings = null) => _settings = VerifyArgs(settings) ? settings : null;
 
     public abstract Type ParserArgsType { get; }
-
-    /// <summary>The parser for a file with that ending; none for an unknown one.</summary>
-    public static IParser CreateParserForPath(string filePath) => Path.GetExtension(filePath) switch
-    {
-        ".csv" => new CSVParser(),
-        ".xml" => new XMLParser(),
-        ".json" => new JsonParser(),
-        _ => null,
-    };
 
     public virtual string[,] Parse(string text) => Parse(text, _settings);
     public abstract string[,] Parse(string text, IParserArgs args);
