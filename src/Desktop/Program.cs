@@ -48,6 +48,6 @@ return Launcher.Run(title, storage, device =>
     };
     world.SceneSource = ContentFolder.OpenScenes(world.Resources);
     LevelManager.StartAt(LevelManager.Load(level));
-    world.LoadScene(0);
+    world.LoadScene(2);
     return world;
 }, snapshot);

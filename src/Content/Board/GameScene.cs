@@ -14,7 +14,7 @@ static class GameScene
     const float Height = 7.7f;
     const float Width = 13.7f;
 
-    [Scene(0, "Game")]
+    [Scene(2, "game")]
     public static IEnumerable<SceneObject> Make()
     {
         var board = Board();

@@ -63,7 +63,7 @@ static class Look
         }
         var scenes = ContentFolder.OpenScenes(world.Resources);
         for (var i = 0; i < scenes.Count; i++)
-            if (scenes.NameOf(i) == name)
+            if (scenes.NameOf(i).Equals(name, StringComparison.OrdinalIgnoreCase))
             {
                 world.Enter(name, scenes.Build(i));
                 return;

@@ -11,7 +11,7 @@ namespace Content;
 /// What every scene begins with: a camera, and canvases that cover its view whatever its shape. From back to front they hold the
 /// scene's own interface, the fade, the HUD, the windows, and what covers everything.
 /// </summary>
-sealed class Stage
+class Stage
 {
     /// <summary>On the layer "UI", above all windows: for rewards on their way to the HUD.</summary>
     public const int FlightOrder = 101;

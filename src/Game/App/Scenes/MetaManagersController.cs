@@ -14,7 +14,6 @@ public sealed class MetaManagersController : Component, IManagersController
 {
     public ManagersController _managersController;
     public SceneEvent m_OnRoomCreated = new();
-    public BaseLiveOpsModel _liveOpsModel;
 
     readonly Dictionary<string, BaseSceneModuleBehaviour> _allModules = [];
     ModulesOrderManager _moduleOrderManager;
@@ -41,9 +40,9 @@ public sealed class MetaManagersController : Component, IManagersController
         _managersController.Initialize();
 
         var downloads = AssetBundleManager.Instance.DownloadQueue;
-        if (_liveOpsModel != null && _liveOpsModel.InfoIsOutdated)
+        if (LiveOpsPresenter.Model.InfoIsOutdated)
         {
-            downloads.Enqueue(new LiveOpsUpdateOperation(_liveOpsModel));
+            downloads.Enqueue(new LiveOpsUpdateOperation(LiveOpsPresenter.Model));
             downloads.Run();
         }
         downloads.Enqueue(new NetTimeUpdateOperation());

@@ -1,0 +1,34 @@
+using Engine;
+using Game.App;
+using MatchAudio;
+
+namespace Content;
+
+/// <summary>Before the house: where the story begins and ends, and where events are introduced.</summary>
+sealed class StoryScene : ScenePlan
+{
+    const string BackgroundPath = "Backgrounds/OldHouse";
+
+    [Scene(BaseSceneController.GAME_START_SCENE_INDEX, "story")]
+    public static IEnumerable<SceneObject> Make()
+    {
+        var story = new StoryScene();
+        return story.Roots;
+    }
+
+    StoryScene() : base(new GameStartManagersController { m_BackLoader = Loader(BackgroundPath) })
+    {
+        Teller.m_BackParent = Screen.FullBox("Background").Transform;
+        AddController(new GameStartSceneController { m_ManagersController = Teller });
+        Dialogs = AddManager(new DialogManager());
+        Add(Audio.Music(Tunes.Home, MusicType.MetaFon));
+    }
+
+    /// <summary>Takes the two movies with their triggers, and the introductions of events.</summary>
+    public GameStartManagersController Teller => (GameStartManagersController)Managers;
+
+    public DialogManager Dialogs { get; }
+
+    [Asset(BackgroundPath)]
+    public static SceneObject OldHouse() => new SceneObject("Old house", new Rectangle()).Wide(Art.Title.HouseOld);
+}
