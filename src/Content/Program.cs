@@ -7,6 +7,7 @@ var commands = new Dictionary<string, Action<string[]>>
     ["build"] = _ => Build(),
     ["check"] = _ => Check.Run(),
     ["drawn"] = Drawn.Run,
+    ["film"] = Film.Run,
     ["look"] = Look.Run,
     ["play"] = Play.Run,
     ["levels"] = LevelReport.Run,

@@ -77,6 +77,19 @@ static class Bursts
         ColorOverLife = new(new GradientKey(0.3f, Color.White), new GradientKey(0.8f, Color.Parse("#FF9A60")), new GradientKey(1, Color.Parse("#C8503A00"))),
     };
 
+    /// <summary>What is left of something that breaks: its bits are thrown up and come down, in a puff of dust of its colour.</summary>
+    public static Particles Debris(Sprite bit, int count, string dust, float size = 0.5f, string tint = "#FFFFFF") => Effect(bit.Name, 0.9f)
+        .With("Dust", Smoke(Math.Max(count / 3, 2), 0.9f, 1.8f, 0.45f, 1, Color.Parse(dust).WithAlpha(0.6f)))
+        .With("Bits", Bits(bit, count, size, Color.Parse(tint)))
+        .Get<Particles>()!;
+
+    /// <summary>Bits that are thrown up, tumble and come down.</summary>
+    public static Particles Bits(Sprite bit, int count, float size, Color tint) => new()
+    {
+        Duration = 0.1f, Bursts = [new(0, count)], Area = new Vector2(0.9f), Spread = 170, Speed = (2.5f, 6.5f), Life = (0.55f, 0.85f), Gravity = 20,
+        Size = (size * 0.6f, size), Angle = (0, 360), Spin = (-420, 420), Sprites = [bit], StartColor = tint, ColorOverLife = FadingFrom(0.7f),
+    };
+
     /// <summary>Bits of paper that are thrown up and come down.</summary>
     public static Particles Confetti(int count, float speed, float seconds, float at = 0) => new()
     {

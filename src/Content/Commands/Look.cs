@@ -1,13 +1,15 @@
 using System.Globalization;
 using System.Numerics;
+using Content.Board;
 using Engine;
 using Game.Delivery;
 using Game.Ui;
+using GameCore;
 
 namespace Content;
 
 /// <summary>
-/// Draws what a name stands for into a PNG, as the game would show it: a scene, a demonstration, a template, a picture, or a sheet of all
+/// Draws what a name stands for into a PNG, as the game would show it: a scene, the small level of an element kind, a demonstration, a template, a picture, or a sheet of all
 /// pictures that fit "ui/icon-*".
 /// </summary>
 static class Look
@@ -60,6 +62,11 @@ static class Look
         {
             Demonstration.Enter(world, name);
             return;
+        }
+        if (Kind.All.FirstOrDefault(kind => kind.Name == name) is { Level: not null } shown)
+        {
+            LevelManager.StartAt(shown.OwnLevel().Build());
+            name = "Game";
         }
         var scenes = ContentFolder.OpenScenes(world.Resources);
         for (var i = 0; i < scenes.Count; i++)

@@ -7,10 +7,10 @@ namespace Content;
 static class Audio
 {
     /// <summary>Plays one sound, from an object of its own below the parent.</summary>
-    public static SoundController Sound(SceneObject parent, SoundClip clip, float volume = 0.8f)
+    public static SoundController Sound(SceneObject parent, SoundClip clip, float volume = 0.8f, float pitch = 1)
     {
         var player = parent.AddChild(clip.Name);
-        player.Add(new SoundSource { Clip = clip });
+        player.Add(new SoundSource { Clip = clip, Pitch = pitch });
         return player.Add(new SoundController { LocalVolume = volume });
     }
 

@@ -1,22 +1,35 @@
 using GameCore;
-using GameCore.Modules;
-using Attribute = GameCore.Attribute;
 
 namespace Content.Levels;
 
 /// <summary>A level as its designer writes it.</summary>
 /// <remarks>
-/// Each line of the board is a row, each sign a cell; blanks don't count:
-/// <c>.</c> a gem of any colour, <c>#</c> a hole, <c>r g b y o m</c> a gem that keeps its colour at the start,
-/// <c>1 2 3 4</c> a power-up of that strength, <c>*</c> a rainbow.
+/// <code>
+/// # . . . #  |  . . . . .
+/// . B B r .  |  . i i . .
+/// . 2 - . .  |  . . . . .
+///
+/// B = block 2 gold; i = ice + chain 2
+/// gems: red green blue yellow 5
+/// glass: weight 4; glass: after 10 weight 0
+/// goal: block, red 20
+/// </code>
+/// First the board: a line is a row, a sign is a cell, blanks don't count. Further boards beside it, behind a bar, lie on the same cells.
+/// Always known are <c>.</c> nothing special, <c>-</c> no gem, <c>#</c> a hole, <c>r g b y o m</c> a gem that keeps its colour at the
+/// start, <c>1 2 3 4</c> a power-up and <c>*</c> a rainbow. A cell that nothing fills gets a gem, and every column a spawner at its top.
+/// <para>After an empty line follow statements, parted by lines or semicolons:</para>
+/// <list type="bullet">
+/// <item><c>A B = phrase + phrase</c>: what signs stand for. A phrase begins with a word of a kind, whose entry knows the rest.
+/// Cells of one sign that touch are one large object.</item>
+/// <item><c>kind: words</c>: the kind's rules; see <see cref="RuleWords"/> for what comes and comes back.</item>
+/// <item><c>goal: phrase, phrase</c>: without a number, all that the board begins with.</item>
+/// <item><c>order: kind, kind</c>: these come last among the level's modules, and their goals on the panel, in this order.</item>
+/// </list>
 /// </remarks>
 public sealed record LevelText(int Number, int Moves, string Board)
 {
-    static readonly PureGemColors[] allColors =
-        [PureGemColors.Red, PureGemColors.Green, PureGemColors.Blue, PureGemColors.Yellow, PureGemColors.Orange, PureGemColors.Magenta];
-
-    /// <summary>The gems that come; their weights are equal.</summary>
-    public PureGemColors[] Colors { get; init; } = allColors;
+    /// <summary>The gems that come, with equal weights, unless the text says which.</summary>
+    public PureGemColors[] Colors { get; init; } = Enum.GetValues<PureGemColors>()[..^1];
 
     /// <summary>How many gems of a colour to collect.</summary>
     public (PureGemColors Color, int Count)[] Gems { get; init; } = [];
@@ -27,70 +40,41 @@ public sealed record LevelText(int Number, int Moves, string Board)
     public LevelDifficulty Difficulty { get; init; }
 
     /// <summary>The record that the game plays.</summary>
+    /// <exception cref="FormatException">The text makes no sense.</exception>
     public LevelData Build()
     {
-        var rows = Board.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-            .Select(row => row.Replace(" ", "")).ToArray();
-        if (rows.FirstOrDefault(row => row.Length != rows[0].Length) is { } odd)
-            throw new FormatException($"Level {Number}: row \"{odd}\" is not as long as the first.");
-
-        var size = new Point(rows[0].Length, rows.Length);
-        var table = new TableCarcase { size = size, listed_table = [] };
-        var locked = new List<Point>();
-        for (var column = 0; column < size.x; column++)
+        try
         {
-            var isOpenAbove = false;
-            for (var row = 0; row < size.y; row++)
+            var level = Read();
+            var layout = level.Layout();
+            return new LevelData
             {
-                var sign = rows[row][column];
-                var stack = new List<Attribute> { ElementOf(sign) };
-                if (sign != '#' && !isOpenAbove)
-                {
-                    stack.Add(new Attribute(AttributeType.Spawner));
-                    isOpenAbove = true;
-                }
-                if (colorSigns.Contains(sign))
-                    locked.Add(new Point(row, column));
-                table.listed_table.Add(new ImagineCell(new Point(row, column), new AttributeGroup(stack.ToArray())));
-            }
+                Name = $"Level {Number}",
+                levelId = Number,
+                Size = layout.size,
+                SerrializedTable = layout,
+                lose_condition = new LoseCondition(LoseLimit.Turns, Moves),
+                Difficulty = Difficulty,
+                modules = level.Modules(),
+            };
         }
-
-        return new LevelData
+        catch (FormatException fault)
         {
-            Name = $"Level {Number}",
-            levelId = Number,
-            Size = size,
-            SerrializedTable = table,
-            lose_condition = new LoseCondition(LoseLimit.Turns, Moves),
-            Difficulty = Difficulty,
-            modules = Modules(locked, hasHoles: Board.Contains('#')),
-        };
+            throw new FormatException($"Level {Number}: {fault.Message}", fault);
+        }
     }
 
-    const string colorSigns = "rgbyom";
-
-    Attribute ElementOf(char sign) => sign switch
+    LevelDraft Read()
     {
-        '.' => new Attribute(AttributeType.PureColor, Colors[0]),
-        '#' => new Attribute(AttributeType.Void),
-        '*' => new Attribute(AttributeType.Rainbow),
-        >= '1' and <= '4' => new Attribute(AttributeType.BangPowerup, (BangType)(sign - '1')),
-        _ when colorSigns.Contains(sign) => new Attribute(AttributeType.PureColor, allColors[colorSigns.IndexOf(sign)]),
-        _ => throw new FormatException($"Level {Number}: '{sign}' stands for nothing."),
-    };
-
-    List<SerrializedModule> Modules(List<Point> locked, bool hasHoles)
-    {
-        var gems = new PureColorImagineModule { locked_colors = locked };
-        gems.win_conditions.AddRange(Gems.Select(goal => new WinCondition(AttributeType.PureColor, goal.Count, (int)goal.Color)));
-        gems.generation_rule.curves[0].weigths = allColors.Select(color => Colors.Contains(color) ? 10f : 0f).ToList();
-
-        var powerups = new BangPowerupImagineModule();
-        powerups.WinConditions.AddRange(Powerups.Select(goal => new WinCondition(AttributeType.BangPowerup, goal.Count, (int)goal.Strength)));
-
-        List<SerrializedModule> modules = [gems.Serrialize(), powerups.Serrialize(), new(AttributeType.Rainbow, "")];
-        if (hasHoles)
-            modules.Add(new(AttributeType.Void, ""));
-        return modules;
+        var lines = Board.Trim().Split('\n', StringSplitOptions.TrimEntries);
+        var rows = lines.TakeWhile(line => line != "").ToArray();
+        string[] statements =
+        [
+            $"gems: {string.Join(' ', Colors).ToLowerInvariant()}",
+            .. Gems.Select(goal => $"goal: {goal.Color} {goal.Count}".ToLowerInvariant()),
+            .. Powerups.Select(goal => $"goal: {goal.Strength} {goal.Count}".ToLowerInvariant()),
+            .. lines.Skip(rows.Length).SelectMany(line => line.Split(';', LevelDraft.Tidy)),
+        ];
+        return new LevelDraft(rows, statements);
     }
 }

@@ -5,6 +5,7 @@ using GameCore.Modules;
 namespace Content.Levels;
 
 /// <summary>Plays a level without a screen, through the same steps as the game: a test of boards, a measure of levels.</summary>
+/// <remarks>It knows the goals of gems and power-ups only: many other kinds need their views, and so a <see cref="ScenePlayer"/>.</remarks>
 public sealed class LevelBot
 {
     const int MostSteps = 1000;
@@ -45,27 +46,7 @@ public sealed class LevelBot
     public PossibleChain AnyMove() => moves[World.Current.Random.Range(0, moves.Count)];
 
     /// <summary>The move of a player who looks for what the goals ask, but not ahead.</summary>
-    public PossibleChain ChooseMove() => moves.MaxBy(Worth)!;
-
-    int Worth(PossibleChain move)
-    {
-        const int wanted = 4, other = 1, powerup = 6;
-        var stack = Table[move.to_move].attribute_group;
-        if (stack.HasAttribute(AttributeType.Rainbow))
-        {
-            var partner = Table[move.to_move + move.move_direction].attribute_group;
-            return Table.listed_table.Where(cell => cell.attribute_group.MatchColor(partner.color)).Sum(cell => WorthOf(cell.attribute_group));
-        }
-        if (stack.GetAttribute(AttributeType.BangPowerup) is { } bomb)
-            return Table.BangSModule.GetBangedPoints(move.to_move, bomb.PowerupSubtype).Sum(point => WorthOf(Table[point].attribute_group));
-        return move.all_points.Count * (IsWanted(AttributeType.PureColor, (int)move.chain_color) ? wanted : other)
-            + (move.FinalCount - 3) * powerup;
-
-        int WorthOf(AttributeGroup cell) => cell.attributes.Exists(element => IsWanted(element.type, element.subtype)) ? wanted : other;
-    }
-
-    bool IsWanted(AttributeType type, int special) =>
-        goals.nodes.Exists(goal => !goal.Completed && goal.Condition.Key == new WinConditionKey(type, special));
+    public PossibleChain ChooseMove() => moves.MaxBy(new MoveWorth(Table, goals).Of)!;
 
     /// <summary>Makes the move and lets the board come to rest.</summary>
     /// <exception cref="InvalidOperationException">It doesn't.</exception>

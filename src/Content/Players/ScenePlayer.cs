@@ -9,7 +9,7 @@ public sealed class ScenePlayer
 {
     public const float Frame = 1 / 60f;
 
-    bool hasTurnEnded;
+    bool hasTurnEnded, isStuck;
 
     public ScenePlayer(LevelData level, ulong seed)
     {
@@ -19,6 +19,7 @@ public sealed class ScenePlayer
         Table = World.Find<RealTable>()!;
         World.Step(Frame);
         Table.OnTurnEnd += () => hasTurnEnded = true;
+        Table.NoPossibleMoves += () => isStuck = true;
         while (Table.IsPlaying)
             World.Step(Frame);
     }
@@ -33,14 +34,37 @@ public sealed class ScenePlayer
     /// <summary>Whether no turn plays and nothing on the board moves.</summary>
     public bool IsAtRest => hasTurnEnded && !Table.IsPlaying && !Logic.IsBusyAnywhere();
 
+    public bool IsWon => LevelCondition.ConditionsCalculator is { nodes.Count: > 0, AllCompleted: true };
+
+    /// <summary>The level takes no further move: it is won, or lost by its moves, by a clock or because nothing can be moved.</summary>
+    public bool IsOver => IsWon || isStuck || hasTurnEnded && LevelUIPanel.Instance.level_condition.CheckLose();
+
     /// <summary>Begins any possible move; power-ups beside each other go first, together.</summary>
     public void BeginAny()
     {
         var moves = Logic.BuildPossibleChainsMap();
         var combined = moves.FindAll(move => IsSpecial(move.to_move) && IsSpecial(move.to_move + move.move_direction));
         var from = combined.Count > 0 ? combined : moves;
-        Begin(from[World.Random.Range(0, from.Count)]);
+        if (from.Count > 0)
+            Begin(from[World.Random.Range(0, from.Count)]);
     }
+
+    /// <summary>Plays for the goals, until they are reached or the level is lost.</summary>
+    /// <exception cref="InvalidOperationException">The board doesn't come to rest.</exception>
+    public bool Play()
+    {
+        const float longestTurn = 60;
+        while (!IsWon && !IsOver)
+        {
+            BeginBest();
+            if (Settle(longestTurn) >= longestTurn)
+                throw new InvalidOperationException($"A turn of seed {World.Random.Seed} doesn't come to rest.");
+        }
+        return IsWon;
+    }
+
+    /// <summary>Begins the move of a player who looks for what the goals ask, but not ahead.</summary>
+    public void BeginBest() => Begin(LinqExtention.Shuffle(Logic.BuildPossibleChainsMap()).MaxBy(new MoveWorth(Logic, LevelCondition.ConditionsCalculator).Of)!);
 
     bool IsSpecial(Point point) => Logic[point].attribute_group.HasAttributes(AttributeType.BangPowerup, AttributeType.Rainbow);
 
@@ -81,12 +105,12 @@ public sealed class ScenePlayer
         Step();
     }
 
-    /// <summary>Lets time pass until the board is at rest.</summary>
+    /// <summary>Lets time pass until the board is at rest, or the level over.</summary>
     /// <returns>The seconds that it took; no more than the limit.</returns>
     public float Settle(float limit)
     {
         var start = World.Time.Now;
-        while (!IsAtRest && World.Time.Now - start < limit)
+        while (!IsAtRest && !IsOver && World.Time.Now - start < limit)
             Step();
         return (float)(World.Time.Now - start);
     }

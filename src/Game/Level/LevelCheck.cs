@@ -11,7 +11,19 @@ public static class LevelCheck
     public static string FindFault(LevelData level)
     {
         var layouts = level.TableList.Count > 0 ? level.TableList : [level.SerrializedTable];
-        return layouts.Select(FindFault).Concat(level.modules.Select(FindFault)).FirstOrDefault(fault => fault != null);
+        return layouts.Select(FindFault).Concat(level.modules.Select(FindFault)).FirstOrDefault(fault => fault != null)
+            ?? layouts.Select(layout => FindFault(layout, level)).FirstOrDefault(fault => fault != null);
+    }
+
+    /// <summary>Asks the rules about a layout; both are known to be whole.</summary>
+    static string FindFault(TableCarcase stored, LevelData level)
+    {
+        var layout = new TableCarcase(stored);
+        var rules = level.modules.ConvertAll(RuleModules.Read);
+        var ruled = level.modules.Select(module => module.type).Concat(rules.OfType<IControlAnotherTypes>().SelectMany(module => module.OhterTypes));
+        var unruled = layout.AttributeTable.SelectMany(stack => stack.attributes).Select(element => element.type).Except([AttributeType.Spawner, .. ruled]);
+        return unruled.Select(type => $"The rules of {type} are missing.").Concat(rules.Select(module => module.FindFault(layout)))
+            .FirstOrDefault(fault => fault != null);
     }
 
     static string FindFault(TableCarcase layout)
@@ -39,6 +51,7 @@ public static class LevelCheck
 
     static bool IsPlayable(Attribute element) => Enum.IsDefined(element.type)
         && AttributeManager.Data.GetData(element.type) is { } kind
+        && (kind.most_layers == 0 || element.durability >= 1 && element.durability <= kind.most_layers)
         && (!kind.isColorable || Enum.IsDefined(element.ColorSubtype))
         && (element.type != AttributeType.BangPowerup || Enum.IsDefined(element.PowerupSubtype));
 

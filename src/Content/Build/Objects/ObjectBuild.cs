@@ -1,4 +1,5 @@
 using System.Reflection;
+using Content.Board;
 using Engine;
 
 namespace Content;
@@ -24,6 +25,11 @@ static class ObjectBuild
                 foreach (var (make, mark) in folder)
                     freezer.Add(mark.Path, Made.By(make));
             });
+        Add("objects/Attributes", freezer =>
+        {
+            foreach (var record in Kind.All.SelectMany(kind => kind.Build()))
+                freezer.Add($"Attributes/{record.type}", record);
+        });
         foreach (var (make, scene) in Marked<SceneAttribute>(makers))
             Add($"scenes/{scene.Index} {scene.Name}", freezer =>
             {

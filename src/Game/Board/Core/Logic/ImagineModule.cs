@@ -20,6 +20,15 @@ public class ImagineModule : IInitable
     /// <summary>Rebuilds what isn't stored; runs after construction and after reading.</summary>
     public virtual void Init(object[] parametres) { }
 
+    /// <summary>What keeps the rules from playing a layout, in words for its designer; null when nothing does. They have no board yet.</summary>
+    public virtual string FindFault(TableCarcase layout) => null;
+
+    /// <summary>The progress of a goal that counts what is destroyed of this kind; none without a goal, or when nothing happened to the kind.</summary>
+    protected KeyValuePair<WinConditionKey, int>[] CountDestroyed(CollapseResult collapse, int special = 0) =>
+        this is IWinConditionModule { WinConditions.Count: > 0 } && collapse.Touches(Type)
+            ? [new(new WinConditionKey(Type, special), collapse.Of(Type, ReactionType.Destroy).Count)]
+            : [];
+
     /// <summary>Gives this kind's elements on the cells colours that make no chain at the start. An element whose special text says so keeps its own.</summary>
     protected virtual void ChainsCheck(IEnumerable<ImagineCell> cells, List<AttributeWeight> weigthGroup)
     {

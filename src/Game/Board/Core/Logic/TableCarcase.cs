@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 
 namespace GameCore;
 
@@ -74,8 +73,11 @@ public class TableCarcase
 
     public bool PointInArray(Point pnt) => pnt.x >= 0 && pnt.x < size.y && pnt.y >= 0 && pnt.y < size.x;
 
+    /// <summary>The cells that hold an element of the kind, column by column.</summary>
+    public List<ImagineCell> CellsWith(AttributeType type) => listed_table.FindAll(cell => cell.attribute_group.HasAttribute(type));
+
     /// <summary>Counts cells: two elements of the kind on one cell count once.</summary>
-    public int CellsWithAttribute(AttributeType type) => listed_table.Count(cell => cell.attribute_group.HasAttribute(type));
+    public int CellsWithAttribute(AttributeType type) => CellsWith(type).Count;
 
     /// <summary>Exchanges what floats on the two cells, as a swap does.</summary>
     public void SwapMovableAttributes(Point p1, Point p2) => SwapMovableAttributes(this[p1], this[p2]);

@@ -55,6 +55,9 @@ public sealed class AttributeData : Record
     /// <summary>The template of the kind's view module.</summary>
     public Module module;
 
+    /// <summary>The highest durability that the kind's view can show; 0 for any.</summary>
+    public int most_layers;
+
     public int properties_count = 1;
     public bool is_blocker_for_bot;
     public bool is_block_for_draw;

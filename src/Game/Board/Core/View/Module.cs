@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using GameCore.Modules;
@@ -7,7 +6,7 @@ using GameCore.Modules;
 namespace GameCore;
 
 /// <summary>Draws one kind of element and owns the kind's rules. A level clones it from the template in the kind's settings.</summary>
-public class Module : Component
+public partial class Module : Component
 {
     /// <summary>Progress on a goal of the kind; a count below 1 changes the goal's target.</summary>
     public event Action<WinConditionKey, int> OnConditionProgress;
@@ -48,7 +47,7 @@ public class Module : Component
     public virtual Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
         var real = CreateView(attribute, cell);
-        real.RaiseOrder(12 * cell.coordinates.y - cell.coordinates.x);
+        real.RaiseOrder(OrderOn(cell));
         return real.Create();
     }
 
@@ -97,6 +96,9 @@ public class Module : Component
             real.SetLayerName("Default");
     }
 
+    /// <summary>Among the views of a kind, those further right and further up lie over their neighbours.</summary>
+    protected static int OrderOn(RealCell cell) => 12 * cell.coordinates.y - cell.coordinates.x;
+
     /// <summary>The template of the element's view, for kinds that have several.</summary>
     protected virtual RealAttribute TemplateOf(Attribute attribute) => DefaultAttribute;
 
@@ -115,78 +117,19 @@ public class Module : Component
         real.Init(attribute.Copy());
         return real;
     }
+}
 
-    // ---- for the kinds
+/// <summary>The view module of a kind with rules of its own. It reports the level's goals of the kind, if there are any.</summary>
+public abstract class Module<TRules> : Module where TRules : ImagineModule, new()
+{
+    public TRules Rules => (TRules)imagine_module;
 
-    protected void CallConditionProgress(WinConditionKey key, int progress) => OnConditionProgress?.Invoke(key, progress);
-
-    /// <summary>Reports the kind's goals from now on, if the level has any.</summary>
-    protected void ActivateSimpleWinConditionCheck()
+    public override Module Init(Transform parent, string data)
     {
-        if (imagine_module is IWinConditionModule { WinConditions.Count: > 0 })
-            progress_check_active = true;
+        var module = (Module<TRules>)base.Init(parent, data);
+        module.ActivateSimpleWinConditionCheck();
+        return module;
     }
 
-    protected void SimpleWinConditionCheck(CollapseResult collapse)
-    {
-        if (progress_check_active)
-            CallConditionProgress(new WinConditionKey(Type, 0), Destroyed(collapse).Count);
-    }
-
-    List<CollapseBehaviour> Destroyed(CollapseResult collapse) =>
-        collapse.behaviours.FindAll(behaviour => behaviour.AttributeType == Type && behaviour.reaction == ReactionType.Destroy);
-
-    /// <summary>Shrinks the kind's destroyed views, all together.</summary>
-    protected Tween? SimpleDestruction(CollapseResult collapse, RealTable table) => SimpleDestruction(Destroyed(collapse), table);
-
-    protected Tween? SimpleDestruction(List<CollapseBehaviour> destroyed_behaviours, RealTable table)
-    {
-        if (destroyed_behaviours.Count == 0)
-            return null;
-        var sequence = new Sequence();
-        foreach (var behaviour in destroyed_behaviours)
-            if (ViewOf(behaviour, table) is { } view)
-                sequence.Insert(0, view.Destruction(0));
-        return sequence;
-    }
-
-    /// <summary>The usual answers of a kind with layers. They run by themselves: the board doesn't wait for them.</summary>
-    protected Tween? SimpleDecreaseAndDestruction(List<CollapseBehaviour> destroyed_behaviours, RealTable table)
-    {
-        if (destroyed_behaviours.Count == 0)
-            return null;
-        var sequence = new Sequence();
-        foreach (var behaviour in destroyed_behaviours)
-        {
-            if (ViewOf(behaviour, table) is not { } view)
-                continue;
-            var element = behaviour.performed_attribute;
-            switch (behaviour.reaction)
-            {
-                case ReactionType.Decrease or ReactionType.Refill or ReactionType.Increase:
-                    sequence.InsertCallback(0, () => Decrease(view, element.durability));
-                    break;
-                case ReactionType.Destroy:
-                    // It stays where it is, whatever its cell does.
-                    view.SceneObject.SetParent(table.SceneObject);
-                    var cell = table[behaviour.coordinates];
-                    sequence.InsertCallback(0, () =>
-                    {
-                        if (element.data.hides_child_visuals)
-                            cell.ShowAttributes();
-                        view.Destruction(0);
-                    });
-                    break;
-            }
-        }
-        return sequence;
-    }
-
-    static void Decrease(RealAttribute view, int durability)
-    {
-        if (view.Decrease() is { } change)
-            Tween.After(change.Duration, () => (view as IHasDurability)?.SetDurability(durability)).Of(view).InRealTime();
-    }
-
-    RealAttribute ViewOf(CollapseBehaviour behaviour, RealTable table) => table[behaviour.coordinates].GetAttribute(Type);
+    public override ImagineModule InitModule(string data) => RuleModules.Read<TRules>(data);
 }

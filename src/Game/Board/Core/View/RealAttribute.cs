@@ -6,7 +6,7 @@ namespace GameCore;
 
 /// <summary>The view of one element. It answers all that happens to the element with an animation, or with null for none.</summary>
 /// <remarks>Its template carries no sorting group: <see cref="Init"/> adds the one that it has.</remarks>
-public class RealAttribute : Component
+public partial class RealAttribute : Component
 {
     /// <summary>The order of what flies above the board.</summary>
     public const int FlyingOrder = 32767;
@@ -61,8 +61,14 @@ public class RealAttribute : Component
     /// <summary>For kinds that stack several views on a cell.</summary>
     public void OverrideSpriteOrder(int value) => override_order = value;
 
-    internal void SetOrder(int order) => Get<SortingGroup>().Order = order;
-    internal void RaiseOrder(int by) => Get<SortingGroup>().Order += by;
+    public virtual void SetOrder(int order) => SceneObject.GetOrAdd<SortingGroup>().Order = order;
+
+    /// <summary>A view that draws its parts apart, without a group, orders them itself.</summary>
+    public virtual void RaiseOrder(int by)
+    {
+        if (Get<SortingGroup>() is { } group)
+            group.Order += by;
+    }
 
     // ---- what happens to the element
 

@@ -4,12 +4,13 @@ using Engine;
 namespace GameCore;
 
 /// <summary>Particles that play once at a place.</summary>
-static class ParticleCopies
+public static class ParticleCopies
 {
     /// <summary>Plays a copy of the template, which goes after its round, or after that many seconds.</summary>
     public static Particles PlayCopy(this Particles template, Vector3 position, SceneObject parent = null, float? seconds = null)
     {
         var copy = template.SceneObject.Clone(position, Quaternion.Identity, parent).Get<Particles>();
+        copy.SceneObject.Active = true;
         copy.Play();
         copy.SceneObject.Destroy(seconds ?? copy.Duration);
         return copy;
