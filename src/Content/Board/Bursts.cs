@@ -79,9 +79,17 @@ static class Bursts
 
     /// <summary>What is left of something that breaks: its bits are thrown up and come down, in a puff of dust of its colour.</summary>
     public static Particles Debris(Sprite bit, int count, string dust, float size = 0.5f, string tint = "#FFFFFF") => Effect(bit.Name, 0.9f)
-        .With("Dust", Smoke(Math.Max(count / 3, 2), 0.9f, 1.8f, 0.45f, 1, Color.Parse(dust).WithAlpha(0.6f)))
+        .With("Dust", Dust(Math.Max(count / 3, 2), Color.Parse(dust)))
         .With("Bits", Bits(bit, count, size, Color.Parse(tint)))
         .Get<Particles>()!;
+
+    /// <summary>Light little clouds.</summary>
+    public static Particles Dust(int count, Color color)
+    {
+        var dust = Smoke(count, 0.9f, 2.4f, 0.4f, 0.95f, color.WithAlpha(0.7f));
+        dust.Sprites = [Art.Blockers.OrigamiCloud];
+        return dust;
+    }
 
     /// <summary>Bits that are thrown up, tumble and come down.</summary>
     public static Particles Bits(Sprite bit, int count, float size, Color tint) => new()

@@ -36,7 +36,7 @@ static class Film
         }
 
         var (frames, cut) = ((int)Option("--frames", 8), options.Contains("--whole") ? SKRect.Create(1280, 720) : AroundBoard(player));
-        var columns = Math.Min(frames, (int)(2000 / cut.Width + 0.1f) + (cut.Width > 1000 ? 1 : 0));
+        var columns = Math.Min(frames, cut.Width > 800 ? 2 : 4);
         using var sheet = SKSurface.Create(new SKImageInfo((int)cut.Width * columns, (int)cut.Height * ((frames + columns - 1) / columns)));
         for (var frame = 0; frame < frames; frame++)
         {
