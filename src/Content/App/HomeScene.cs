@@ -13,6 +13,7 @@ sealed class HomeScene : ScenePlan
         var home = new HomeScene();
         LevelBackdrop.AddTo(home);
         NoLevels.AddTo(home);
+        Services.Accounts.AddSignInTo(home);
         return home.Roots;
     }
 

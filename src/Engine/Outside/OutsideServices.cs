@@ -14,6 +14,8 @@ public sealed class OutsideServices
     public ICrashReports? CrashReports { get; set; }
     public INotifications? Notifications { get; set; }
     public IConsent? Consent { get; set; }
+    public ISocialSignIn? SocialSignIn { get; set; }
+    public IPlatformSignIn? PlatformSignIn { get; set; }
 }
 
 public interface ICrashReports

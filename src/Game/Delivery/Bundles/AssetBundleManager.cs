@@ -53,7 +53,7 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
     public IBundlesAsyncOperationSubject DownloadOperationSubject { get; } = new BundlesAsyncOperationSubject();
     public OvellAssetBundleManifest Manifest { get; private set; }
 
-    DownloadCache Cache => field ??= new(Path.Combine(World.Storage.Folder, "bundles"));
+    public DownloadCache Cache => field ??= new(Path.Combine(World.Storage.Folder, "bundles"));
 
     protected override void OnCreated() => Initialize();
 

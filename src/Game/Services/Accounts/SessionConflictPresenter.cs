@@ -1,0 +1,173 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using DataManagement;
+using Engine;
+using Game.Ui;
+using OvellPlugins.Patterns.Factory;
+
+namespace Game.Services;
+
+public interface ISessionConflictPresenter
+{
+    /// <summary>The backend answered a ping: whether this device may play.</summary>
+    event Action<bool> OnPing;
+
+    /// <summary>From now on a pause lets go of the session, and the return asks for it again.</summary>
+    void Activate();
+
+    /// <summary>Begins the wait for the next ping.</summary>
+    void ConfirmSession();
+
+    void ReconnectOrReload();
+    void OpenBlockerWindow();
+    void OnApplicationPause(bool paused);
+    void OnApplicationQuit();
+}
+
+public class PingResult : DefaultServerResponseJson<string>;
+
+/// <summary>A player plays on one device at a time: this tells the backend now and then that it is this one, and covers the game when it isn't.</summary>
+public class SessionConflictPresenter(Component host, SessionConflictModel model, IFactory<ISessionConflictView> viewFactory, ILogger logger)
+    : ISessionConflictPresenter
+{
+    public const string LogPrefix = "[Session Conflict Manager]: ";
+    const string Launch = "startSessionLaunch", Confirmation = "confirmSessionInProgress";
+    const float LaunchDelay = 1;
+
+    readonly Dictionary<string, Routine> ActionsInProgress = [];
+    ISessionConflictView view;
+
+    public event Action<bool> OnPing;
+
+    public bool ReconnectInProgress { get; private set; }
+    public bool Activated { get; private set; }
+
+    SessionConflictSettings Settings => model.m_MainSettings;
+    bool CanReconnect => Settings.m_IgnoreReloadScenes.Contains(host.World.ActiveScene.Index);
+    static object PingBody => new { user_id = UserProfile.UserId, player_id = UserProfile.PlayerId };
+
+    public void Activate() => Activated = true;
+
+    public void ConfirmSession()
+    {
+        logger.Log("Try to confirm session;");
+        InvokeAction(Confirmation, Settings.m_WaitForASeconds, StartSession);
+    }
+
+    public void OpenBlockerWindow()
+    {
+        if (!Alive.Is(view) && !Alive.Is(view = viewFactory.Create()))
+        {
+            logger.Log(LogSeverity.Error, "Can't create view!");
+            return;
+        }
+        view.Configure(new SessionConflictMediator(this), CanReconnect ? model.m_ReloadViewSettings : model.m_AbortViewSettings);
+        view.Open();
+    }
+
+    public void ReconnectOrReload()
+    {
+        logger.Log("SESSION MANAGER:  reconnect or reload!");
+        if (!CanReconnect)
+        {
+            host.World.RequestQuit();
+            return;
+        }
+        if (ReconnectInProgress) return;
+        BreakAction(Confirmation);
+        BreakAction(Launch);
+        ReconnectInProgress = true;
+        // The waiting panel takes the blocker's place until the answer is there.
+        CloseBlockerWindow();
+        LoadingLockerPanel.Open(Exchange.DefaultTimeout);
+        PingIn();
+    }
+
+    public void OnApplicationPause(bool paused)
+    {
+        if (!Activated) return;
+        logger.Log($"Application paused {paused}");
+        if (paused) StopSession();
+        else StartSession();
+    }
+
+    public void OnApplicationQuit()
+    {
+        logger.Log("Application quit.");
+        BreakAction(Confirmation);
+        BreakAction(Launch);
+        PingOut();
+    }
+
+    void StartSession()
+    {
+        logger.Log("Try to start session;");
+        InvokeAction(Launch, LaunchDelay, PingIn);
+    }
+
+    void StopSession()
+    {
+        logger.Log("Try to stop session;");
+        BreakAction(Confirmation);
+        if (BreakAction(Launch)) return;
+        logger.Log("Stop session request has been sent.");
+        PingOut();
+    }
+
+    void PingIn() => WebManager.PostRequest<PingResult>(Converter.Extended.Serialize(PingBody), Settings.m_PingIn, TakeAnswer);
+
+    void PingOut() => WebManager.Post(PingBody, Settings.m_PingOut, converter: Converter.Extended);
+
+    void TakeAnswer(PingResult answer, bool result, string error)
+    {
+        logger.Log("User start session start!");
+        var wasReconnecting = ReconnectInProgress;
+        ReconnectInProgress = false;
+        if (wasReconnecting) LoadingLockerPanel.Close();
+        if (!result)
+        {
+            EngineLog.Warning($"{LogPrefix}Can't get session info with result: {result}; error: {error};");
+            if (wasReconnecting) OpenBlockerWindow();
+            return;
+        }
+        var isAvailable = answer.ValidateStatus();
+        ConfirmSession();
+        if (isAvailable) CloseBlockerWindow();
+        else OpenBlockerWindow();
+        OnPing?.Invoke(isAvailable);
+    }
+
+    void CloseBlockerWindow()
+    {
+        logger.Log("Close blocker window!");
+        if (Alive.Is(view)) view.Close();
+    }
+
+    /// <summary>After that many real seconds, unless one of that key waits already.</summary>
+    void InvokeAction(string key, float delay, Action action)
+    {
+        Note(key, "performed...");
+        if (ActionsInProgress.ContainsKey(key)) Note(key, "already launched!");
+        else ActionsInProgress[key] = host.StartRoutine(Later());
+
+        IEnumerator Later()
+        {
+            yield return null;
+            yield return Wait.RealSeconds(delay);
+            ActionsInProgress.Remove(key);
+            Note(key, "invoked!");
+            action();
+        }
+    }
+
+    bool BreakAction(string key)
+    {
+        var wasWaiting = ActionsInProgress.Remove(key, out var routine);
+        routine?.Stop();
+        Note(key, wasWaiting ? "successfully removed!" : "not founded.");
+        return wasWaiting;
+    }
+
+    void Note(string key, string news) => logger.Log($"Action with key [{key}] {news}");
+}
