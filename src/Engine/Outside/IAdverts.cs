@@ -15,6 +15,7 @@ public interface IAdverts
 
     string Name { get; }
     bool NeedsKey { get; }
+    bool HasOwnSound => true;
     bool HasUserConsent { set; }
 
     void Initialize(string key);

@@ -41,8 +41,12 @@ public abstract class AdvertisingUnit(string unitKey, Component runner)
 
     protected void Show(string name)
     {
-        Log($"Turn off volume on {name}");
-        (savedVolume, runner.World.Mixer.Volume) = (runner.World.Mixer.Volume, 0);
+        savedVolume = runner.World.Mixer.Volume;
+        if (Sdk.HasOwnSound)
+        {
+            Log($"Turn off volume on {name}");
+            runner.World.Mixer.Volume = 0;
+        }
         Sdk.Show(unitKey);
     }
 

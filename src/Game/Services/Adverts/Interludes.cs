@@ -16,6 +16,7 @@ public sealed class Interludes : IAdverts
 
     public string Name => nameof(Interludes);
     public bool NeedsKey => false;
+    public bool HasOwnSound => false;
     public bool HasUserConsent { set { } }
 
     static InterludeView Template => World.Current.Resources.Load<InterludeView>(Path);
@@ -33,13 +34,13 @@ public sealed class Interludes : IAdverts
     {
         shown = Template.SceneObject.Clone().Get<InterludeView>();
         Tell(AdvertEvent.Displayed);
-        shown.Play(isWatched =>
+        shown.Ended += isWatched =>
         {
             shown = null;
             if (isWatched)
                 Tell(AdvertEvent.Rewarded);
             Tell(AdvertEvent.Hidden);
-        });
+        };
     }
 
     void Tell(AdvertEvent what) => Happened?.Invoke(what, new(UnitId));
