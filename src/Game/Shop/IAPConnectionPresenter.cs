@@ -29,8 +29,6 @@ public sealed class IAPConnectionPresenter
             EngineLog.Warning("There is no connection, and no window to say so in");
             return null;
         }
-        var made = template.Clone(windows.SceneObject).Get<DialogWindow>();
-        made.onApply.Add(made.CloseWindow);
-        return made;
+        return template.Clone(windows.SceneObject).Get<DialogWindow>();
     }
 }

@@ -12,7 +12,7 @@ public static class Utils
 {
     public const string FastBuy = "fast_buy", AutoSkin = "auto_skin", SkipDialogs = "skip_dialogs", SkipFurnitureSparks = "skip_furn_spark",
         SkipAdverts = "skip_ads", LocalData = "prefer_local_data", TestingDirectory = "testing_directory",
-        QuickNotifications = "send_backround_notifications";
+        QuickNotifications = "send_backround_notifications", LocalTime = "useLocalTimeAsNetTime";
 
     const string ExpectedKey = "remote_password", EnteredKey = "player_password", AnalyticsKey = "analytics_debug_password",
         SaltKey = "password_salt", GemSizeKey = "cheap_size";

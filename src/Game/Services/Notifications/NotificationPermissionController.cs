@@ -9,7 +9,10 @@ namespace Game.Services;
 public interface INotificationPermissionView
 {
     void Initialize(NotificationPermissionViewMediator viewMediator);
-    void Open();
+
+    /// <summary>False when it can't be shown.</summary>
+    bool Open();
+
     void Close();
 }
 
@@ -78,20 +81,18 @@ public sealed class NotificationPermissionController : BehaviourSingleton<Notifi
     {
         _popModuleAction = popModuleAction;
         if (_view is not null)
-            _view.Open();
+            Show();
         else
-            (_factory ??= new(m_ViewLoader, Transform)).CreateAsync(Show);
+            (_factory ??= new(m_ViewLoader, Transform)).CreateAsync((view, _) =>
+            {
+                (_view = view)?.Initialize(new(this));
+                Show();
+            });
     }
 
-    void Show(INotificationPermissionView view, bool isCreated)
+    void Show()
     {
-        if (!isCreated)
-        {
+        if (_view?.Open() != true)
             Close();
-            return;
-        }
-        _view = view;
-        view.Initialize(new(this));
-        view.Open();
     }
 }
