@@ -32,4 +32,6 @@ sealed unsafe class DesktopDevice(GameWindow window) : IDevice
     }
 
     public void EndTextInput() => SDL_StopTextInput(window.Handle);
+
+    public void KeepAwake() => SDL_DisableScreenSaver();
 }

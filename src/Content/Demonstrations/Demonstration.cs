@@ -10,6 +10,7 @@ public static class Demonstration
         ["interface"] = world => world.Enter("interface", InterfaceDemonstration.Build()),
         ["kit"] = KitDemonstration.Enter,
         ["motion"] = world => world.Enter("motion", MotionDemonstration.Build()),
+        ["reward"] = RewardDemonstration.Enter,
         ["sprites"] = world => world.Enter("sprites", SpriteDemonstration.Build()),
         ["touch"] = world => world.Enter("touch", TouchDemonstration.Build()),
     };

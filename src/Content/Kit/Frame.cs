@@ -34,12 +34,7 @@ static class Frame
     {
         var root = Bare(window).SceneObject;
         var isPanel = window is not WindowManager.Window;
-        var light = root.FullBox("Halo");
-        if (!isPanel)
-            light.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = Stage.HudOrder - 1 });
-        var halo = light.Picture(Art.Effects.WindowGlow, Math.Min(Math.Max(width, height) * 1.9f, 1500));
-        halo.Color = Color.White.WithAlpha(0.4f);
-        halo.SceneObject.Add(new Turning { Speed = -9 });
+        root.Halo(Math.Min(Math.Max(width, height) * 1.9f, 1500), staysInPlace: isPanel);
 
         var body = root.Plate(Art.Ui.Window, width, height, y: -14, borders: 0.9f);
         body.Name = "Body";
@@ -162,10 +157,10 @@ sealed record Frame<T>(T Window, SceneObject Body, Text Title, Button? Close) wh
     }
 
     /// <summary>One of <see cref="Characters"/> beside the window, on the lower edge of the screen.</summary>
-    public Skeleton Host(Func<SkeletonData> who, bool isLeft = true)
+    public Skeleton Host(Func<SkeletonData> who, bool isLeft = true, string mood = "breathe")
     {
         const float height = 560;
-        var figure = Root.Figure(who, height, (isLeft ? -1 : 1) * (Body.Rectangle.Width / 2 + 180), height / 2 - 50);
+        var figure = Root.Figure(who, height, (isLeft ? -1 : 1) * (Body.Rectangle.Width / 2 + 180), height / 2 - 50, mood);
         figure.SceneObject.Parent!.Hang(0.5f, 0).SiblingIndex = Body.SiblingIndex;
         return figure;
     }

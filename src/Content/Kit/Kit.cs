@@ -22,7 +22,7 @@ static partial class Kit
     public static readonly Color Sunshine = Color.Parse("#FFD45E");
 
     /// <summary>What lies behind windows.</summary>
-    public static readonly Color Dusk = Color.Parse("#24101C").WithAlpha(0.72f);
+    public static readonly Color Dusk = Color.Parse("#24101C").WithAlpha(0.76f);
 
     /// <summary>An object with a rectangle and nothing in it yet.</summary>
     public static SceneObject Box(this SceneObject parent, string name, float width, float height, float x = 0, float y = 0) =>
@@ -83,6 +83,17 @@ static partial class Kit
         return bubble;
     }
 
+    /// <summary>The wide, faint light behind a window. It lies between the fade and the HUD, unless it is to lie where it is put.</summary>
+    public static void Halo(this SceneObject parent, float size, bool staysInPlace = false)
+    {
+        var light = parent.FullBox("Halo");
+        if (!staysInPlace)
+            light.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = Stage.HudOrder - 1 });
+        var halo = light.Picture(Art.Effects.WindowGlow, size);
+        halo.Color = Color.Parse("#FFC070").WithAlpha(0.5f);
+        halo.SceneObject.Add(new Turning { Speed = -9 });
+    }
+
     /// <summary>Warm rays that turn slowly: behind what is to be admired.</summary>
     public static Image Shine(this SceneObject parent, float size, float x = 0, float y = 0)
     {
@@ -94,13 +105,13 @@ static partial class Kit
         return glow;
     }
 
-    /// <summary>One of <see cref="Characters"/> from the hips up, breathing, that many units high.</summary>
-    public static Skeleton Figure(this SceneObject parent, Func<SkeletonData> who, float height, float x = 0, float y = 0)
+    /// <summary>One of <see cref="Characters"/> from the hips up, breathing, that many units high; in a mood, if one is given.</summary>
+    public static Skeleton Figure(this SceneObject parent, Func<SkeletonData> who, float height, float x = 0, float y = 0, string mood = "breathe")
     {
         // Figures are drawn six units high.
         var figure = parent.Box("Figure", height * 0.8f, height, x, y).Box("Body", 0, 0);
         figure.Transform.LocalScale = new(height / 6);
-        return figure.Add(new Skeleton { Data = Made.By(who), StartAnimation = "breathe" });
+        return figure.Add(new Skeleton { Data = Made.By(who), StartAnimation = mood });
     }
 
     // ---- texts
@@ -146,6 +157,14 @@ static partial class Kit
     public static Text Ribbon(this SceneObject parent, LocalizedString? text, float width, float height = 88, float x = 0, float y = 0) => parent
         .Plate(Art.Ui.Ribbon, width, height, x, y, height / Art.Ui.Ribbon.Size.Y)
         .Title("", height * 0.42f, width - height * 1.3f, height * 0.58f, y: height * 0.12f).Saying(text);
+
+    /// <summary>An arched ribbon, for moments of joy; gives its words, whose parent it is.</summary>
+    public static CurvedText Arch(this SceneObject parent, LocalizedString? text, float width, float x = 0, float y = 0)
+    {
+        var scale = width / Art.Ui.RibbonArch.Size.X;
+        var words = parent.Picture(Art.Ui.RibbonArch, width, x, y).SceneObject.Title("", MathF.Round(64 * scale), 510 * scale, 84 * scale, y: 49 * scale);
+        return words.Saying(text).SceneObject.Add(new CurvedText { Radius = 940 * scale });
+    }
 
     static Text Saying(this Text label, LocalizedString? text) => text is null ? label : label.Translate(text);
 }

@@ -3,6 +3,8 @@ using System.Net.NetworkInformation;
 
 namespace Engine;
 
+public enum DeviceOrientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, FaceUp, FaceDown }
+
 /// <summary>What the game asks of the machine that it runs on. The window gives the real one, <see cref="ScriptedDevice"/> serves tests.</summary>
 public interface IDevice
 {
@@ -15,6 +17,12 @@ public interface IDevice
     void BeginTextInput(Rect area);
 
     void EndTextInput();
+
+    /// <summary>From now on the screen doesn't go dark by itself.</summary>
+    void KeepAwake();
+
+    /// <summary>How it is held; a computer doesn't know.</summary>
+    DeviceOrientation Orientation => DeviceOrientation.Unknown;
 
     CultureInfo Culture => CultureInfo.CurrentCulture;
 

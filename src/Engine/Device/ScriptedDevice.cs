@@ -11,8 +11,11 @@ public sealed class ScriptedDevice : IDevice
     public string Language => Culture.TwoLetterISOLanguageName;
     public bool IsOnline { get; set; } = true;
     public bool TakesText { get; private set; }
+    public bool IsKeptAwake { get; private set; }
+    public DeviceOrientation Orientation { get; set; }
 
     public void OpenAddress(string address) => OpenedAddresses.Add(address);
     public void BeginTextInput(Rect area) => TakesText = true;
     public void EndTextInput() => TakesText = false;
+    public void KeepAwake() => IsKeptAwake = true;
 }

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
+using Game.Ui;
 using OvellPlugins.Patterns.Pool;
 using RorirIzido;
 using RorirIzido.Extentions;
@@ -33,12 +34,14 @@ public class FlyCurrency
     public float m_FlyTime = 0.75f;
     public int m_MaxFlyCountDefault = 10;
     public int m_MinFlyCount = 1;
+    public SoundClip m_ArrivalSound;
 
     Guid _targetBounceTweenID;
 
     public FlyCurrency Copy() => new()
     {
         m_FlyObject = m_FlyObject, m_SpeedFlyTime = m_SpeedFlyTime, m_FlyTime = m_FlyTime, m_MaxFlyCountDefault = m_MaxFlyCountDefault, m_MinFlyCount = m_MinFlyCount,
+        m_ArrivalSound = m_ArrivalSound,
     };
 
     /// <summary>Icons, of which the last takes the start object along.</summary>
@@ -93,7 +96,7 @@ public class FlyCurrency
                 item.Transform.Position = CTweenBezier3.CalculateBezierPoint(t, startPoint(), new(control, 0), targetBody.Position);
                 item.SetScale(float.Lerp(startScale, targetScale, t));
             }).SetEase(CTweenEase.EaseInOutQuad))
-            .AppendCallback(() => Bounce(targetBody, BounceScale * restScale, restScale))
+            .AppendCallback(() => Arrive(targetBody, restScale))
             .Append(CTween.DoValueInvert(flyAwayTime * FadeShare, alpha => item.SetAlpha(alpha)))
             .AppendCallback(() => item.SceneObject.Destroy());
     }
@@ -102,7 +105,7 @@ public class FlyCurrency
     public CTween FlyAwayCoins(FlyObject flyObject, SceneObject targetObj, float flyAwayTime, bool rotate, bool scaleToOne)
     {
         var body = flyObject.GetRenderer().Transform;
-        var (start, end, angles) = (body.Position, targetObj.Transform.Position, body.LocalAngles);
+        var (start, end, angles, restScale) = (body.Position, targetObj.Transform.Position, body.LocalAngles, targetObj.Transform.LocalScale);
         var control = new Vector2(end.X, start.Y) + Astray * World.Current.Random.InsideUnitCircle;
         ActivateFlyObject(flyObject, false);
         return CTween.Sequence()
@@ -110,12 +113,19 @@ public class FlyCurrency
             .Append(CTween.DoBezier(start, new Vector3(control, 0), end, flyAwayTime, place => flyObject.Transform.Position = place).SetEase(CTweenEase.EaseInOutQuad))
             .Join(rotate ? CTween.Do(angles.Y, angles.Y + 720, flyAwayTime, y => body.LocalAngles = angles with { Y = y }).SetEase(CTweenEase.EaseInOutQuad) : CTween.Empty)
             .Join(flyObject.ScaleTween(scaleToOne ? Vector3.One : flyObject.ScaleFor(targetObj.Rectangle), flyAwayTime).SetEase(CTweenEase.EaseInQuad))
+            .AppendCallback(() => Arrive(targetObj.Transform, restScale))
             .Append(flyObject.FadeTween(flyAwayTime * FadeShare));
     }
 
     /// <summary>The scale at which the icon is as wide as the object's image; nothing without one.</summary>
     static float? ScaleOn(SceneObject shown, Sprite icon) =>
         shown.Get<Image>() is { } image && icon != null ? shown.Transform.Scale.X * image.Rectangle.Width / icon.Area.Width : null;
+
+    void Arrive(Transform target, Vector3 restScale)
+    {
+        Bounce(target, BounceScale * restScale, restScale);
+        InterfaceSounds.Play(m_ArrivalSound);
+    }
 
     CTween Burst(SceneObject startObj, int count, Func<int, CTween> flight)
     {

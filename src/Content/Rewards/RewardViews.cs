@@ -1,0 +1,132 @@
+using System.Numerics;
+using Content.Board;
+using Engine;
+using Game.Ui;
+using Rewards;
+
+namespace Content.Rewards;
+
+/// <summary>What windows show rewards with, and what flies to the counters.</summary>
+static class RewardViews
+{
+    public const string GoldKey = "top.interface.gold", CrystalKey = "top.interface.cristal", BoltKey = "top.interface.bolt", HolidayKey = "top.interface.holiday";
+
+    const float IconSize = 140;
+
+    /// <summary>For whoever lets rewards fly.</summary>
+    public static FlyCurrency Flight() => new() { m_FlyObject = Made.By(FlyingItem).Get<FlyObject>(), m_SpeedFlyTime = 1.25f, m_FlyTime = 0.75f, m_ArrivalSound = Sounds.Coin };
+
+    /// <summary>Makes the widgets of one row, which it adds to the parent.</summary>
+    public static RewardViewFactory WidgetRow(this SceneObject parent, float y = 0)
+    {
+        var row = parent.Line(600, 200, y: y, spacing: 0);
+        return new() { m_Parent = row.Transform, m_Sample = Made.By(Widget).Get<RewardGroup>() };
+    }
+
+    [Asset("Rewards/FlyingItem")]
+    public static SceneObject FlyingItem()
+    {
+        var item = new SceneObject("Flying item");
+        item.Add(new SortingGroup { Layer = "UI", Order = Stage.FlightOrder });
+        var trail = item.AddChild("Trail").Add(Streak(0.5f));
+        item.Add(new FlyObject { m_Trail = trail, iconObject = item.AddChild("Icon").Add(new SpriteRenderer { Sprite = Art.Ui.IconCoin }) });
+        return item;
+    }
+
+    /// <summary>A little smaller than its counter's icon is in a level. Plates behind each other give it its thickness when it turns.</summary>
+    [Asset("Rewards/Coin")]
+    public static SceneObject Coin()
+    {
+        const int plates = 5;
+        var plate = Mesh.Quad(new(0.9f));
+        var all = Enumerable.Range(0, plates);
+        var mesh = new Mesh
+        {
+            Points = [.. all.SelectMany(i => plate.Points.Select(point => point with { Z = 0.025f * (plates / 2 - i) }))],
+            PicturePoints = [.. all.SelectMany(_ => plate.PicturePoints)],
+            Indices = [.. all.SelectMany(i => plate.Indices.Select(index => (ushort)(index + i * plate.Points.Length)))],
+        };
+        var coin = new SceneObject("Coin");
+        coin.AddChild("Trail").Add(Streak(1.1f));
+        coin.AddChild("Body").Add(new MeshRenderer { Mesh = mesh, Sprite = Art.Ui.IconCoin });
+        return coin;
+    }
+
+    [Asset("Rewards/Widget")]
+    public static SceneObject Widget()
+    {
+        var widget = new SceneObject("Reward", new Rectangle(190, 200));
+        var glow = widget.Shine(300, y: 26).SceneObject.Add<CanvasGroup>();
+        var icon = widget.Icon(Art.Ui.IconCoin, IconSize, y: 26);
+        var count = widget.Title("700", 56, 186, 68, y: -66, rim: Kit.Ink);
+        count.Settings = count.Settings with { TabularDigits = true };
+
+        var tag = widget.Picture(Art.Ui.Badge, 70, 62, 76).Hidden().SceneObject;
+        tag.Title("x2", 34, 56, 50, y: 2);
+        var swell = Curve.Through((0, 0), (0.25f, 1.35f), (0.5f, 1));
+        var advert = widget.Button(null, Role.Other, 150, 62, y: -128).Hidden();
+        advert.SceneObject.Icon(Art.Ui.IconCamera, 38, -34, 3);
+        (advert.Caption().Rectangle.Width, advert.Caption().Rectangle.AnchoredPosition) = (68, new(22, 3));
+
+        widget.Add(new RewardGroup
+        {
+            m_Icon = icon, m_Text = count, m_Glow = glow, m_ShowParticles = widget.Sparkles(y: 26), m_ShowSound = Sounds.Reward,
+            m_SpritesReward = new() { [TypeReward.Gold] = Art.Ui.IconCoin, [TypeReward.Cristal] = Art.Ui.IconCrystal, [TypeReward.Bolt] = Art.Ui.IconBolt },
+            m_KeyInterfaceGold = GoldKey, m_KeyInterfaceCristal = CrystalKey, m_KeyInterfaceBolt = BoltKey, m_KeyInterfaceHolidayCoin = HolidayKey,
+            m_2XTagAnim = tag.Add<ClipPlayer>(),
+            m_X2TagShowClip = new("Show", 0.5f, ClipTrack.Of((Transform t) => t.LocalScale.X, swell), ClipTrack.Of((Transform t) => t.LocalScale.Y, swell)),
+            m_RewardAdsButton = advert, m_RewardAdsModifierText = advert.Caption(),
+        });
+        return widget;
+    }
+
+    /// <summary>One gift of a finished room.</summary>
+    [Asset("Rewards/Gift")]
+    public static SceneObject Gift()
+    {
+        var gift = new SceneObject("Gift", new Rectangle(170, 190));
+        gift.Shine(270, y: 24);
+        gift.Add(new GiftGroup
+        {
+            m_Group = gift.Add<CanvasGroup>(), m_Image = gift.Icon(Art.Ui.IconCrystal, 130, y: 24), m_Text = gift.Box("Count", 170, 60, y: -64).Title("25", 48, 170, 60, rim: Kit.Ink),
+            m_Sparkles = gift.Sparkles(y: 24), m_HideSparkles = gift.Sparkles(y: 24),
+        });
+        return gift;
+    }
+
+    /// <summary>Lets the object show rewards in a bubble above it while it is pressed.</summary>
+    public static UIRewardBubble RewardBubble(this SceneObject holder, RewardCollection? rewards = null)
+    {
+        holder.Get<Graphic>()?.CatchesPointer = true;
+        var made = holder.Add(new UIRewardBubble
+        {
+            m_RewardToShow = rewards, m_BubbleSkin = Art.Ui.Tooltip, m_BubbleTrileSprite = Art.Ui.TooltipTail, m_RewardBubbleChildren = Made.By(BubbleEntry).Get<UIRewardBubbleChildren>(),
+        });
+        made.Reset();
+        var bubble = made.m_Panel.SceneObject.Hang(0.5f, 1);
+        (bubble.Rectangle.Pivot, bubble.Rectangle.AnchoredPosition, bubble.Get<LayoutGroup>()!.Padding) = (new(0.5f, 0), new(0, 26), new(26, 26, 16, 20));
+        bubble.Children[0].Hang(0.5f, 0).Rectangle.AnchoredPosition = new(0, -12);
+        return made;
+    }
+
+    [Asset("Rewards/BubbleEntry")]
+    public static SceneObject BubbleEntry()
+    {
+        var entry = new SceneObject("Entry", new Rectangle(88, 92));
+        var icon = entry.Icon(Art.Ui.IconCoin, 72, y: 10);
+        entry.Add(new UIRewardBubbleChildren { m_Image = icon, m_TextHolder = entry.Title("", 26, 88, 34, y: -30, rim: Kit.Ink).Rectangle });
+        return entry;
+    }
+
+    /// <summary>Stars that fly apart when they are played, on a canvas.</summary>
+    public static Particles Sparkles(this SceneObject parent, float x = 0, float y = 0) => parent.Box("Sparkles", 0, 0, x, y).Add(new Particles
+    {
+        Duration = 0.1f, Bursts = [new(0, 18)], Speed = (220, 520), Life = (0.5f, 0.9f), Size = (22, 52), Angle = (0, 360), Spin = (-200, 200), Sprites = [Art.Effects.Star],
+        StartColors = new(Kit.Sunshine, Color.White), SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking, StaysInWorld = false,
+    });
+
+    static Trail Streak(float width) => new()
+    {
+        Width = width, Time = 0.14f, Widths = Curve.Line(1, 0.1f), Colors = new(Kit.Sunshine.WithAlpha(0.55f), Kit.Sunshine.WithAlpha(0)), Material = Material.Additive,
+    };
+}

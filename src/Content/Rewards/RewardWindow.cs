@@ -1,0 +1,57 @@
+using Content.Board;
+using Engine;
+using Game.Ui;
+using Rewards;
+
+namespace Content.Rewards;
+
+/// <summary>What a won level brings, between Tamsin and Imola.</summary>
+static class RewardWindow
+{
+    public const string Path = "Windows/Reward";
+
+    const float FigureHeight = 520;
+
+    [Asset(Path)]
+    public static SceneObject Make()
+    {
+        var window = Frame.Bare(new RewardController { CloseOnFadeClick = false, m_FlyCurrency = RewardViews.Flight(), m_GoldModelPrefab = Made.By(RewardViews.Coin) });
+        var root = window.SceneObject;
+        // Below all else, so that the advert's button gets its clicks.
+        var anywhere = root.FullBox("Anywhere");
+        anywhere.Add(new Image { Color = Color.Clear });
+        window.m_CloseButton = anywhere.Add(new Button { Looks = StateLooks.None });
+
+        var gifts = root.Box("Gifts", 600, 400, y: -40);
+        window.m_GiftGroup = gifts.Add<CanvasGroup>();
+        gifts.Halo(900);
+        Confetti(root);
+        (window.m_LeftGirl, window.m_RightGirl) = (Side(root, Characters.Tamsin, 1), Side(root, Characters.Imola, -1));
+
+        var rows = gifts.FullBox("Rows");
+        rows.Add(new VerticalLayoutGroup { Spacing = -8, ChildAlignment = TextAnchor.MiddleCenter });
+        window.m_RewardViewFactories = [rows.WidgetRow(), rows.WidgetRow(), rows.WidgetRow()];
+        window.m_RewardViewFactories.ForEach(row => row.SetActiveParent(false));
+        window.m_ScalesByRows = [1.12f, 0.98f, 0.74f];
+
+        window.m_LabelText = root.Arch(null, 640, y: 188);
+        window.m_LabelPanel = window.m_LabelText.SceneObject.Parent!.Add<CanvasGroup>();
+        window.m_TapInfo = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: 50, rim: Kit.Ink);
+        window.m_TapInfo.SceneObject.Hang(0.5f, 0);
+        return root;
+    }
+
+    static CanvasGroup Side(SceneObject root, Func<SkeletonData> who, int facing)
+    {
+        var side = root.Box("Side", 0, 0).Hang(0.5f, 0);
+        side.Transform.LocalScale = new(facing, 1, 1);
+        return side.Figure(who, FigureHeight, -462, FigureHeight / 2 - 24, "happy").SceneObject.Parent!.Add<CanvasGroup>();
+    }
+
+    static void Confetti(SceneObject root) => root.Box("Confetti", 0, 0, y: 150).Add(new Particles
+    {
+        PlaysWhenEnabled = true, Duration = 1, Bursts = [new(0.35f, 70), new(0.7f, 50)], Area = new(520, 40), Spread = 150, Speed = (300, 820), Gravity = 300, Life = (1.6f, 2.6f), Size = (9, 17),
+        Angle = (0, 360), Spin = (-420, 420), SpeedOverLife = Bursts.Braking, ColorOverLife = Bursts.FadingFrom(0.75f), StaysInWorld = false,
+        StartColors = new(Color.Parse("#F45C4B"), Kit.Sunshine, Color.Parse("#55C43C"), Color.Parse("#35C9C9"), Color.Parse("#FF8AD8")),
+    });
+}

@@ -1,0 +1,37 @@
+using System;
+using System.Linq;
+using Engine;
+using RorirIzido;
+
+namespace Game.Ui;
+
+/// <summary>Shows its panels one after another; a click anywhere closes it.</summary>
+public class HowToPlayPopup : WindowManager.Window
+{
+    const float SettleTime = 0.3f;
+
+    public PopupPanel[] Panels = [];
+
+    /// <summary>Each panel waits this much longer than the one before it did.</summary>
+    public float Delay = 0.05f;
+
+    /// <summary>Covers the screen.</summary>
+    public Button m_BlockRaycast;
+
+    /// <summary>Lets the pointer meet the window.</summary>
+    public CanvasGroup m_GraphicRaycaster;
+
+    public override void Initialize() => m_BlockRaycast.OnClick.Add(() => TryCloseWindow());
+
+    protected override CTween OnOpenEffects() => CTween.Queue()
+        .AppendCallback(() => m_GraphicRaycaster.BlocksPointer = true)
+        .Append(InTurn(panel => panel.OpenPanel()))
+        .AppendCallback(() => m_BlockRaycast.Interactable = true);
+
+    protected override CTween OnCloseEffects() => InTurn(panel => panel.ClosePanel());
+
+    protected override void OnClose() => m_BlockRaycast.Interactable = false;
+    protected override void OnClosed() => m_GraphicRaycaster.BlocksPointer = false;
+
+    CTween InTurn(Action<PopupPanel> change) => CTween.Queue(Panels.Select((panel, i) => CTween.DelayCall(Delay * i, () => change(panel)))).AppendInterval(SettleTime);
+}

@@ -1,0 +1,53 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using RorirIzido;
+using RorirIzido.Extentions;
+
+namespace RarozUzod;
+
+/// <summary>Now and then sweeps a glare across all that has a shader for it.</summary>
+public class InterfaceController : Component
+{
+    const string GlareKey = "_UIGlareCenter";
+
+    public bool is_glare = true;
+
+    public CTween Glare() => CTween.DoValue(1, center => World.ShaderParameters.Set(GlareKey, center));
+
+    protected override void OnCreated() => World.ShaderParameters.Set(GlareKey, 0);
+    protected override void OnEnabled() => StartRoutine(GlareLoop());
+    protected override void OnDisabled() => StopAllRoutines();
+
+    IEnumerator GlareLoop()
+    {
+        while (is_glare)
+        {
+            yield return Wait.Seconds(World.Random.Range(20, 30));
+            yield return Glare();
+        }
+    }
+}
+
+/// <summary>Slides a gem down and up while it fades, for those who write its shader.</summary>
+public class TestGemFade : Component
+{
+    public const string FillModeKey = "_FillModeTop", FadeKey = "_Fade";
+
+    public SpriteRenderer m_Renderer;
+    public float TweenTime = 0.5f;
+
+    Parameters Block;
+    Vector3 StartPos, EndPos;
+
+    [Operation]
+    public void TestTween() => CTween.Group(
+        Transform.DOMove(StartPos, EndPos, TweenTime).SetEase(CTweenEase.EaseInCirc).SetLoopType(CTweenLoop.PingPong),
+        CTween.DoValue(TweenTime, fade => Block.Set(FadeKey, fade)).Of(this).SetEase(CTweenEase.EaseInCirc).SetLoopType(CTweenLoop.PingPong)).Play();
+
+    protected override void OnStarted()
+    {
+        m_Renderer ??= SceneObject.GetOrAdd<SpriteRenderer>();
+        (Block, StartPos, EndPos) = (m_Renderer.Parameters, Transform.Position, Transform.Position - Vector3.UnitY);
+    }
+}

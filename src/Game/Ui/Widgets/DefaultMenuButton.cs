@@ -1,0 +1,63 @@
+using System;
+using Engine;
+using Game.Foundation;
+
+namespace Velmora.UI;
+
+/// <summary>A button of a menu that its presenter shows and hides.</summary>
+public class DefaultMenuButton : Selectable, IClickable, ISubmittable
+{
+    public Button m_Button;
+
+    /// <summary>Comes and goes with the button; without it, the button's own object does.</summary>
+    public Rectangle m_RootRect;
+    public bool m_EnabledOnAwake;
+
+    public event Action OnClick;
+
+    public bool IsEnabled { get; private set; }
+
+    public void SetEnable(bool enabled)
+    {
+        if (enabled != IsEnabled) ForceSetEnable(enabled);
+    }
+
+    public void ForceSetEnable(bool enabled)
+    {
+        IsEnabled = enabled;
+        (m_RootRect?.SceneObject ?? m_Button?.SceneObject)?.Active = enabled;
+    }
+
+    // A button on the same object hears the pointer by itself.
+    bool PassesOn => m_Button != null && m_Button.SceneObject != SceneObject;
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (PassesOn) m_Button.OnPointerClick(pointer);
+    }
+
+    public void OnSubmit(PointerEvent keys)
+    {
+        if (PassesOn) m_Button.OnSubmit(keys);
+    }
+
+    protected override void OnCreated()
+    {
+        m_Button?.OnClick.Add(RaiseClick);
+        ForceSetEnable(m_EnabledOnAwake);
+    }
+
+    protected override void OnDestroyed() => m_Button?.OnClick.Remove(RaiseClick);
+
+    void RaiseClick() => OnClick?.Invoke();
+}
+
+/// <summary>Hands a text and a picture to whatever content has bound.</summary>
+public class SimpleView : Component
+{
+    public SpriteEvent m_SetImage = new();
+    public TextEvent m_SetText = new();
+
+    public string Text { set => m_SetText?.Raise(value); }
+    public Sprite Sprite { set => m_SetImage?.Raise(value); }
+}
