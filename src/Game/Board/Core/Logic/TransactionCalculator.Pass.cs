@@ -105,13 +105,16 @@ partial class TransactionCalculator
             {
                 if (target.Up == null || reached.Contains(target.coordinates))
                     continue;
-                if (CanLeave(target.Up.Left, target))
+                if (CanSlide(target.Up.Left, target))
                     return new(target.Up.Left, FallStartReason.Simple, target);
-                if (CanLeave(target.Up.Right, target))
+                if (CanSlide(target.Up.Right, target))
                     return new(target.Up.Right, FallStartReason.Simple, target);
             }
             return null;
         }
+
+        // Roof tiles keep to their column.
+        bool CanSlide(ImagineCell cell, ImagineCell target) => CanLeave(cell, target) && !cell.attribute_group.HasAttribute(AttributeType.Tile);
 
         /// <summary>Whether something lies on the cell, or is on its way there, that could go on to the target.</summary>
         bool CanLeave(ImagineCell cell, ImagineCell target) =>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Engine;
 using GameCore.Modules;
+using MatchAudio;
 
 namespace GameCore;
 
@@ -49,7 +50,7 @@ partial class Module
                 if (hit.performed_attribute.data.hides_child_visuals)
                     sequence.AppendCallback(cell.ShowAttributes);
             }
-            view.Answer(delay, () => answer(hit, view));
+            sequence.AppendCallback(view.Expect(() => answer(hit, view)));
         }
         return sequence;
     }
@@ -62,6 +63,13 @@ partial class Module
             new Sequence().Append(view.Decrease()).AppendCallback(() => (view as IHasDurability)?.SetDurability(hit.performed_attribute.durability)),
         _ => null,
     };
+
+    /// <summary>Sounds once if any of the kind's elements showed the reaction.</summary>
+    protected void SoundIf(CollapseResult collapse, ReactionType reaction, SoundController sound)
+    {
+        if (collapse.Of(Type, reaction).Count > 0)
+            sound.PlayOneShotIfAny();
+    }
 
     /// <summary>A view that is about to go stays where it is, whatever its cell does, and no later collapse finds it there.</summary>
     protected static void TakeOut(RealAttribute view, RealCell cell, RealTable table)

@@ -8,17 +8,31 @@ namespace GameCore;
 /// <summary>What the views of many kinds do alike when they are hit.</summary>
 partial class RealAttribute
 {
-    Tween awaitedAnswer, runningAnswer;
+    Func<Tween?> awaitedAnswer;
+    Tween runningAnswer;
 
     /// <summary>The pool of the bursts that a kind shows again and again.</summary>
     protected static Pool<Particles> SharedParticles => Pool<Particles>.HasInstance ? Pool<Particles>.Instance : new Pool<Particles>();
 
-    /// <summary>Shows something after a delay. What the view still had to show is played to its end first: so quick hits never cross.</summary>
-    public void Answer(float delay, Func<Tween?> answer)
+    /// <summary>Shows something after a delay; see <see cref="Expect"/>.</summary>
+    public void Answer(float delay, Func<Tween?> answer) => Tween.After(delay, Expect(answer)).Of(this);
+
+    /// <summary>Makes ready to show something. What the view still had to show is played to its end first: so quick hits never cross.</summary>
+    /// <returns>What starts it.</returns>
+    public Action Expect(Func<Tween?> answer)
     {
-        awaitedAnswer.Hurry();
+        Start(awaitedAnswer);
         runningAnswer.Hurry();
-        awaitedAnswer = Tween.After(delay, () => runningAnswer = answer()?.Of(this) ?? default).Of(this);
+        awaitedAnswer = answer;
+        return () => Start(answer);
+    }
+
+    void Start(Func<Tween?> answer)
+    {
+        if (answer is null || !ReferenceEquals(answer, awaitedAnswer) || this == null)
+            return;
+        awaitedAnswer = null;
+        runningAnswer = answer()?.Of(this) ?? default;
     }
 
     /// <summary>Plays a copy of the effect where the view is; it outlives the view.</summary>

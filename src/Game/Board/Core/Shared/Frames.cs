@@ -1,0 +1,12 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace GameCore;
+
+public static class Frames
+{
+    /// <summary>Shows the pictures one after the other, each for that many seconds; the last one stays.</summary>
+    public static Tween PlayFrames(this SpriteRenderer renderer, IReadOnlyList<Sprite> frames, float frameTime) =>
+        Tween.Value(0, frames.Count, frames.Count * frameTime, frame => renderer.Sprite = frames[Math.Min((int)frame, frames.Count - 1)]).Of(renderer);
+}
