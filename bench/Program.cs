@@ -13,6 +13,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["formats"] = Formats.Measure,
     ["interface"] = Interface.Measure,
     ["board"] = BoardBench.Measure,
+    ["service"] = ServiceBench.Measure,
     ["saves"] = Saves.Measure,
     ["play"] = PlayBench.Measure,
 };

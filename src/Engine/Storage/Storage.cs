@@ -26,7 +26,11 @@ public sealed class Storage
         var path = Path.Combine(Folder, "in-use");
         try
         {
-            Directory.CreateDirectory(Folder);
+            // It holds the key to the player's account, which is nobody else's to read.
+            if (OperatingSystem.IsWindows())
+                Directory.CreateDirectory(Folder);
+            else
+                Directory.CreateDirectory(Folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
             return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
         }
         catch (IOException) when (File.Exists(path))

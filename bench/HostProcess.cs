@@ -1,0 +1,48 @@
+#nullable enable
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>The service as a program of its own, on a port of this machine.</summary>
+public sealed class HostProcess : IDisposable
+{
+    readonly Process process;
+    readonly ConcurrentQueue<string> lines = [];
+
+    /// <param name="folder">For its data.</param>
+    /// <param name="address">Without one it takes a free port.</param>
+    /// <exception cref="InvalidOperationException">It didn't start; the message is what it said.</exception>
+    public HostProcess(string folder, string address = "http://127.0.0.1:0")
+    {
+        const string ready = "Listening on ";
+        process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Service.Host.dll"), "--data", folder, "--urls", address])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        if (process.StandardOutput.ReadLine() is not { } first || !first.StartsWith(ready))
+        {
+            process.Kill();
+            throw new InvalidOperationException(process.StandardError.ReadToEnd());
+        }
+        Address = first[ready.Length..];
+        foreach (var output in (StreamReader[])[process.StandardOutput, process.StandardError])
+            new Thread(() =>
+            {
+                while (output.ReadLine() is { } line)
+                    lines.Enqueue(line);
+            }) { IsBackground = true }.Start();
+    }
+
+    public string Address { get; }
+
+    /// <summary>All that it has written since it was ready.</summary>
+    public string Log => string.Join('\n', lines);
+
+    /// <summary>Kills it, without a chance to tidy up.</summary>
+    public void Dispose()
+    {
+        process.Kill();
+        process.WaitForExit();
+    }
+}

@@ -1,0 +1,89 @@
+using Engine;
+
+namespace Tests;
+
+public sealed class WebTests
+{
+    sealed class Handler(Func<CancellationToken, Task<HttpResponseMessage>> answer) : HttpMessageHandler
+    {
+        public List<string> Asked { get; } = [];
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
+        {
+            Asked.Add(request.RequestUri!.AbsoluteUri);
+            return answer(token);
+        }
+    }
+
+    readonly World world = new();
+
+    static Task<HttpResponseMessage> Good() => Task.FromResult(new HttpResponseMessage { Content = new StringContent("here") });
+
+    [Fact]
+    public void WithoutATransportNothingIsReachableAndNothingIsSent()
+    {
+        using var server = new LocalServer();
+        var request = WebRequest.Get(server.Address).Send();
+        world.Step(0);
+        Assert.Equal((false, WebResult.ConnectionError), (world.IsOnline, request.Result));
+        Assert.Empty(server.Asked);
+    }
+
+    [Fact]
+    public void ATransportReachesItsOwnServiceOnlyAndAnswersInTheNextFrame()
+    {
+        var handler = new Handler(_ => Good());
+        world.Web = new WebTransport(handler, "https://game.invalid/house/") { IsInStep = true };
+        string[] addresses = ["api/time", "/api/time", "https://game.invalid/file", "http://game.invalid/file", "https://other.invalid/", "https://game.invalid@other.invalid/", "://"];
+        var requests = addresses.Select(address => WebRequest.Get(address).Send()).ToArray();
+        Assert.DoesNotContain(requests, request => request.IsDone);
+
+        world.Step(0);
+        Assert.Equal(["here", "here", "here", "", "", "", ""], requests.Select(request => request.Text));
+        Assert.All(requests, request => Assert.True(request.IsDone));
+        Assert.Equal(["https://game.invalid/house/api/time", "https://game.invalid/house/api/time", "https://game.invalid/file"], handler.Asked);
+    }
+
+    [Theory]
+    [InlineData("https://game.invalid", true)]
+    [InlineData("http://127.0.0.1:5080", true)]
+    [InlineData("http://localhost:5080/", true)]
+    [InlineData("http://game.invalid", false)]
+    [InlineData("http://127.0.0.1.game.invalid", false)]
+    [InlineData("ftp://127.0.0.1", false)]
+    [InlineData("/etc/passwd", false)]
+    public void PlainHttpIsForThisMachineOnly(string address, bool isTaken) =>
+        Assert.Equal(isTaken, Xunit.Record.Exception(() => WebTransport.Http(address)) is not ArgumentException);
+
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(0, 15)]
+    public void SilenceEndsARequestOnTheWorldsClock(float timeLimit, float expected)
+    {
+        world.Time.Scale = 0;
+        world.Web = new WebTransport(new Handler(_ => new TaskCompletionSource<HttpResponseMessage>().Task)) { IsInStep = true };
+        var (request, ends) = (new WebRequest(HttpMethod.Get, "slow") { TimeLimit = timeLimit }, 0);
+        request.Completed += _ => ends++;
+        request.Send();
+        world.Run(expected - 0.1f);
+        Assert.False(request.IsDone);
+        world.Run(20);
+        Assert.Equal((WebResult.ConnectionError, 1), (request.Result, ends));
+    }
+
+    [Fact]
+    public void RequestsRunBesideTheFramesAndTheLastOneStillArrives()
+    {
+        var (frameThread, handlerThread) = (Environment.CurrentManagedThreadId, 0);
+        world.Web = new WebTransport(new Handler(_ =>
+        {
+            Thread.Sleep(50);
+            handlerThread = Environment.CurrentManagedThreadId;
+            return Good();
+        }));
+        WebRequest.Get("farewell").Send();
+        world.Quit();
+        Assert.NotEqual(0, handlerThread);
+        Assert.NotEqual(frameThread, handlerThread);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections.Concurrent;
+using Bench;
+using Engine;
+using Microsoft.Data.Sqlite;
+using Service;
+
+namespace Game.Tests.Services;
+
+/// <summary>What an operator relies on.</summary>
+public sealed class ServiceTests
+{
+    readonly string folder = Storage.Temporary().Folder;
+
+    GameService Open(string settings = "{}") => new(folder, () => DateTime.UtcNow, new ServiceSettings(settings));
+
+    static string NewAccount(Wire wire) => (string)wire.Post("api/data/get", new { user_id = "device" }).Answer["data"]["restore_key"];
+
+    [Theory]
+    [InlineData("""{"contry":"FR"}""", "\"contry\" is not known")]
+    [InlineData("""{"country":null}""", "\"country\" has to be a text")]
+    [InlineData("{\n\"country\" \"FR\"}", "line 2")]
+    [InlineData("""{"country":"FR","country":"DE"}""", "country")]
+    [InlineData("""{"remote_settings":{"holiday":{"bolts_count":2.5}}}""", "\"remote_settings.holiday.bolts_count\" has to be a whole number")]
+    [InlineData("""{"remote_settings":{"holiday":{"holiday_range":{"end_date_string":"soon"}}}}""", "holiday_range.end_date_string\" has to be a date")]
+    [InlineData("""{"remote_settings":{"special_event_info":{"time_of_day":"nine"}}}""", "special_event_info.time_of_day\" is not written")]
+    [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"GoldValue":"much"}]}}}""", "rewards[0].GoldValue\" has to be a whole number")]
+    [InlineData("""{"ab_test":{"percent":101}}""", "\"ab_test.percent\" has to be a whole number from 0 to 100")]
+    [InlineData("""{"live_ops":{"fair":{"from":"@summer.start"}}}""", "\"live_ops.fair.from\" names no event")]
+    [InlineData("""{"live_ops":{"fair":5}}""", "\"live_ops.fair\" has to be an object")]
+    [InlineData("""{"calendar":{"winter":{"yearly":"02-29","days":5}}}""", "\"calendar.winter.yearly\" has to be a month and a day")]
+    [InlineData("""{"calendar":{"fair":{"weekly":"Friday","days":8}}}""", "\"calendar.fair.days\" has to be a whole number from 1 to 7")]
+    public void A_mistake_in_the_settings_is_refused_with_its_key_and_the_reason(string settings, string message) =>
+        Assert.Contains(message, Assert.Throws<SettingsException>(() => Open(settings)).Message);
+
+    [Theory]
+    [InlineData("""{"yearly":"12-10","days":42}""", "2027-01-04", "2026-12-10")]
+    [InlineData("""{"yearly":"12-10","days":42}""", "2027-01-21", "2027-12-10")]
+    [InlineData("""{"yearly":"12-10","days":42}""", "2090-12-31", "2090-12-10")]
+    [InlineData("""{"weekly":"Friday","days":3}""", "2027-01-03", "2027-01-01")]
+    [InlineData("""{"weekly":"Friday","days":3}""", "2027-01-04", "2027-01-08")]
+    [InlineData("""{"weekly":"Friday","days":3}""", "2020-01-04", "2020-01-03")]
+    [InlineData("""{"every_days":4,"days":4}""", "2024-01-07", "2024-01-04")]
+    public void On_any_date_an_event_runs_or_lies_ahead(string rule, string today, string start)
+    {
+        var recurrence = new ServiceSettings($$$"""{"calendar":{"winter":{{{rule}}} }}""").Event("winter");
+        var occurrence = recurrence.At(DateTime.Parse(today));
+        Assert.Equal(DateTime.Parse(start), occurrence.Start);
+        Assert.Equal(occurrence.Number + 1, recurrence.At(occurrence.End).Number);
+    }
+
+    [Fact]
+    public void Only_the_newest_events_are_kept()
+    {
+        using (var service = Open("""{"collected_events":{"most_kept":3}}"""))
+        {
+            var wire = new Wire(new BuiltInService(() => service));
+            var key = NewAccount(wire);
+            for (var i = 0; i < 4; i += 2) wire.Post("api/send", new { events = new[] { new { key = i }, new { key = i + 1 } } }, key);
+        }
+        using var db = new Database(Path.Combine(folder, GameService.DatabaseName));
+        Assert.Equal(["""{"key":1}""", """{"key":2}""", """{"key":3}"""], db.Rows($"SELECT event FROM events ORDER BY id", row => row.GetString(0)));
+    }
+
+    [Fact]
+    public void A_newer_database_is_left_alone_and_a_damaged_one_doesnt_end_the_built_in_service()
+    {
+        Open().Dispose();
+        var path = Path.Combine(folder, GameService.DatabaseName);
+        using (var db = new Database(path)) db.Run($"UPDATE schema_versions SET version = 99");
+        Assert.Throws<InvalidDataException>(() => Open());
+
+        File.WriteAllText(path, new string('x', 5000));
+        Assert.Throws<SqliteException>(() => Open());
+        Assert.NotEmpty(NewAccount(new Wire(BuiltInService.In(folder, _ => { }))));
+        Assert.True(File.Exists(Path.Combine(folder, "damaged-service.db")));
+    }
+
+    [Fact]
+    public void The_host_doesnt_start_with_a_mistake_in_its_settings()
+    {
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(folder).FullName, ServiceSettings.FileName), """{"country":1}""");
+        Assert.Contains("\"country\" has to be a text", Assert.Throws<InvalidOperationException>(() => new HostProcess(folder)).Message);
+    }
+
+    [Fact]
+    public void The_host_killed_during_writes_has_every_copy_that_it_acknowledged()
+    {
+        var acknowledged = new ConcurrentDictionary<string, int>();
+        for (var kills = Rounds.Of(2, 60); kills >= 0; kills--)
+        {
+            Thread[] players;
+            using (var host = new HostProcess(folder))
+            {
+                var wire = new Wire(new SocketsHttpHandler { UseProxy = false }, host.Address);
+                foreach (var (key, number) in acknowledged)
+                    // The one that was on its way may have arrived too.
+                    Assert.Contains((string)wire.Post("api/data/restore", new { restore_key = key }).Answer["data"]["data"], (string[])[Copy(number), Copy(number + 1)]);
+                if (kills == 0) return;
+
+                var writes = 0;
+                players = [.. Enumerable.Range(0, 8).Select(_ => NewAccount(wire)).Select(key => new Thread(() => Write(wire, key, ref writes)))];
+                Array.ForEach(players, player => player.Start());
+                Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref writes) > 200 + 7 * kills, 30_000));
+            }
+            Array.ForEach(players, player => player.Join());
+        }
+
+        static string Copy(int number) => $"{number} {new string((char)('a' + number % 26), 20_000)}";
+
+        void Write(Wire wire, string key, ref int writes)
+        {
+            try
+            {
+                for (var (number, copy) = (1, 0L); ; number++, Interlocked.Increment(ref writes))
+                {
+                    if (wire.Post("api/data/set", new { data = Copy(number), data_compressed = 0 }, key, copy) is not (200, var answer)) return;
+                    (copy, acknowledged[key]) = ((long)answer["data"]["save_date"], number);
+                }
+            }
+            catch (Exception exception) when (exception is HttpRequestException or IOException or System.Net.Sockets.SocketException) { }
+        }
+    }
+}
