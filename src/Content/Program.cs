@@ -1,5 +1,7 @@
+using System.Text;
 using Content;
 using Content.Levels;
+using Content.Story;
 using Engine;
 
 var commands = new Dictionary<string, Action<string[]>>
@@ -36,7 +38,7 @@ static void Build()
     PictureBuild.Run(built);
     SoundBuild.Run(built);
     foreach (var path in Directory.GetFiles(Folders.Texts).Where(path => !path.EndsWith(".md")))
-        built.Add($"texts/{Path.GetFileName(path)}", "", [path], () => File.ReadAllBytes(path));
+        built.Add($"texts/{Path.GetFileName(path)}", "", [path, .. Script.Files], () => Encoding.UTF8.GetBytes(Script.Completed(path)));
     _ = new World();
     ObjectBuild.Run(built, typeof(Made).Assembly);
     BundleBuild.Run(built);

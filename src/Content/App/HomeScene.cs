@@ -12,6 +12,7 @@ sealed class HomeScene : ScenePlan
     {
         var home = new HomeScene();
         LevelBackdrop.AddTo(home);
+        Story.DialogStage.AddTo(home, home.Dialogs);
         NoLevels.AddTo(home);
         Services.Accounts.AddSignInTo(home);
         return home.Roots;

@@ -13,6 +13,7 @@ sealed class StoryScene : ScenePlan
     public static IEnumerable<SceneObject> Make()
     {
         var story = new StoryScene();
+        Story.StoryMovies.AddTo(story);
         return story.Roots;
     }
 

@@ -9,11 +9,12 @@ static class Folders
     public static string Pictures => Path.Combine(Assets, "pictures");
     public static string PictureFacts => Path.Combine(Pictures, "facts.txt");
     public static string Texts => Path.Combine(Assets, "texts");
+    public static string Story => Path.Combine(Assets, "story");
     public static string Built => Path.Combine(root, "artifacts", "content");
 
-    /// <summary>The program's own libraries, for whatever is made by code: any of it may take part.</summary>
+    /// <summary>The program's own libraries and the story, for whatever is made by code: any of it may take part.</summary>
     public static IEnumerable<string> Code =>
-        new[] { "Engine.dll", "Plugins.dll", "Game.dll", "Content.dll" }.Select(file => Path.Combine(AppContext.BaseDirectory, file));
+        new[] { "Engine.dll", "Plugins.dll", "Game.dll", "Content.dll" }.Select(file => Path.Combine(AppContext.BaseDirectory, file)).Concat(Content.Story.Script.Files);
 
     static string FindRoot()
     {

@@ -46,7 +46,7 @@ static class Check
     static void CheckTexts(List<string> problems)
     {
         foreach (var path in Directory.GetFiles(Folders.Texts, "*.csv"))
-            problems.AddRange(TableCheck.Faults($"assets/texts/{Path.GetFileName(path)}", File.ReadAllText(path)));
+            problems.AddRange(TableCheck.Faults($"assets/texts/{Path.GetFileName(path)}", Story.Script.Completed(path)));
     }
 
     // Comes last: it begins a new world.

@@ -21,7 +21,11 @@ sealed class FieldCheck(World world, List<string> problems)
     void Look(SceneObject part, string path)
     {
         foreach (var component in part.Components)
+        {
             Fields(component, $"{path}, {component.GetType().Name}");
+            if ((component as global::Meta.Story.Frame)?.FindFault() is { } fault)
+                problems.Add($"{path}, {component.GetType().Name}: {fault}");
+        }
         foreach (var child in part.Children)
             Look(child, $"{path}/{child.Name}");
     }

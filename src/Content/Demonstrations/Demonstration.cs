@@ -7,6 +7,9 @@ public static class Demonstration
 {
     static readonly SortedDictionary<string, Action<World>> all = new()
     {
+        ["classic-dialog"] = Story.StoryDemonstration.Classic,
+        ["dialogs"] = Story.StoryDemonstration.Dialogs,
+        ["guidance"] = Story.StoryDemonstration.Guidance,
         ["interface"] = world => world.Enter("interface", InterfaceDemonstration.Build()),
         ["kit"] = KitDemonstration.Enter,
         ["motion"] = world => world.Enter("motion", MotionDemonstration.Build()),

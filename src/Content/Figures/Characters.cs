@@ -2,45 +2,50 @@ using Engine;
 
 namespace Content;
 
+/// <summary>A character's faces. Dialogs hold these numbers.</summary>
+enum Mood { Calm, Happy, Sad, Surprised, Angry, Thinking }
+
 /// <summary>The people of the story: they breathe and blink, and their faces change.</summary>
 static class Characters
 {
-    [Asset("Figures/Tamsin")]
-    public static SkeletonData Tamsin() => Start("Tamsin", Art.Characters.TamsinBody, Art.Characters.TamsinHead, Art.Characters.TamsinHair)
-        .Part("body", Art.Characters.TamsinBodyTalk, "talking")
-        .Face("calm", Art.Characters.TamsinMouthCalm, Art.Characters.TamsinEyesCalm, Art.Characters.TamsinBrowsCalm)
-        .Face("happy", Art.Characters.TamsinMouthHappy, Art.Characters.TamsinEyesHappy, Art.Characters.TamsinBrowsHappy)
-        .Face("sad", Art.Characters.TamsinMouthSad, Art.Characters.TamsinEyesSad, Art.Characters.TamsinBrowsSad)
-        .Face("surprised", Art.Characters.TamsinMouthSurprised, Art.Characters.TamsinEyesSurprised, Art.Characters.TamsinBrowsSurprised)
-        .Face("angry", Art.Characters.TamsinMouthAngry, Art.Characters.TamsinEyesAngry, Art.Characters.TamsinBrowsAngry)
-        .Face("thinking", Art.Characters.TamsinMouthThinking, Art.Characters.TamsinEyesThinking, Art.Characters.TamsinBrowsThinking)
-        .Build();
+    /// <summary>The slots that have a part for each mood, under its name in lower case.</summary>
+    public static readonly string[] FaceSlots = ["mouth", "eyes", "brows"];
 
-    [Asset("Figures/Imola")]
-    public static SkeletonData Imola() => Start("Imola", Art.Characters.ImolaBody, Art.Characters.ImolaHead, Art.Characters.ImolaHair)
-        .Part("body", Art.Characters.ImolaBodyTalk, "talking")
-        .Face("calm", Art.Characters.ImolaMouthCalm, Art.Characters.ImolaEyesCalm, Art.Characters.ImolaBrowsCalm)
-        .Face("happy", Art.Characters.ImolaMouthHappy, Art.Characters.ImolaEyesHappy, Art.Characters.ImolaBrowsHappy)
-        .Face("sad", Art.Characters.ImolaMouthSad, Art.Characters.ImolaEyesSad, Art.Characters.ImolaBrowsSad)
-        .Face("surprised", Art.Characters.ImolaMouthSurprised, Art.Characters.ImolaEyesSurprised, Art.Characters.ImolaBrowsSurprised)
-        .Face("angry", Art.Characters.ImolaMouthAngry, Art.Characters.ImolaEyesAngry, Art.Characters.ImolaBrowsAngry)
-        .Face("thinking", Art.Characters.ImolaMouthThinking, Art.Characters.ImolaEyesThinking, Art.Characters.ImolaBrowsThinking)
-        .Build();
+    [Asset("Figures/Tamsin")] public static SkeletonData Tamsin() => Figure("Tamsin", eyesAt: 202).Part("body", Art.Characters.TamsinBodyTalk, "talking").Build();
+    [Asset("Figures/Imola")] public static SkeletonData Imola() => Figure("Imola", eyesAt: 200).Part("body", Art.Characters.ImolaBodyTalk, "talking").Build();
+    [Asset("Figures/Alder")] public static SkeletonData Alder() => Figure("Alder", eyesAt: 190).Build();
+    [Asset("Figures/Carpenter")] public static SkeletonData Carpenter() => Figure("Carpenter", eyesAt: 200).Build();
 
-    static SkeletonBuilder Start(string name, Sprite body, Sprite head, Sprite hair) => new SkeletonBuilder(name, 480, 600)
-        .Bone("hips", 240, 600)
-        .Bone("neck", 240, 310, "hips")
-        .Bone("lids", 243, 202, "neck")
-        .Bone("forehead", 243, 165, "neck")
-        .Slot("body", "hips").Slot("head", "neck").Slot("mouth", "neck", "calm").Slot("eyes", "lids", "calm").Slot("hair", "neck").Slot("brows", "forehead", "calm")
-        .Part("body", body).Part("head", head).Part("hair", hair)
-        .Animation("breathe", 4, move => move.Breathe())
-        .Animation("cheer", 1.2f, move => move.Look("happy")
-            .MoveY("hips", (0, 0), (0.2f, 0.22f), (0.4f, 0), (0.6f, 0.16f), (0.8f, 0), (1.2f, 0))
-            .Turn("neck", (0, 0), (0.25f, 5), (0.65f, -5), (1.2f, 0)))
-        .Animation("sigh", 1.6f, move => move.Look("sad")
-            .ScaleY("hips", (0, 1), (0.5f, 1.02f), (1.1f, 0.98f), (1.6f, 1))
-            .Turn("neck", (0, 0), (0.5f, 2), (1.1f, -6), (1.6f, 0)));
+    public static string NameOf(Mood mood) => mood.ToString().ToLowerInvariant();
+
+    /// <summary>One of the pictures that a character is stacked from: "head", "mouth-happy".</summary>
+    public static Sprite Layer(string who, string part) => Assets.Picture($"characters/{who.ToLowerInvariant()}-{part}");
+
+    static SkeletonBuilder Figure(string name, float eyesAt)
+    {
+        var figure = new SkeletonBuilder(name, 480, 600)
+            .Bone("hips", 240, 600)
+            .Bone("neck", 240, 310, "hips")
+            .Bone("lids", 243, eyesAt, "neck")
+            .Bone("forehead", 243, 165, "neck")
+            .Slot("body", "hips").Slot("head", "neck").Slot("mouth", "neck", "calm").Slot("eyes", "lids", "calm").Slot("hair", "neck").Slot("brows", "forehead", "calm")
+            .Part("body", Layer(name, "body")).Part("head", Layer(name, "head")).Part("hair", Layer(name, "hair"))
+            .Animation("breathe", 4, move => move.Breathe())
+            .Animation("cheer", 1.2f, move => move.Look("happy")
+                .MoveY("hips", (0, 0), (0.2f, 0.22f), (0.4f, 0), (0.6f, 0.16f), (0.8f, 0), (1.2f, 0))
+                .Turn("neck", (0, 0), (0.25f, 5), (0.65f, -5), (1.2f, 0)))
+            .Animation("sigh", 1.6f, move => move.Look("sad")
+                .ScaleY("hips", (0, 1), (0.5f, 1.02f), (1.1f, 0.98f), (1.6f, 1))
+                .Turn("neck", (0, 0), (0.5f, 2), (1.1f, -6), (1.6f, 0)));
+        // Each mood has its parts, and an animation of its name that breathes in it.
+        foreach (var mood in Enum.GetValues<Mood>().Select(NameOf))
+        {
+            foreach (var slot in FaceSlots)
+                figure.Part(slot, Layer(name, $"{slot}-{mood}"), mood);
+            figure.Animation(mood, 4, move => move.Breathe().Look(mood));
+        }
+        return figure;
+    }
 
     static SkeletonBuilder.Movement Breathe(this SkeletonBuilder.Movement move) => move
         .ScaleY("hips", (0, 1), (2, 1.008f), (4, 1))
@@ -48,9 +53,5 @@ static class Characters
         .ScaleY("lids", (0, 1), (2.6f, 1), (2.67f, 0.08f), (2.76f, 1), (4, 1))
         .MoveY("forehead", (0, 0), (2.6f, 0), (2.67f, -0.05f), (2.78f, 0), (4, 0));
 
-    static SkeletonBuilder.Movement Look(this SkeletonBuilder.Movement move, string mood) => move.Show("mouth", (0, mood)).Show("eyes", (0, mood)).Show("brows", (0, mood));
-
-    /// <summary>A mood's parts, and an animation of its name that breathes in it.</summary>
-    static SkeletonBuilder Face(this SkeletonBuilder figure, string mood, Sprite mouth, Sprite eyes, Sprite brows) =>
-        figure.Part("mouth", mouth, mood).Part("eyes", eyes, mood).Part("brows", brows, mood).Animation(mood, 4, move => move.Breathe().Look(mood));
+    static SkeletonBuilder.Movement Look(this SkeletonBuilder.Movement move, string mood) => FaceSlots.Aggregate(move, (face, slot) => face.Show(slot, (0, mood)));
 }

@@ -70,6 +70,7 @@ public sealed class Rectangle : Transform
     }
 
     /// <summary>From the pivot's place between the anchors to the pivot.</summary>
+    [Operation]
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;

@@ -39,6 +39,7 @@ public class Transform : Component
         }
     }
 
+    [Operation]
     public Vector3 LocalScale
     {
         get => localScale;

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+using Game.Delivery;
+using Meta.Story;
+
+namespace Content.Story;
+
+/// <summary>What tutorials lay over a scene: darkness, a trigger, an arrow, a hand and a message. Gives the frames that use them.</summary>
+sealed record Guide(Vignette Vignette, EventTrigger Trigger, TutorialArrow Arrow, TutorialPointer Hand, TutorialMessageBox Box)
+{
+    public static Guide AddTo(SceneObject overlay)
+    {
+        var root = overlay.FullBox("Guide");
+        return new(MakeVignette(root), MakeTrigger(root), MakeArrow(root), MakeHand(root), MakeBox(root));
+    }
+
+    /// <param name="path">Of the object that stays lit.</param>
+    /// <param name="radius">1 is a fifth of the screen's height.</param>
+    /// <param name="blocks">False lets the pointer through the darkness.</param>
+    public VignetteFrame Darken(string path, float radius = 0.7f, bool blocks = true) =>
+        new() { m_Vignette = Vignette, m_Activate = true, m_CirclePositionObjectPath = path, m_CircleRadius = radius, m_UseSpirteCenter = true, m_DisableRaycast = !blocks };
+
+    public ArrowFrame Point(string path, Vector2 direction) => new() { m_TutorialArrow = Arrow, m_IsActive = true, m_TargetPath = path, m_Direction = direction };
+    public PointerClickFrame Tap(string path) => new() { m_TutorialPointer = Hand, m_IsActive = true, m_ClickTargetPath = path };
+
+    /// <summary>The tap is the trigger's: what lies below hears nothing of it.</summary>
+    public TriggerOperationFrame AwaitTap(string path) => new() { m_EventTrigger = Trigger, m_TriggerAnchorPath = path };
+
+    /// <param name="text">A sentence or two.</param>
+    /// <param name="place">-1 to 1 from the lower left of the screen.</param>
+    /// <param name="waits">For the box's button.</param>
+    public MessageBoxFrame Say(LocalizedString text, Vector2 place, bool waits = false) =>
+        new() { m_MessageBox = Box, m_Acitvate = true, m_TutorialText = text, m_Alignment = place, m_NeedConfirmation = waits };
+
+    /// <summary>Takes everything away.</summary>
+    public global::Meta.Story.Frame[] Clear() =>
+    [
+        new VignetteFrame { m_Vignette = Vignette }, new ArrowFrame { m_TutorialArrow = Arrow, m_Time = 0.2f },
+        new PointerClickFrame { m_TutorialPointer = Hand }, new MessageBoxFrame { m_MessageBox = Box },
+    ];
+
+    public static Vignette MakeVignette(SceneObject parent)
+    {
+        var made = parent.FullBox("Vignette");
+        return made.Add(new Vignette { m_Image = made.Add(new RawImage { CatchesPointer = false, Enabled = false }) });
+    }
+
+    public static EventTrigger MakeTrigger(SceneObject parent) =>
+        parent.Box("Trigger", 0, 0).Add(new Image { Color = Color.Clear }).SceneObject.Add<EventTrigger>().Hidden();
+
+    public static TutorialArrow MakeArrow(SceneObject parent)
+    {
+        var made = parent.Box("Arrow", 0, 0);
+        var anchor = made.Box("Bounce", 0, 0);
+        // The picture points down; turned, its tip lies to the right, a little short of what is meant.
+        var picture = anchor.Picture(Art.Ui.ArrowTutorial, 170, x: -44).Rectangle;
+        (picture.Pivot, picture.LocalAngles) = (new(214f / 256, 1 - 178f / 192), new(0, 0, 114));
+        return made.Add(new TutorialArrow { m_BounceAnchor = anchor.Transform, MovePow = 0.3f, m_CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }) });
+    }
+
+    public static TutorialPointer MakeHand(SceneObject parent)
+    {
+        var made = parent.Box("Hand", 0, 0);
+        var flash = made.Picture(Art.Effects.Ring, 130).Hidden();
+        var hand = made.Picture(Art.Ui.HandOpen, 112);
+        hand.Rectangle.Pivot = new(40f / 128, 1 - 28f / 128);
+        return made.Add(new TutorialPointer
+        {
+            m_CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }), m_Image = hand, m_ClickImage = flash, m_PointerUp = Art.Ui.HandOpen, m_PointerDown = Art.Ui.HandPress,
+            m_Time = 1.7f, m_BlinkTime = 0.25f, m_MaxScale = 1.25f,
+        });
+    }
+
+    /// <summary>Tamsin says it.</summary>
+    public static TutorialMessageBox MakeBox(SceneObject parent)
+    {
+        const float width = 560, height = 150;
+        var zone = parent.AddChild("Message zone", Rectangle.Filling(40, 50, 20, 44));
+        var made = parent.Plate(Art.Characters.Bubble, width, height);
+        made.Name = "Message";
+        made.Picture(Art.Characters.PortraitTamsin, 170, 62 - width / 2, 24);
+        var words = made.Label("", TypeSize.Body, width - 180, height - 44, 62, 2);
+        words.Settings = words.Settings with { RichText = false };
+        var box = made.Add(new TutorialMessageBox
+        {
+            CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }), m_SafeZone = zone.Rectangle,
+            m_ContinueButton = made.Button(Texts.UiGeneral.Common.Continue, width: 210, height: 60, x: 62, y: -height / 2 - 10).Hidden(),
+        });
+        box.m_OnTextChanged.Bind(words, nameof(Text.Content));
+        return box.Hidden();
+    }
+}

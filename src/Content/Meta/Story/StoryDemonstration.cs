@@ -1,0 +1,83 @@
+using Engine;
+using Game.App;
+using Game.Ui;
+using Meta.Story;
+using RarozUzod.MetaMovie;
+
+namespace Content.Story;
+
+/// <summary>The story's dialogs one after another, the tutorials' widgets, and the classic dialog player: to look at, and to test with.</summary>
+static class StoryDemonstration
+{
+    public static void Dialogs(World world)
+    {
+        var scene = Begin();
+        var (wizard, movie) = (DialogStage.AddTo(scene), new Screenplay(scene, "Story"));
+        foreach (var (file, moment) in Script.Moments)
+            movie.Tell(wizard, file, moment);
+        Play(world, scene, movie.Behaviour.PlayMovie);
+    }
+
+    public static void Guidance(World world)
+    {
+        var scene = Begin();
+        var (guide, movie) = (Guide.AddTo(scene.Overlay), new Screenplay(scene, "Guidance"));
+        var (piece, place) = (scene.Screen.HudButton(Art.Ui.IconBasket, x: -300, y: -140), scene.Screen.HudButton(Art.Ui.IconCup, x: 300, y: -140));
+        var path = $"Screen/{piece.Name}";
+        movie.Then(guide.Darken(path), guide.Point(path, new(-1, -1)), guide.Say(Texts.UiGeneral.Common.TapToContinue, new(0, 0.6f)), guide.AwaitTap(path))
+            .Then(guide.Clear())
+            .Then(new PointerDragAndDropFrame { m_TutorialPointer = guide.Hand, m_IsActive = true, m_DragTarget = piece.Transform, m_ClickTarget = place.Transform })
+            .Then(guide.Say(Texts.UiGeneral.Story.Choice.Question, new(-1, 1), waits: true))
+            .Then(guide.Clear());
+        Play(world, scene, movie.Behaviour.PlayMovie);
+    }
+
+    public static void Classic(World world)
+    {
+        var scene = Begin();
+        var dialog = Script.Dialog("kitchen", "end");
+        dialog.m_Characters = [.. dialog.m_Characters.Select(Portrait)];
+        var movie = scene.Managers.SceneObject.AddChild("Movie");
+        var frame = movie.Add(new TutorialDialogFrame { m_DialogAsset = dialog, m_DialogController = ClassicPlayer(scene.Screen) });
+        Play(world, scene, movie.Add(new GameTutorialMovieBehaviour { m_Moveis = [movie.Add(new GameTutorialMovie { m_Frames = [frame] })] }).PlayMovie);
+    }
+
+    static CharacterInfoAsset Portrait(CharacterInfoAsset who) =>
+        new() { CharacterName = who.CharacterName, Emotions = [new EmotionReference { m_Avatar = Assets.Picture($"characters/portrait-{who.Name.ToLowerInvariant()}") }] };
+
+    static DialogPlayer ClassicPlayer(SceneObject screen)
+    {
+        var root = screen.FullBox("Classic dialog");
+        var player = root.Add(new DialogPlayer { m_SkipString = Texts.UiGeneral.Story.Skip });
+        root.Add(new Image { Color = Color.Clear }).SceneObject.Add<Button>().OnClick.Bind(player.Click);
+        for (var place = 0; place < 2; place++)
+        {
+            var panel = root.Box("Place", 256, 256, place == 0 ? -320 : 320, 300).Hang(0.5f, 0);
+            var picture = panel.FullBox("Picture");
+            player.m_CharactersImages[place] = picture.Add(new ImageSpriteSmoothChanger { m_Back = picture.Icon(Art.Characters.PortraitTamsin, 256), m_Front = picture.Icon(Art.Characters.PortraitTamsin, 256) });
+            player.m_CharactersNameText[place] = panel.Title("", TypeSize.Heading, 300, 44, y: 170);
+            player.m_NameTextCanvasGroup[place] = player.m_CharactersNameText[place].SceneObject.Add<CanvasGroup>();
+            player.m_CharacterPanels[place] = panel.Add<TweenPanel>();
+        }
+        var bubble = root.Plate(Art.Characters.Bubble, 960, 160, y: 110).Hang(0.5f, 0);
+        (player.m_Panel, player.m_PhraseText) = (bubble.Add<TweenPanel>(), bubble.Label("", TypeSize.Body, 860, 110));
+        var skip = bubble.Button(null, Role.Quiet, 190, 56, y: 90);
+        skip.OnClick.Bind(player.SkipDialog);
+        player.m_SkipText = skip.Caption();
+        return player;
+    }
+
+    static ScenePlan Begin()
+    {
+        var scene = new ScenePlan(new ManagersController());
+        scene.Screen.Box("House", 0, 0).Wide(Art.Title.HouseOld);
+        return scene;
+    }
+
+    static void Play(World world, ScenePlan scene, Action play)
+    {
+        world.Enter("story", scene.Roots);
+        scene.Start();
+        world.Post(play);
+    }
+}

@@ -1,0 +1,30 @@
+using System;
+using DataManagement;
+using Engine;
+
+namespace Meta.Rooms;
+
+/// <summary>One choice of a room's story: which of several pieces comes first.</summary>
+public class RoomActionVariantAssetReference : Record
+{
+    public ActionVariant m_Variant;
+    public RoomType m_RoomType;
+    public string m_RoomId = "";
+    public string m_RoomKey = "";
+
+    /// <summary>How many choices the player has made in the room before this one.</summary>
+    public int m_InRoomVariantIndex;
+
+    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
+
+    [Operation]
+    public void SelectVariant(int index)
+    {
+        m_Variant.SelectId(index);
+        Progress.SelectVariant(m_RoomType, Guid.Parse(m_RoomId), m_RoomKey, m_Variant, index);
+    }
+
+    /// <summary>-1 while the player hasn't chosen.</summary>
+    public int SelectedVariantIndex() =>
+        Array.IndexOf(m_Variant.VariantIds ?? [], Progress.SelectedVariant(m_RoomType, Guid.Parse(m_RoomId), m_RoomKey, m_InRoomVariantIndex));
+}

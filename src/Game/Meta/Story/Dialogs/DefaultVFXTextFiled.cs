@@ -1,0 +1,71 @@
+using System;
+using Engine;
+using Game.Foundation;
+using OvellPlugins.Tweens;
+
+namespace Meta.Story;
+
+/// <summary>A text that comes in with a motion.</summary>
+public interface IVFXTextField
+{
+    /// <summary>The motion has ended, or was broken off.</summary>
+    event Action OnTextTyped;
+
+    bool TypeInProgress { get; }
+
+    void SetAnimationTime(float time);
+    void TypeText(string text);
+    void TypeText(string text, float animationTime);
+    void Show(float animationTime);
+    void Hide(float animationTime);
+    void SetText(string text);
+    void BreakCurrentTween(bool complete);
+}
+
+public abstract class DefaultVFXTextFiled : Component, IVFXTextField
+{
+    public float m_DefaultAnimationTime = 0.25f;
+    public TextEvent m_OnTextChanged = new();
+
+    CTween _tween;
+
+    public event Action OnTextTyped;
+
+    public bool TypeInProgress => _tween is not null;
+
+    public void SetAnimationTime(float time) => m_DefaultAnimationTime = time;
+    public void SetText(string text) => m_OnTextChanged.Raise(text);
+    public void TypeText(string text) => TypeText(text, m_DefaultAnimationTime);
+    public void TypeText(string text, float animationTime) => Play(() => CreateTextTween(text, animationTime));
+    public virtual void Show(float animationTime) { }
+    public virtual void Hide(float animationTime) { }
+
+    public void BreakCurrentTween(bool complete)
+    {
+        if (_tween is null) return;
+        _tween.Destroy(complete);
+        if (!complete) End();
+    }
+
+    protected abstract CTween CreateTextTween(string text, float duration);
+
+    protected void Play(Func<CTween> make)
+    {
+        BreakCurrentTween(complete: true);
+        _tween = make().AddListenerOnComplete(End);
+        _tween.Play();
+    }
+
+    void End()
+    {
+        _tween = null;
+        OnTextTyped?.Invoke();
+    }
+}
+
+/// <summary>Types a phrase letter by letter.</summary>
+public class DialogMainTextField : DefaultVFXTextFiled
+{
+    protected override CTween CreateTextTween(string text, float duration) =>
+        duration > 0 ? CTween.DoValue(duration, part => SetText(text[..(int)MathF.Round(text.Length * part)])) : CTween.Action(() => SetText(text));
+}

@@ -1,0 +1,124 @@
+using System;
+using Engine;
+using OvellPlugins.ContentManagement;
+using OvellPlugins.Patterns.Factory;
+using OvellPlugins.Patterns.Factory.Scene;
+using OvellPlugins.Tweens;
+using OvellPlugins.Tweens.Extentions.Animations;
+
+namespace Meta.Story;
+
+public interface IDialogView
+{
+    event Action OnMoveNextButtonClick;
+    event Action OnBreakButtonClick;
+
+    /// <summary>It is opening or closing.</summary>
+    bool OpeningInProcess { get; }
+
+    /// <summary>Where the characters stand: left, then right.</summary>
+    Rectangle[] Sides { get; }
+    IVFXTextField DialogTextField { get; }
+    IVFXTextField[] CharacterNameFields { get; }
+    IFactory<IDialogCharacterView> CharacterViewFactory { get; }
+
+    void Initialize();
+    void Open(Action onComplete);
+    void Close(Action onComplete);
+    void ShowTail(int side, float position);
+    void DisableBreakAction(bool value);
+}
+
+/// <summary>The window of dialogs: two sides, a bubble, and bars as in the cinema.</summary>
+public class DialogView : Component, IDialogView
+{
+    public ClipPlayer m_Animation;
+    public Clip m_OpenClip;
+    public Clip m_CloseClip;
+    public Rectangle m_LeftSideParent;
+    public Rectangle m_RightSideParent;
+    public Button m_MoveNextButton;
+    public Button m_BreakButton;
+    public Rectangle m_CinemaFrameBottomRect;
+    public Rectangle m_CinemaFrameTopRect;
+    public DialogMainTextField m_DialogMainTextField;
+    public Rectangle m_Tail;
+    public float m_AfterCloseInterval = 0.3f;
+    public DialogCharacterTextField m_LeftNameFields;
+    public DialogCharacterTextField m_RightNameField;
+    public DialogCharacterView m_DialogCharacterView;
+
+    bool initilized;
+    CTween tween;
+
+    public event Action OnMoveNextButtonClick;
+    public event Action OnBreakButtonClick;
+
+    public bool OpeningInProcess => tween is not null;
+    public Rectangle[] Sides => [m_LeftSideParent, m_RightSideParent];
+    public IVFXTextField DialogTextField => m_DialogMainTextField;
+    public IVFXTextField[] CharacterNameFields => [m_LeftNameFields, m_RightNameField];
+    public IFactory<IDialogCharacterView> CharacterViewFactory => new BehaviourFactory<IDialogCharacterView>(new DefaultContentLoader(m_DialogCharacterView));
+
+    /// <summary>For the clips: at 0 the bars are outside, at 1 in their places.</summary>
+    public float CinemaFrame
+    {
+        get => 1 - m_CinemaFrameTopRect.AnchoredPosition.Y / m_CinemaFrameTopRect.Height;
+        set => CinemaFramePosition(value);
+    }
+
+    public void Initialize()
+    {
+        if (initilized) return;
+        initilized = true;
+        m_MoveNextButton.OnClick.Add(() => OnMoveNextButtonClick?.Invoke());
+        m_BreakButton.OnClick.Add(() => OnBreakButtonClick?.Invoke());
+        m_OpenClip.Pose(m_Animation.SceneObject, 0);
+        SceneObject.Active = false;
+    }
+
+    public void Open(Action onComplete)
+    {
+        Initialize();
+        SceneObject.Active = true;
+        DestroyCurrentTween(complete: false);
+        m_Tail.LocalScale = new(0, 1, 1);
+        Play(m_Animation.GetAnimationTween(m_OpenClip), onComplete);
+    }
+
+    public void Close(Action onComplete)
+    {
+        DestroyCurrentTween(complete: true);
+        Play(CTween.Queue(m_Animation.GetAnimationTween(m_CloseClip)).AppendInterval(m_AfterCloseInterval).AppendCallback(() => SceneObject.Active = false), onComplete);
+    }
+
+    public void ShowTail(int side, float position)
+    {
+        var sign = side == 1 ? 1 : -1;
+        (m_Tail.LocalScale, m_Tail.AnchoredPosition) = (new(sign, 1, 1), new(sign * position, 0));
+    }
+
+    public void DisableBreakAction(bool value) => m_BreakButton.Interactable = !value;
+
+    public void CinemaFramePosition(float value)
+    {
+        m_CinemaFrameTopRect.AnchoredPosition = new(0, m_CinemaFrameTopRect.Height * (1 - value));
+        m_CinemaFrameBottomRect.AnchoredPosition = new(0, -m_CinemaFrameBottomRect.Height * (1 - value));
+    }
+
+    public void DestroyCurrentTween(bool complete)
+    {
+        tween?.Destroy(complete);
+        tween = null;
+    }
+
+    void Play(CTween motion, Action then)
+    {
+        tween = motion.AddListenerOnComplete(() =>
+        {
+            tween = null;
+            then?.Invoke();
+        });
+        motion.Play();
+    }
+}

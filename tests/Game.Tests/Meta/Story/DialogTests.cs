@@ -1,0 +1,125 @@
+using Content;
+using Content.Story;
+using DataManagement;
+using Engine;
+using Game.App;
+using Game.Delivery;
+using Meta.Story;
+
+namespace Game.Tests.Story;
+
+public class DialogTests
+{
+    readonly World world = new() { Resources = ContentFolder.Open() };
+    readonly DialogWizard wizard;
+    readonly List<string> happened = [];
+
+    public DialogTests()
+    {
+        var scene = new ScenePlan(new ManagersController());
+        wizard = DialogStage.AddTo(scene);
+        world.Enter("story", scene.Roots);
+        wizard.Initialize();
+        wizard.Presenter.OnPhraseStarted += phrase => happened.Add($"start {phrase}");
+        wizard.Presenter.OnPhraseEnded += phrase => happened.Add($"end {phrase}");
+    }
+
+    Text Words => world.Find<DialogMainTextField>().Get<Text>();
+
+    void Run(DialogAsset dialog) => wizard.RunDialog(dialog, () => happened.Add("done"));
+
+    void Tap(Component control = null, float thenWait = 0.05f)
+    {
+        var pixel = control is null ? new(5, 300) : world.Camera.WorldToScreen(control.Transform.Position);
+        world.Input.Press(pixel);
+        world.Input.Release(pixel);
+        world.Run(thenWait);
+    }
+
+    [Fact]
+    public void A_tap_completes_a_phrase_the_next_goes_on_and_skip_ends_the_dialog()
+    {
+        var dialog = Script.Dialog("living-room", "after sofa");
+        Run(dialog);
+        world.Run(0.2f);
+        Tap(thenWait: 0.5f);
+        Assert.Equal(["start 0"], happened);
+        Assert.NotEqual(dialog.GetDialog()[0].Text, Words.Content);
+
+        Tap();
+        Assert.Equal(dialog.GetDialog()[0].Text, Words.Content);
+        Tap();
+        Tap(world.Find<DialogView>().m_BreakButton, thenWait: 1);
+        Assert.Equal(["start 0", "end 0", "start 1", "end 1", "done"], happened);
+        Assert.Empty(world.FindAll<DialogCharacterView>());
+    }
+
+    [Fact]
+    public void A_name_appears_letter_for_letter()
+    {
+        DataManager<Repository>.Data.SetUserName("<b>{0}");
+        Run(Script.Dialog("living-room", "end"));
+        world.Run(4);
+
+        Assert.Contains("<b>{0}", Words.Content);
+        Assert.False(Words.Settings.RichText);
+    }
+
+    [Fact]
+    public void What_cannot_be_shown_still_ends()
+    {
+        using var log = new LogLines();
+        var stray = new DialogAsset { m_Dialog = [new() { m_Character = 3 }] };
+        Run(new DialogAsset());
+        Run(stray);
+        Run(stray);
+        for (var i = 0; i < 4; i++) Tap(thenWait: 1);
+
+        Assert.Equal(3, happened.Count(what => what == "done"));
+        Assert.Single(log, line => line.Contains("is empty"));
+    }
+
+    [Fact]
+    public void Every_phrase_of_the_story_fits_the_bubble_in_every_language()
+    {
+        Run(Script.Dialog("attic", "end"));
+        world.Run(1);
+        Tap();
+        TranslationManager.Initialize();
+        foreach (var language in TranslationManager.AvailableLanguages)
+        {
+            TranslationManager.SetLanguage(language);
+            foreach (var phrase in Script.Moments.SelectMany(at => Script.Dialog(at.File, at.Moment).GetDialog()))
+            {
+                Words.Content = phrase.Text;
+                Assert.True(phrase.m_Text.IsValid && Words.Measure(phrase.Text, Words.Rectangle.Width).Y <= Words.Rectangle.Height + 8, $"{language}: {phrase.Key}");
+            }
+        }
+    }
+
+    [Fact]
+    public void The_classic_player_seats_a_third_speaker_and_starts_skipped_phrases()
+    {
+        var world = new World { Resources = ContentFolder.Open() };
+        Demonstration.Enter(world, "classic-dialog");
+        var (player, dialog) = (world.Find<DialogPlayer>(), world.Find<RarozUzod.MetaMovie.TutorialDialogFrame>().m_DialogAsset.GetDialog());
+        for (var i = 0; i < dialog.Count; i++)
+        {
+            var (start, number) = (new SceneEvent(), i);
+            start.Add(() => happened.Add($"start {number}"));
+            dialog[i] = dialog[i] with { m_OnStart = start };
+        }
+        for (var i = 0; i < 2; i++)
+        {
+            world.Run(4);
+            player.Click();
+        }
+        world.Run(4);
+        Assert.Equal(["Mr. Alder", "Imola"], player.m_CharactersNameText.Select(name => name.Content));
+
+        player.SkipDialog();
+        world.Run(1);
+        Assert.Equal(Enumerable.Range(0, dialog.Count).Select(i => $"start {i}"), happened);
+        Assert.False(player.m_Panel.IsActive);
+    }
+}

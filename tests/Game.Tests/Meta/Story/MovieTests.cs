@@ -1,0 +1,135 @@
+using Content;
+using Content.Story;
+using DataManagement;
+using Engine;
+using Game.App;
+using Meta.Story;
+
+namespace Game.Tests.Story;
+
+public class MovieTests
+{
+    readonly World world = new() { Resources = ContentFolder.Open() };
+    readonly ScenePlan scene = new(new ManagersController());
+    readonly Screenplay movie;
+    readonly Guide guide;
+    double? endedAt;
+
+    public MovieTests() => (movie, guide) = (new Screenplay(scene, "Movie"), Guide.AddTo(scene.Overlay));
+
+    void Play()
+    {
+        if (scene.Camera.SceneObject.Scene is null) world.Enter("test", scene.Roots);
+        endedAt = null;
+        movie.Collection.BuildQueue().AppendCallback(() => endedAt = world.Time.Now).Play();
+    }
+
+    [Fact]
+    public void Frames_of_a_step_play_side_by_side_and_steps_in_turn()
+    {
+        movie.Then(new IntervalFrame { m_Interval = 1 }, new IntervalFrame { m_Interval = 3 }).Then().Wait(2);
+        Play();
+        world.Run(6);
+
+        Assert.Equal(5, endedAt!.Value, tolerance: 0.1);
+    }
+
+    [Fact]
+    public void Guidance_follows_its_target_and_only_a_tap_on_that_goes_on()
+    {
+        var button = scene.Screen.Box("Corner", 100, 100, -60, 60).Hang(1, 0);
+        const string path = "Screen/Corner";
+        movie.Then(guide.Darken(path), guide.Point(path, new(1, 0)), guide.Tap(path), guide.AwaitTap(path)).Then(guide.Clear());
+        Play();
+        world.Run(1);
+        world.Resize(2520, 1080);
+        world.Run(0.1f);
+
+        var place = button.Transform.Position;
+        Assert.All(new Component[] { guide.Arrow, guide.Hand, guide.Trigger }, widget => Assert.True((widget.Transform.Position - place).Length() < 0.01f));
+        Assert.Equal(place.X, guide.Vignette.HoleOrCirclePosition.X, tolerance: 0.01);
+        foreach (var (pixel, ends) in new[] { (new(900, 500), false), (world.Camera.WorldToScreen(place), true) })
+        {
+            world.Input.Press(pixel);
+            world.Input.Release(pixel);
+            world.Run(1);
+            Assert.Equal(ends, endedAt.HasValue);
+        }
+        Assert.Empty(world.Interaction.HitsAt(new(900, 500)));
+    }
+
+    [Fact]
+    public void A_frame_whose_target_is_missing_holds_nothing_up_and_looks_again_next_time()
+    {
+        using var log = new LogLines();
+        movie.Then(guide.Tap("Screen/Late"), guide.AwaitTap("Screen/Late"));
+        Play();
+        world.Run(0.1f);
+        Assert.NotNull(endedAt);
+
+        scene.Screen.Box("Late", 100, 100);
+        Play();
+        world.Run(1);
+        Assert.Equal((null, 1), (endedAt, guide.Hand.GetAlpha()));
+    }
+
+    [Fact]
+    public void Content_calls_and_reads_only_what_is_marked_for_it()
+    {
+        using var log = new LogLines();
+        var victim = scene.Screen.Box("Victim", 1, 1).Add<CanvasGroup>();
+        var call = new MethodInvokerFrame { m_BehaviourPath = "Screen/Victim", m_TypeName = typeof(CanvasGroup).FullName, m_MethodName = nameof(victim.DestroyNow) };
+        var wait = new WaitForBooleanFrame { m_TargetObject = victim.SceneObject, m_TargetComponent = call.m_TypeName, m_TargetBoolean = nameof(victim.IsDestroyed) };
+        movie.Then(call, wait);
+        Play();
+        world.Run(0.1f);
+
+        Assert.True(victim != null && endedAt.HasValue && call.FindFault() is not null && wait.FindFault() is not null);
+        Assert.Equal(2, log.Count(line => line.Contains("content may not")));
+    }
+
+    [Fact]
+    public void A_choice_is_waited_for_each_time()
+    {
+        var chosen = new List<int>();
+        var options = new InteractiveActionInfo { m_Options = [new() { m_Label = new() }, new() { m_Label = new() }] };
+        var frame = new InteractiveActionFrame { m_InteractiveActionWizard = Choice.AddTo(scene), m_AssetLoader = new OvellPlugins.ContentManagement.DefaultContentLoader(options) };
+        frame.m_OnOptionSet.Add(chosen.Add);
+        movie.Then(frame);
+        foreach (var option in (int[])[1, 0])
+        {
+            Play();
+            world.Run(1);
+            Assert.Null(endedAt);
+            world.FindAll<InteractiveActionButton>()[option].Get<Button>().OnClick.Raise();
+            world.Run(1);
+            Assert.NotNull(endedAt);
+        }
+        Assert.Equal([1, 0], chosen);
+    }
+
+    sealed class Never : ITutorialValidator
+    {
+        public bool IsValid() => false;
+    }
+
+    [Fact]
+    public void A_tutorial_plays_once_when_it_is_due_and_one_that_is_rejected_counts_as_seen()
+    {
+        movie.Wait(1);
+        world.Enter("test", scene.Roots);
+        TutorialSet From(int level) =>
+            new() { m_Tutorial = movie.Collection, m_Trigger = new RepoTrigger($"from {level}"), m_Conditions = [new LevelRequirementCondition(LogicOperator.GreaterThenOrEquals, level)] };
+        TutorialSet[] sets = [From(1), From(2), From(9)];
+        sets[0].m_TutorialValidators.Add(new Never());
+        DataManager<Repository>.Data.GameLevel = 2;
+        var handler = new TutorialHandler(sets);
+
+        Assert.Equal((false, true), (handler.CheckAvailableTutorials(), handler.CheckAvailableTutorials()));
+        handler.ShowAvailableTutorial(null);
+        Assert.False(sets[1].Trigger.IsTriggered());
+        world.Run(2);
+        Assert.Equal([true, true, false], sets.Select(set => set.Trigger.IsTriggered()));
+        Assert.False(handler.CheckAvailableTutorials());
+    }
+}
