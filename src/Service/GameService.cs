@@ -26,6 +26,7 @@ public sealed class GameService : IDisposable
 
             new RemoteSettings(settings),
             new LiveOps(settings),
+            new Mail(settings),
 
             new Bundles(folder),
             new CollectedEvents(settings),

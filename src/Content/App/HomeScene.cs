@@ -1,3 +1,4 @@
+using Content.Home;
 using Engine;
 using Game.App;
 using MatchAudio;
@@ -14,6 +15,18 @@ sealed class HomeScene : ScenePlan
         LevelBackdrop.AddTo(home);
         Story.DialogStage.AddTo(home, home.Dialogs);
         NoLevels.AddTo(home);
+        StartLevel.AddTo(home);
+        Lives.AddTo(home);
+        Wallet.AddTo(home);
+        Profile.AddTo(home);
+        Settings.AddTo(home);
+        Mail.AddTo(home);
+        WhatsNew.AddTo(home);
+        WelcomeBack.AddTo(home);
+        Refund.AddTo(home);
+        RateUs.AddTo(home);
+        Capital.AddTo(home);
+        Offers.AddTo(home);
         Services.Accounts.AddSignInTo(home);
         return home.Roots;
     }
@@ -25,6 +38,7 @@ sealed class HomeScene : ScenePlan
         HudChooser = AddManager(new UIMetaSceneManager { m_InterfaceController = Hud });
         Dialogs = AddManager(new DialogManager());
         Add(Audio.Music(Tunes.Home, MusicType.MetaFon));
+        Layout = new(this);
     }
 
     public MetaSceneController Controller { get; }
@@ -33,6 +47,9 @@ sealed class HomeScene : ScenePlan
     public UIMetaSceneManager HudChooser { get; }
 
     public DialogManager Dialogs { get; }
+
+    /// <summary>The strips and columns of the HUD.</summary>
+    public HomeHud Layout { get; }
 
     /// <summary>Lets an element be part of the usual HUD: in all rooms, or in those that are chosen.</summary>
     public void ShowInHud(string key, Func<UIMetaSceneManager.RoomInfo, bool>? where = null)

@@ -2,6 +2,7 @@ using DataManagement;
 using Engine;
 using Game.Ui;
 using MatchAudio;
+using Meta.Hud;
 using Meta.Rooms;
 
 namespace Game.App;
@@ -11,6 +12,8 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
 {
     public int m_RoomSelectionIndex = ROOM_SELECTION_SCENE_INDEX;
     public int m_RoomBackIndex = META_SCENE_INDEX;
+    public RoomSelectionButton m_RoomSelectionButton, m_RoomBackButton;
+    public StartLevelController m_StartLevelController;
     public InterfaceController m_InterfaceController;
 
     /// <summary>Raised while the room can still be seen.</summary>
@@ -35,6 +38,9 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
     protected override void OnCreated()
     {
         base.OnCreated();
+        m_StartLevelController?.SubscribeOnStartLevel(StartTheGame);
+        m_RoomSelectionButton?.Subscribe(OpenSelectionMenu);
+        m_RoomBackButton?.Subscribe(InvokeBackAction);
         var rooms = DataManager<FurnitureDataManager>.Data;
         if (rooms.m_CurrentRoomType == RoomType.Story && rooms.GetCurrentRoomIndex(RoomType.Story) == rooms.GetActiveRoomIndex(RoomType.Story)) ClearBackActions();
     }

@@ -13,6 +13,8 @@ public static partial class UserProfile
     {
         public class DataContainer : DefaultServerResponseJson<UserData>;
 
+        public class MailData : DefaultServerResponseJson<Meta.Mail.MailPack>;
+
         public class UserID
         {
             public string user_id = "";

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Game.Services;
+using Meta.Mail;
 using Testing.Extentions;
 using static DataManagement.UserProfile.Json;
 
@@ -21,6 +22,8 @@ public static partial class UserProfile
     public const string SecretHeader = "X-Account-Secret";
 
     public const string DeviceType = "Android";
+
+    public delegate void UserMailCallback(MailPack mail, bool result);
 
     public delegate void UserDataCallback(string userId, string playerId, string restoreKey, DataManagersCollection data, bool result);
 
@@ -90,6 +93,14 @@ public static partial class UserProfile
         ServerPostRequest.PostRequest(new RestoreUserData(restoreKey), ToUrl(RESTORE_API), onComplete);
 
     public static void SetUserData(int timeout, Action<bool> onComplete) => CloudCopy.Send(timeout, onComplete);
+
+    public static void GetUserMailById(UserMailCallback onComplete) =>
+        ServerPostRequest.PostRequest<PlayerIdJson, MailData>(PlayerIdJson.Current(), ToUrl(GET_USER_MAIL_API), (answer, result, error) =>
+        {
+            var isGood = result && answer.ValidateStatus();
+            if (!isGood) EngineLog.Warning($"Can't get user mail!\nError: [{error}];\nUrl: [{ToUrl(GET_USER_MAIL_API)}];");
+            onComplete(isGood ? answer.data : null, isGood);
+        });
 
     public static void SendReadMail(Action<bool> onComplete) => Order(new ReadMailData(), SET_READ_MAIL_API, onComplete);
 

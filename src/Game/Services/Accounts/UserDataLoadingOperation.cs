@@ -3,6 +3,7 @@ using System.Collections;
 using DataManagement;
 using Engine;
 using Game.Delivery;
+using Meta.Management.Mail;
 using Testing.Extentions;
 using static DataManagement.UserProfile.Json;
 
@@ -22,7 +23,16 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
 
     public void HandleAnotherActiveSession(bool isActive) => IsSessionStartedOnAnotherDevice = isActive;
 
-    public override void Run() => runner.StartCoroutine(Request());
+    public override void Run()
+    {
+        // Who comes back in time keeps their profile, whether the service answers or not.
+        if (DataManager<Repository>.Data.RemoveProfileData is { m_IsProfileRemoved: false } removal && TimeHelper.Now < removal.RemoveProfileDate)
+        {
+            removal.m_IsProfileRemoved = true;
+            DataManager<Repository>.Save();
+        }
+        runner.StartCoroutine(Request());
+    }
 
     IEnumerator Request()
     {
@@ -50,8 +60,6 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
             UserProfile.RemoveUserData(_ => BeginAnew());
             return;
         }
-        // Who comes back in time keeps their profile.
-        removal.m_IsProfileRemoved = true;
 
         if (isNewPlayer)
             analytics?.LogEvent(new("first_receive_pid", new()
@@ -97,6 +105,7 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
         Complete(status);
         sessionGuard.Activate();
         sessionGuard.ConfirmSession();
+        MailManager.RequestMail();
         AnalyticsManager.UpdateUserProperties<EventAnalyticsAdapter>();
     }
 

@@ -5,7 +5,16 @@ using Game.Foundation;
 namespace Velmora.UI;
 
 /// <summary>A button of a menu that its presenter shows and hides.</summary>
-public class DefaultMenuButton : Selectable, IClickable, ISubmittable
+public interface IMenuButton
+{
+    event Action OnClick;
+
+    bool IsEnabled { get; }
+
+    void SetEnable(bool enabled);
+}
+
+public class DefaultMenuButton : Selectable, IMenuButton, IClickable, ISubmittable
 {
     public Button m_Button;
 

@@ -1,0 +1,98 @@
+using Engine;
+using Game.Ui;
+using Interfaces.Meta;
+using Meta.Hud;
+using Meta.Rooms;
+
+namespace Content.Home;
+
+/// <param name="Root">Switched off, it leaves its room to those below.</param>
+/// <param name="Button">The medallion.</param>
+/// <param name="Time">On the plate at its foot.</param>
+/// <param name="Badge">The number in the red dot; the dot, its parent, is switched off.</param>
+sealed record EventButton(SceneObject Root, Button Button, Text Time, Text Badge);
+
+/// <summary>Where things stand along the edges of the home. Features put their elements into these strips and columns.</summary>
+sealed class HomeHud
+{
+    /// <summary>What an event's button takes in its column.</summary>
+    public const float EventWidth = 104, EventHeight = 112;
+
+    const float EventSpace = 6;
+
+    public HomeHud(HomeScene home)
+    {
+        Shade(home, 1, 130);
+        Shade(home, 0, 160);
+        Portrait = home.AddStrip("Portrait", (0, 1), (14, -12), BaseAlignment.Left, BaseAlignment.Top);
+        Counters = home.AddStrip("Counters", (0, 1), (150, -20), BaseAlignment.Left, BaseAlignment.Top);
+        Corner = home.AddStrip("Corner", (1, 1), (-18, -14), BaseAlignment.Right, BaseAlignment.Top);
+        Bar = home.AddStrip("Bar", (0.5f, 0), (0, 14), BaseAlignment.Bottom, BaseAlignment.Bottom);
+        Play = home.AddStrip("Play", (1, 0), (-8, 8), BaseAlignment.Right, BaseAlignment.Right);
+        LeftEvents = Column(home, "Left events", 0, -124, 4);
+        RightEvents = Column(home, "Right events", 1, -102, 3);
+        home.ShowInHud(HudKeys.Event);
+
+        var rooms = home.AddStrip("Rooms", (0, 0), (18, 18), BaseAlignment.Left, BaseAlignment.Bottom, space: 10);
+        home.Controller.m_RoomSelectionButton = RoomButton(rooms, HudKeys.RoomSelection, Art.Ui.ButtonRoom, null);
+        home.Controller.m_RoomBackButton = RoomButton(rooms, HudKeys.RoomBack, Art.Ui.ButtonBlue, Art.Ui.IconBack);
+        home.ShowInHud(HudKeys.RoomSelection);
+        home.ShowInHud(HudKeys.RoomBack, room => room is not { RoomType: RoomType.Story, IsCompleted: false });
+    }
+
+    /// <summary>The upper left corner.</summary>
+    public Strip Portrait { get; }
+
+    /// <summary>Along the upper edge: lives, coins and crystals leave room for one event's coin, 176 wide.</summary>
+    public Strip Counters { get; }
+
+    /// <summary>The upper right corner, from the right.</summary>
+    public Strip Corner { get; }
+
+    /// <summary>The middle of the lower edge, for a room's progress: 560 × 100 at most.</summary>
+    public Strip Bar { get; }
+
+    /// <summary>The lower right corner.</summary>
+    public Strip Play { get; }
+
+    /// <summary>Stands what is switched on in it one below the other: there is room for four events on the left, and three on the right.</summary>
+    public SceneObject LeftEvents { get; }
+
+    /// <inheritdoc cref="LeftEvents"/>
+    public SceneObject RightEvents { get; }
+
+    /// <summary>An event's button, last in a column; without one, a template for the game to put there.</summary>
+    public static EventButton AddEventButton(SceneObject? column, Sprite icon)
+    {
+        var root = new SceneObject(icon.Name[(icon.Name.LastIndexOf('/') + 1)..], new Rectangle(EventWidth, EventHeight));
+        column?.AddChild(root);
+        var button = root.HudButton(icon, 96, y: 8);
+        var badge = button.SceneObject.Badge();
+        badge.SceneObject.Parent!.Active = false;
+        return new(root, button, root.TimerPlate(EventWidth, 32, y: -40, hasClock: false), badge);
+    }
+
+    static SceneObject Column(HomeScene home, string name, float side, float top, int buttons)
+    {
+        var strip = home.AddStrip(name, (side, 1), (side == 0 ? 14 : -8, top), BaseAlignment.Top, side == 0 ? BaseAlignment.Left : BaseAlignment.Right);
+        var column = strip.Add<EventInterfacePart>(HudKeys.Event, EventWidth, buttons * (EventHeight + EventSpace)).SceneObject;
+        column.Add(new VerticalLayoutGroup { Spacing = EventSpace, ChildAlignment = TextAnchor.UpperCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        return column;
+    }
+
+    static RoomSelectionButton RoomButton(Strip strip, string key, Sprite face, Sprite? glyph)
+    {
+        var element = strip.Add<RoomSelectionButton>(key, 98, 98);
+        element.m_GoToRoomSelectionButton = element.SceneObject.RoundButton(face, glyph, 98);
+        return element;
+    }
+
+    /// <summary>Keeps what stands at an edge readable before any room.</summary>
+    static void Shade(HomeScene home, float edge, float height)
+    {
+        var shade = home.Screen.AddChild("Shade", new Rectangle(0, height) { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) });
+        var (dark, clear) = (Kit.Dusk.WithAlpha(0.45f), Kit.Dusk.WithAlpha(0));
+        shade.Add(new Image { CatchesPointer = false });
+        shade.Add(new ColorGradient { Top = edge == 1 ? dark : clear, Bottom = edge == 1 ? clear : dark });
+    }
+}

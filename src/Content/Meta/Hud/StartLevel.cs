@@ -1,0 +1,173 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Game.App;
+using Game.Delivery;
+using Game.Ui;
+using GameCore;
+using Interfaces.Meta;
+using Meta.Hud;
+using OvellPlugins.ContentManagement;
+using Rewards;
+
+namespace Content.Home;
+
+/// <summary>The Play button, and the window that shows a level before it is played.</summary>
+static class StartLevel
+{
+    public const string Path = "Windows/StartLevel", HardPath = "Windows/StartLevelHard", VeryHardPath = "Windows/StartLevelVeryHard";
+
+    const string TagPath = "Home/RewardTag", RewardPath = "Home/Reward";
+
+    /// <summary>The windows of the difficulties that have their own.</summary>
+    public static DifficultyTemplatesDictionary Windows => new()
+    {
+        [LevelDifficulty.Hard] = new AddressableContentLoader { m_AssetReference = new(HardPath) },
+        [LevelDifficulty.VeryHard] = new AddressableContentLoader { m_AssetReference = new(VeryHardPath) },
+    };
+
+    public static void AddTo(HomeScene home)
+    {
+        var element = home.Layout.Play.Add<PlayButtonInterfacePart>(HudKeys.PlayButton, 252, 250);
+        var (play, level) = PlayButton(element.SceneObject);
+        element.m_PlayButtonBody = play.SceneObject;
+        home.ShowInHud(HudKeys.PlayButton);
+
+        var controller = home.Controller.m_StartLevelController = home.AddPart(new StartLevelController
+        {
+            OpenButton = play,
+            m_ButtonImage = play.Get<Image>(),
+            LevelIDText = level,
+            m_StartLevelParent = home.Windows.Transform,
+            m_DefaultWindow = Stage.Loader(Path),
+            m_Windows = Windows,
+            m_DiffStrings = { [LevelDifficulty.Hard] = Texts.UiHome.Start.Hard, [LevelDifficulty.VeryHard] = Texts.UiHome.Start.VeryHard },
+            m_TagParent = home.Windows.SceneObject.Box("Tags", 0, 0, -120, -160).Hang(1, 1).Rectangle,
+            BoosterShop = home.AddPart(new BoosterShopController()),
+            m_NoLevelsWizard = home.Find<NoLevelsWizard>(),
+        });
+        play.OnClick.Bind(controller.ClickPlayButton);
+        home.AddPart(new StartLevelBonusRewardWizard
+        {
+            m_StartLevelController = controller,
+            m_RewardConfigs = [new DifficultyBonusConfig(), new DiamondRunBonusConfig()],
+            m_TagLoader = Stage.Loader(TagPath),
+        });
+    }
+
+    /// <summary>The big round button on its ribbon, in a box of 252 × 250.</summary>
+    public static (Button Button, Text Words) PlayButton(SceneObject box)
+    {
+        var button = box.RoundButton(Art.Ui.ButtonPlay, null, 216, y: 17);
+        button.Name = "Play";
+        var words = button.SceneObject.Ribbon(null, 256, 72, y: -106);
+        words.SceneObject.Parent!.Get<Image>()!.CatchesPointer = true;
+        return (button, words);
+    }
+
+    [Asset(Path)]
+    public static SceneObject Normal() => Window(Art.Ui.WindowHeader, Kit.Berry, null, "happy");
+
+    [Asset(HardPath)]
+    public static SceneObject Hard() => Window(Art.Ui.WindowHeaderHard, Color.Parse("#3E1A78"), Texts.UiHome.Start.Hard, "thinking");
+
+    [Asset(VeryHardPath)]
+    public static SceneObject VeryHard() => Window(Art.Ui.WindowHeaderVeryHard, Color.Parse("#140A22"), Texts.UiHome.Start.VeryHard, "surprised");
+
+    [Asset(TagPath)]
+    public static SceneObject Tag()
+    {
+        var tag = new SceneObject("Reward tag", new Rectangle(170, 190));
+        tag.Add(new Image(Art.Ui.Panel) { BorderScale = 0.55f });
+        tag.Label(Texts.UiHome.Start.ForAWin, TypeSize.Small, 130, 34, y: 56).Bold();
+        tag.Add(new RewardTagBehaviour { m_Priority = 1, m_RewardSample = Stage.Loader(RewardPath), m_RewardsParent = tag.Line(140, 110, y: -16, spacing: 0).Rectangle });
+        return tag;
+    }
+
+    [Asset(RewardPath)]
+    public static SceneObject Reward() => new SceneObject("", new Rectangle()).RewardPreview<SimpleRewardPreview>(92).SceneObject.CopyTemplate();
+
+    static SceneObject Window(Sprite header, Color rim, LocalizedString? difficulty, string mood)
+    {
+        var frame = Frame.Of<DirectionWindow>(null, 540, 592);
+        var body = frame.Body;
+        frame.Host(Characters.Tamsin, mood: mood).SceneObject.Parent!.Rectangle.AnchoredPosition -= new Vector2(26, 0);
+        frame.Root.Picture(Art.Characters.Cat, 240, 430, 146).SceneObject.Hang(0.5f, 0);
+        var plate = frame.Title.SceneObject.Parent!.Get<Image>()!;
+        (plate.Sprite, frame.Title.Get<Engine.Outline>()!.Color) = (header, rim);
+
+        body.Heading(Texts.UiLevel.Panel.Goals, 150, y: 204);
+        var goals = body.Paper(424, 140, y: 112).Line(410, 130, spacing: 6);
+        var boosters = body.Line(440, 132, y: -78, spacing: 10);
+        var foot = body.Line(520, 118, y: -226, spacing: 6);
+        var play = foot.Button(Texts.UiHome.Start.Play, Role.Main, 310, 112);
+        var advert = foot.Button(null, Role.Other, 136, 112).Hidden();
+        advert.Name = "Advert";
+        advert.SceneObject.Icon(Art.Ui.IconVideo, 58, -24, 8);
+
+        var ribbon = body.Plate(Art.Ui.RibbonNew, 204, 64, -182, 206, 64 / Art.Ui.RibbonNew.Size.Y);
+        ribbon.Icon(Art.Ui.IconSkullHard, 62, -102, 10);
+        var name = ribbon.Title("", 24, 140, 36, 2, 6);
+        if (difficulty is not null)
+            name.Translate(difficulty);
+        ribbon.Active = difficulty is not null;
+
+        BButtonController[] buttons = [.. new[] { Art.Ui.PreBombs, Art.Ui.PreRainbow, Art.Ui.PreRocket }.Select((icon, index) => Booster(boosters, icon, index))];
+        frame.Root.Add(new StartLevelWindow
+        {
+            m_Window = frame.Window,
+            levelsGoalView = [.. Enumerable.Range(0, 4).Select(_ => Goal(goals))],
+            BButtons = buttons,
+            m_BoosterButtonTutorial = buttons[1].SceneObject.Add<PressScaleElement>(),
+            m_CloseButton = frame.Close,
+            m_PanelFillDiffImage = plate,
+            m_PanelLabelImage = ribbon.Get<Image>(),
+            m_DifficultyText = name,
+            m_TitleSelectBoosters = body.Heading(Texts.UiHome.Start.ChooseBoosters, 420, y: 12),
+            m_TitleName = frame.Title,
+            m_PlayButton = play,
+            m_RewardButton = advert,
+            RewardButtonImage = advert.SceneObject.Icon(Art.Board.Power2Bomb, 62, 26, 2),
+            m_TagParent = body.Box("Tag", 0, 0, 362, 100).Rectangle,
+        });
+        return frame.Root;
+    }
+
+    static LevelGoalView Goal(SceneObject line)
+    {
+        var place = line.Box("Goal", 96, 130);
+        return new() { targetPlace = place, icon = place.Icon(Art.Ui.IconStar, 82, y: 20), label = place.Label("0", TypeSize.Number, 92, 42, y: -42).Bold() };
+    }
+
+    static BButtonController Booster(SceneObject line, Sprite icon, int index)
+    {
+        const float size = 132, mark = 48, markX = 46, markY = -44;
+        var place = line.Box($"Booster {index}", size, size);
+
+        var locked = place.Picture(Art.Ui.SlotGoal, size).SceneObject;
+        locked.Icon(icon, 84, y: 10).Color = new(0.45f, 0.3f, 0.2f, 0.3f);
+        locked.Icon(Art.Ui.IconPadlock, 54, y: 14);
+        locked.Label("", 20, 110, 28, y: -40).Bold().Translate(Texts.UiHome.Start.FromLevel, Repository.boosterUnlockLevel[index].ToString(CultureInfo.InvariantCulture));
+
+        var active = place.Picture(Art.Ui.SlotBooster, size).SceneObject;
+        var (chosen, unlimited, spare, empty) = (active.FullBox("Chosen"), active.FullBox("Unlimited"), active.FullBox("Spare"), active.FullBox("Empty"));
+        foreach (var state in new[] { chosen, unlimited })
+            state.Picture(Art.Ui.SlotChosen, size);
+        foreach (var state in new[] { chosen, unlimited, spare, empty })
+            state.Icon(icon, 98, y: 4);
+        chosen.Icon(Art.Ui.IconCheck, mark + 6, markX, markY);
+        empty.Picture(Art.Ui.ButtonPlus, mark, markX, markY);
+        var count = spare.Picture(Art.Ui.Badge, mark, markX, markY).SceneObject.Title("0", 28, 38, 38, y: 1);
+        var time = unlimited.TimerPlate(size, 36, y: -54, hasClock: false);
+        locked.Active = unlimited.Active = spare.Active = empty.Active = false;
+        return place.Add(new BButtonController
+        {
+            boostersInfoIcon = { [BButtonState.Active] = chosen, [BButtonState.Inactive] = spare, [BButtonState.Empty] = empty, [BButtonState.Unlimited] = unlimited },
+            CountText = count,
+            locked = locked,
+            active = active,
+            button = active.Pressable(),
+            m_UnlimitedTimerText = time,
+        });
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+using Meta.Hud;
+using RarozUzod;
+using RorirIzido;
+
+namespace Content.Home;
+
+/// <summary>The counters of coins and crystals, and what the player is told when either runs out.</summary>
+static class Wallet
+{
+    public static void AddTo(HomeScene home)
+    {
+        var start = home.Find<StartLevelController>();
+        var gold = home.Layout.Counters.AddCounter<ViewGoldPanel, Currency.Gold>(HudKeys.Gold, Art.Ui.IconCoin, 190, hasPlus: false);
+        gold.m_NoCoinsString = Texts.UiHome.Wallet.NoCoins;
+        gold.m_NotEnoughCurrencyController = home.AddWindow<NotEnoughCurrencyController>(NotEnough());
+        gold.m_NotEnoughCurrencyController.m_StartLevelController = start;
+        AddCrystals(home, home.Layout.Counters).LevelController = start;
+        home.ShowInHud(HudKeys.Gold);
+        home.ShowInHud(HudKeys.Cristal);
+
+        var noAdvert = Frame.Of<NoAdAvailableWindow>(Texts.UiHome.Wallet.NoAdvertTitle, 600);
+        noAdvert.Hero(Art.Ui.IconVideo);
+        noAdvert.Message(Texts.UiHome.Wallet.NoAdvertText, noAdvert.Top - 150);
+        noAdvert.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(noAdvert.Window.CloseWindow);
+        home.Add(noAdvert);
+    }
+
+    /// <summary>The counter of the crystals and its window, for any scene in which they are spent.</summary>
+    public static NoCristalController AddCrystals(Stage stage, Strip strip) =>
+        strip.AddCounter<ViewCristalPanel, Currency.Cristal>(HudKeys.Cristal, Art.Ui.IconCrystal, 190).m_NoCristalController = stage.AddWindow<NoCristalController>(MoreCrystals());
+
+    [Asset("CurrencyIconsAsset")]
+    public static CurrencyIconsAsset Icons() => new()
+    {
+        m_Collection =
+        [
+            new(typeof(Currency.Gold), Art.Ui.IconCoin), new(typeof(Currency.Cristal), Art.Ui.IconCrystal), new(typeof(Currency.Live), Art.Ui.IconHeart),
+            new(typeof(Currency.Bolt), Art.Ui.IconBolt), new(typeof(Currency.HolidayCoin), Art.Ui.IconCoinHoliday), new(typeof(Currency.BirdFeed), Art.Ui.IconFeed),
+            new(typeof(Currency.VacationCoin), Art.Ui.IconCoinVacation), new(typeof(Currency.CatCoin), Art.Ui.IconCoinCat),
+        ],
+    };
+
+    static SceneObject MoreCrystals()
+    {
+        var frame = Frame.Of<DirectionWindow>(Texts.UiHome.Wallet.CrystalsTitle, 700).Showing(HudKeys.Live, HudKeys.Gold, HudKeys.Cristal);
+        frame.Body.Shine(260, -210, 36).SceneObject.SiblingIndex = 0;
+        frame.Body.Icon(Art.Ui.IconCrystal, 150, -210, 36);
+        (Sprite Icon, LocalizedString Words)[] ways =
+            [(Art.Ui.IconSkullHard, Texts.UiHome.Wallet.CrystalsLevels), (Art.Ui.GiftMedium, Texts.UiHome.Wallet.CrystalsRooms), (Art.Ui.IconMail, Texts.UiHome.Wallet.CrystalsEvents)];
+        foreach (var (i, way) in ways.Index())
+        {
+            var row = frame.Body.Paper(420, 86, 88, 126 - 90 * i);
+            row.Icon(way.Icon, 62, -164, 2);
+            row.Label(way.Words, 26, 318, 68, 38, 2, TextAnchor.MiddleLeft);
+        }
+        var (level, ok) = (frame.Foot(null), frame.Foot(Texts.UiGeneral.Common.Ok).Hidden());
+        level.Name = "Level";
+        var controller = frame.Root.Add(new NoCristalController
+        {
+            m_NoCristalWindow = frame.Window, m_LevelText = Texts.UiLevel.Panel.Level, LevelInfoText = level.Caption(), LevelButton = level, CloseButton = ok,
+        });
+        level.OnClick.Bind(controller.PlayLevel);
+        ok.OnClick.Bind(controller.ClosePanel);
+        return frame.Root;
+    }
+
+    static SceneObject NotEnough()
+    {
+        var window = Frame.Bare(new NotEnoughCurrencyController
+        {
+            m_HighlightColor = Kit.Teal,
+            m_NotEnoughGoldLocMask = Texts.UiHome.Wallet.ShortOf,
+            m_VacationLocMask = Texts.UiHome.Wallet.ShortOfWithoutLevels,
+            m_InterfaceWindowKeys = [HudKeys.Gold, HudKeys.Bolt, HudKeys.Holiday],
+        });
+        var root = window.SceneObject;
+
+        var speaker = root.Box("Tamsin", 0, 0, 230).Hang(0, 0);
+        speaker.Figure(Characters.Tamsin, 560, y: 250, mood: "thinking");
+        var bubble = root.Plate(Art.Characters.Bubble, 560, 190, 730, 420).Hang(0, 0);
+        bubble.Picture(Art.Characters.BubbleTail, 72, -200, -108);
+        window.m_Text = bubble.Label("", 30, 480, 136, y: 4);
+
+        var corner = root.Box("Corner", 252, 250, -134, 133).Hang(1, 0);
+        corner.Shine(420, y: 17);
+        var (play, words) = StartLevel.PlayButton(corner);
+        words.Translate(Texts.UiHome.Start.Play);
+        window.m_FakePlayButton = play;
+        var arrow = corner.Box("Arrow", 0, 0, -210, 110);
+        arrow.Picture(Art.Ui.ArrowTutorial, 190).SceneObject.Add(new ClipPlayer
+        {
+            PlaysOnStart = true,
+            Clip = Nod,
+            States = [new() { Clip = Nod, Loops = true }],
+        });
+
+        window.m_Panels =
+        [
+            speaker.Add(new DirectionPopup { Distance = 120, Direction = Vector2.UnitX, OutTime = 0.2f, m_MoveBackOnClose = true }),
+            bubble.Add(new TweenPanel { m_OpenTime = 0.3f }),
+            corner.Add(new TweenPanel { m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutCirc)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] }),
+        ];
+        return root;
+    }
+
+    static Clip Nod { get; } = new("nod", 1.2f, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 4), (0.6f, -8), (1.2f, 4))));
+}

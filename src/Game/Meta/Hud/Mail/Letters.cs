@@ -1,0 +1,29 @@
+using System.Linq;
+using Engine;
+using Game.Delivery;
+using Game.Foundation;
+using RorirIzido;
+using RorirIzido.Extentions;
+
+namespace Meta.Hud;
+
+/// <summary>What all windows share that come in an envelope.</summary>
+static class Letters
+{
+    const string Table = "ui_general";
+
+    /// <summary>The general text of that key; without one, the words themselves.</summary>
+    public static string TextOf(string key) => key is not null && TranslationManager.FindTag(key) == Table ? new LocalizedString(Table, key) : key ?? "";
+
+    public static void Seal(CanvasGroup envelope, params CanvasGroup[] contents)
+    {
+        envelope.Alpha = 1;
+        envelope.Transform.SetLocalZAngle(0);
+        foreach (var content in contents) (content.Alpha, content.BlocksPointer) = (0, false);
+    }
+
+    public static CTween Unseal(CanvasGroup envelope, params CanvasGroup[] contents) => CTween.Queue()
+        .Append(envelope.Transform.DORotateZ(0, 6, 0.5f).SetEase(CTweenEase.EaseOutBack))
+        .Append(CTween.Group(contents.Select(content => content.DOFade(0, 1, 0.5f))).Join(envelope.DOFade(1, 0, 0.5f)))
+        .AppendCallback(() => contents.ToList().ForEach(content => content.BlocksPointer = true));
+}

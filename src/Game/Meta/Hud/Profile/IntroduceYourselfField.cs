@@ -1,0 +1,66 @@
+using DataManagement;
+using Engine;
+
+namespace Meta.Hud;
+
+/// <summary>Asks for the player's name outside the profile's window.</summary>
+public class IntroduceYourselfField : Component
+{
+    public bool m_InitializeOnAwake = true;
+    public InputField m_InputTextField;
+    public SceneEvent m_OnValidNameInputted = new();
+
+    /// <summary>Tells after every change whether the name would do.</summary>
+    public SceneEvent<bool> m_OnNameInputted = new();
+
+    bool initialized;
+    bool _inputtedNameIsValid;
+
+    public void Initialize()
+    {
+        if (initialized) return;
+        initialized = true;
+        m_InputTextField.Filter = UserProfileController.ValidateNameCharacter;
+        m_InputTextField.OnEndEdit.Add(ValidateName);
+        m_InputTextField.OnValueChanged.Add(OnValueChanged);
+    }
+
+    [Operation]
+    public void Select() => m_InputTextField.Select();
+
+    /// <summary>Goes on with or without a name.</summary>
+    [Operation]
+    public void ConfirmSelection()
+    {
+        ApplyCharacterName();
+        m_OnValidNameInputted.Raise();
+    }
+
+    public void ApplyCharacterName()
+    {
+        if (!_inputtedNameIsValid) return;
+        DataManager<Repository>.Data.SetUserName(m_InputTextField.Text);
+        DataManager<Repository>.Save();
+        UserProfileController.TellOfUpdate();
+    }
+
+    protected override void OnStarted()
+    {
+        if (m_InitializeOnAwake) Initialize();
+    }
+
+    void OnValueChanged(string text) => m_OnNameInputted.Raise(_inputtedNameIsValid = UserProfileController.IsValidName(text));
+
+    void ValidateName(string text)
+    {
+        OnValueChanged(text);
+        if (!_inputtedNameIsValid) m_InputTextField.Refuse();
+    }
+}
+
+public class UserNameView : Component
+{
+    public Text m_UserNameText;
+
+    protected override void OnEnabled() => m_UserNameText.Content = DataManager<Repository>.Data.UserName;
+}

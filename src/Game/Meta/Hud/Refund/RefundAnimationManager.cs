@@ -1,0 +1,137 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Game.Ui;
+using Interfaces.Meta;
+using Meta.Hud;
+using Rewards;
+using RorirIzido;
+using RorirIzido.Extentions;
+
+namespace Velmora.RefundSpecialCurrency;
+
+/// <summary>The coins that were left fly into a box, which closes, shakes and gives rewards for them.</summary>
+public class RefundAnimationManager : Component
+{
+    public CanvasGroup m_BackImageCanvas, m_BoxOpenedCanvas, m_BoxClosedCanvas;
+    public Transform m_BoxCap, m_BoxCapClosedTransform, m_BoxCapOpenedTransform;
+
+    /// <summary>Asks for the claim.</summary>
+    public CanvasGroup m_TapViewCanvas;
+
+    /// <summary>Holds the places of the rewards, and nothing else.</summary>
+    public Transform m_RootRewards;
+
+    public SimpleRewardPreview m_RewardSample;
+    public SceneObject m_CurrencyView, m_CurrencyFlyPoint;
+    public CanvasGroup m_CurrencyCanvas;
+    public Text m_CurrencyText;
+    public FlyCurrency m_FlyCurrency;
+    public Sprite m_CurrencyRefund;
+
+    /// <summary>Seconds from the first reward's start to the last one's landing, and for one of them.</summary>
+    public float m_SpeedFlyTime = 1, m_FlyTime = 0.75f;
+
+    public float m_RaduisShake = 0.3f;
+    public int m_CountShake = 30;
+    public float m_TimeShake = 0.7f;
+
+    readonly List<SceneObject> _rewardsView = [];
+    IRefundSpecialCurrencyInfoHandler _infoHandler;
+
+    public void SetInfo(IRefundSpecialCurrencyInfoHandler handler) => _infoHandler = handler;
+
+    public void StartAnimation()
+    {
+        (m_TapViewCanvas.Alpha, m_TapViewCanvas.BlocksPointer) = (0, false);
+        ShowBox(isClosed: false);
+        StartRoutine(AnimationQueue(_infoHandler.EventData.NotRefundCurrency, _infoHandler.GetRefundRewards()));
+    }
+
+    /// <summary>The rewards leave the window, which closes, for the Play button.</summary>
+    public void ClaimAnimation()
+    {
+        StopAllRoutines();
+        var target = World.Find<InterfaceController>() is { } hud && hud.TryGetInterfaceElement<PlayButtonInterfacePart>(HudKeys.PlayButton, out var play)
+            ? play.Transform.Parent.Position
+            : Transform.Position;
+        _rewardsView.ForEach(view => view.SetParent(Canvas.Above(SceneObject).SceneObject));
+        CTween.Group(_rewardsView.Select(view => GetTweenBezier(view.Transform, view.Transform.Position, target, m_FlyTime)))
+            .Join(CanvasAlphaEffect(m_BackImageCanvas, 1, 0, m_FlyTime / 2))
+            .Join(CanvasAlphaEffect(m_TapViewCanvas, 1, 0, m_FlyTime / 2))
+            .AddListenerOnComplete(DestoyRewardViews)
+            .Play();
+    }
+
+    protected override void OnDisabled() => StopAllRoutines();
+
+    IEnumerator AnimationQueue(int amount, List<Reward> rewards)
+    {
+        ShowAmount(amount);
+        yield return CTween.Group(CanvasAlphaEffect(m_BackImageCanvas, 0, 1, 1), CanvasAlphaEffect(m_CurrencyCanvas, 0, 1, 1));
+        yield return CurrencyFly(amount);
+        m_CurrencyCanvas.Alpha = 0;
+        yield return GetTweenBezier(m_BoxCap, m_BoxCapOpenedTransform.Position, m_BoxCapClosedTransform.Position, 1);
+        ShowBox(isClosed: true);
+        yield return ShakeObject(m_BoxClosedCanvas.Transform);
+        ShowBox(isClosed: false);
+        yield return GetTweenBezier(m_BoxCap, m_BoxCapClosedTransform.Position, m_BoxCapOpenedTransform.Position, 1);
+        yield return RewardsFlyToTheirPlace(rewards);
+        m_TapViewCanvas.BlocksPointer = true;
+    }
+
+    CTween CurrencyFly(int amount)
+    {
+        var flight = m_FlyCurrency.Copy().Push(m_CurrencyView, m_CurrencyFlyPoint, m_CurrencyRefund, amount, 101);
+        return CTween.Group(flight, CTween.DoValue(flight.Duration(), part => ShowAmount((1 - part) * amount)).SetEase(CTweenEase.EaseInQuad));
+    }
+
+    /// <summary>To and fro about where it stands.</summary>
+    CTween ShakeObject(Transform target)
+    {
+        var (rest, shake) = (target.Position, CTween.Queue());
+        var from = rest;
+        for (var i = 0; i < m_CountShake; i++)
+        {
+            var to = rest + new Vector3(World.Random.InsideUnitCircle * m_RaduisShake, 0);
+            shake.Append(GetTweenBezier(target, from, to, m_TimeShake / m_CountShake));
+            from = to;
+        }
+        return shake.Append(GetTweenBezier(target, from, rest, 0.1f));
+    }
+
+    CTween RewardsFlyToTheirPlace(List<Reward> rewards)
+    {
+        var stagger = rewards.Count > 1 ? Math.Abs(m_FlyTime - m_SpeedFlyTime) / (rewards.Count - 1) : 0;
+        var box = m_BoxOpenedCanvas.SceneObject.Parent;
+        var flights = CTween.Group(CanvasAlphaEffect(m_BoxOpenedCanvas, 1, 0, stagger), CanvasAlphaEffect(m_TapViewCanvas, 0, 1, m_FlyTime));
+        foreach (var (i, reward) in rewards.Index())
+        {
+            var view = m_RewardSample.SceneObject.Clone(box);
+            view.Get<SimpleRewardPreview>().UpdateUI(reward);
+            _rewardsView.Add(view);
+            flights.Join(GetTweenBezier(view.Transform, box.Transform.Position, m_RootRewards.SceneObject.Children[i].Transform.Position, m_FlyTime).SetDelay(i * stagger));
+        }
+        return flights;
+    }
+
+    void DestoyRewardViews()
+    {
+        _rewardsView.ForEach(view => view.Destroy());
+        _rewardsView.Clear();
+    }
+
+    void ShowAmount(float amount) => m_CurrencyText.Content = amount.ToString("F0", CultureInfo.InvariantCulture);
+
+    void ShowBox(bool isClosed) => (m_BoxClosedCanvas.SceneObject.Active, m_BoxOpenedCanvas.SceneObject.Active) = (isClosed, !isClosed);
+
+    static CTween CanvasAlphaEffect(CanvasGroup canvas, float from, float to, float time) => canvas.DOFade(from, to, 0.7f * time);
+
+    /// <summary>First up or down, then sideways.</summary>
+    static CTween GetTweenBezier(Transform target, Vector3 start, Vector3 end, float time) =>
+        CTween.DoBezier(start, start with { Y = end.Y }, end, time, place => target.Position = place).SetEase(CTweenEase.EaseInOutQuad);
+}

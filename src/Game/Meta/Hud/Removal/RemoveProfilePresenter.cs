@@ -1,0 +1,92 @@
+using System;
+using DataManagement;
+using Game.Ui;
+using OvellPlugins.Patterns.Factory;
+using Testing.Extentions;
+using Velmora.UI;
+
+namespace Meta.RemoveProfile;
+
+public interface IConfirmObserver
+{
+    void ApplyAction();
+    void CancelAction();
+}
+
+/// <summary>Asks twice, then sets the date from which the next start of the game wipes the profile. A start before that date calls it off.</summary>
+public class RemoveProfilePresenter : IDisposable, IConfirmObserver
+{
+    static readonly TimeSpan m_RemoveProfileTime = TimeSpan.FromDays(15);
+    static readonly TimeSpan m_TestRemoveProfileTime = TimeSpan.FromMinutes(10);
+
+    readonly IFactory<DialogDirectionWindow> m_WindowFactory;
+    readonly IFactory<ProfileDeletionConfirmationWindow> m_AcceptWindowFactory;
+    readonly IMenuButton m_Button;
+    DialogDirectionWindow m_Window;
+    ProfileDeletionConfirmationWindow acceptWindow;
+
+    public RemoveProfilePresenter(IFactory<IMenuButton> buttonFactory, IFactory<DialogDirectionWindow> windowFactory, IFactory<ProfileDeletionConfirmationWindow> acceptWindowFactory)
+    {
+        (m_WindowFactory, m_AcceptWindowFactory) = (windowFactory, acceptWindowFactory);
+        m_Button = buttonFactory.Create();
+        m_Button?.OnClick += OpenWindow;
+    }
+
+    static RemoveProfileData Removal => DataManager<Repository>.Data.RemoveProfileData;
+
+    public static bool EnvironmentIsDebug() => Utils.PasswordIsActual() || Utils.IsTestBuild;
+
+    public void OpenWindow()
+    {
+        if (m_Window == null)
+        {
+            m_Window = m_WindowFactory.Create();
+            m_Window?.onApply.Add(OpenAcceptWindow);
+            m_Window?.onCancel.Add(SaveProfile);
+        }
+        m_Window?.OpenWindow();
+    }
+
+    public void OpenAcceptWindow()
+    {
+        if (acceptWindow == null)
+        {
+            acceptWindow = m_AcceptWindowFactory.Create();
+            acceptWindow?.Initialize();
+            acceptWindow?.AttachObserver(this);
+        }
+        acceptWindow?.Open();
+    }
+
+    public void RemoveProfile()
+    {
+        Removal.RemoveProfileDate = TimeHelper.Now + (EnvironmentIsDebug() ? m_TestRemoveProfileTime : m_RemoveProfileTime);
+        SaveAndClose();
+    }
+
+    /// <summary>Keeps the profile.</summary>
+    public void SaveProfile()
+    {
+        Removal.IsProfileRemoved = true;
+        SaveAndClose();
+    }
+
+    public void ApplyAction() => RemoveProfile();
+
+    /// <summary>The first question stays open.</summary>
+    public void CancelAction() { }
+
+    public void Dispose()
+    {
+        m_Button?.OnClick -= OpenWindow;
+        m_Window?.onApply.Remove(OpenAcceptWindow);
+        m_Window?.onCancel.Remove(SaveProfile);
+        acceptWindow?.DetachObserver();
+    }
+
+    void SaveAndClose()
+    {
+        DataManager<Repository>.Save();
+        m_Window?.CloseWindow();
+    }
+}

@@ -1,0 +1,305 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using DataManagement;
+using Engine;
+using Game.App;
+using Game.Delivery;
+using Game.Services;
+using Game.Ui;
+using GameCore;
+using OvellPlugins.ContentManagement;
+using OvellPlugins.Patterns.Factory.Scene;
+using static Game.Ui.WindowManager.Window;
+
+namespace Meta.Hud;
+
+/// <summary>What events need of the window that leads into a level.</summary>
+public interface IStartLevelController
+{
+    /// <summary>A window was made: callbacks added to the earlier ones don't hold for it.</summary>
+    event Action OnChangeWindow;
+
+    /// <summary>Does what the Play button does.</summary>
+    void OpenPanel();
+
+    void CloseWindow();
+    void AddWindowCallback(CallbackType type, Action action);
+
+    /// <summary>Opens the window, whoever has taken the Play button over.</summary>
+    void OpenWindow();
+}
+
+/// <summary>Leads from the Play button into a level: looks at the lives, shows the goals and keeps the boosters that the player takes along.</summary>
+public class StartLevelController : LevelGoalPanel, IStartLevelController
+{
+    public record struct Skin(Color Fill, Color LabelFill)
+    {
+        public Color Fill = Fill;
+        public Color LabelFill = LabelFill;
+    }
+
+    public Dictionary<LevelDifficulty, Skin> m_PanelSkins = [];
+    public DifficultyDictionary m_DiffStrings = [];
+    public BaseSceneLoader m_TowerOfChampionsSceneLoader;
+    public Transform m_StartLevelParent;
+
+    /// <summary>For the difficulties that have no window of their own.</summary>
+    public ContentLoader m_DefaultWindow;
+
+    public DifficultyTemplatesDictionary m_Windows = [];
+    public LifeShopController LifeShopController;
+    public BoosterShopController BoosterShop;
+    public Button OpenButton;
+    public Image m_ButtonImage;
+    public Text LevelIDText;
+    public int m_GameSceneIndex = 2;
+    public NoLevelsWizard m_NoLevelsWizard;
+    public Color m_ActiveButtonColor = Color.White;
+    public Color m_NotActiveButtonColor = new(0.7f, 0.7f, 0.7f);
+    public Color m_NotActiveTextColor = new(0.85f, 0.85f, 0.85f);
+
+    /// <summary>A place for tags beside the window.</summary>
+    public Rectangle m_TagParent;
+
+    readonly Dictionary<LevelDifficulty, StartLevelWindow> _startLevelWindows = [];
+    StartLevelWindow _startLevelWindow;
+    Action _onOpenPanelAction;
+    Action<int, BaseSceneLoader> _onStartLevel = (_, _) => { };
+    bool[] _useBoosters;
+    IPriorityObject _currentTag;
+    LevelManager levels;
+    bool isLeaving;
+
+    public event Action<StartLevelWindow> OnAddWindow;
+    public event Action OnChangeWindow;
+
+    /// <summary>The one that is open, else that for the coming level. It is made when it is first needed, and missing when that fails.</summary>
+    public StartLevelWindow StartLevelWindow => IsOpen ? _startLevelWindow : InitializeStartLevelWindow();
+
+    public WindowManager.Window Window => StartLevelWindow?.Window;
+    public BButtonController[] BButtons => StartLevelWindow?.BoosterButtons ?? [];
+    public Rectangle TagParent => m_TagParent;
+
+    bool IsOpen => _startLevelWindow != null && _startLevelWindow.Window.IsActive;
+    bool[] UseBoosters => _useBoosters ??= new bool[Profile.Boosters.Length];
+    static Repository Profile => DataManager<Repository>.Data;
+
+    // ---- the Play button
+
+    public void SubscribeOnStartLevel(Action<int, BaseSceneLoader> callback) => _onStartLevel = callback;
+
+    /// <summary>Takes the Play button over until the scene ends.</summary>
+    public void ChangeButtonSubscription(Action open)
+    {
+        OpenButton.OnClick.RemoveAll();
+        OpenButton.OnClick.Add(open);
+    }
+
+    /// <summary>The same for all who open the window.</summary>
+    public void ChangeOpenPanelSubscription(Action open) => _onOpenPanelAction = open;
+
+    public void OnClickPlayButton() => OpenButton.OnClick.Raise();
+
+    [Operation]
+    public void ClickPlayButton() => OpenPanel();
+
+    public void OpenPanel() => (_onOpenPanelAction ?? OnOpen)();
+
+    public void OpenWindow() => OnOpen();
+
+    public bool CanGetNextLevel() => LevelManager.Data.CanGetNextLevel() && !TowerFloor.IsPlayed;
+
+    public void ShowNoLevelsWindow()
+    {
+        LevelManager.TryUpdateLevelsForce();
+        m_NoLevelsWizard.Presenter.Open();
+    }
+
+    void InitPlayButton()
+    {
+        var hasLevel = CanGetNextLevel();
+        m_ButtonImage.Color = hasLevel ? m_ActiveButtonColor : m_NotActiveButtonColor;
+        LevelIDText.Color = hasLevel ? Color.White : m_NotActiveTextColor;
+        LevelIDText.Content = string.Create(CultureInfo.InvariantCulture, $"{m_LevelString} {LevelManager.LevelId}");
+    }
+
+    void OnOpen()
+    {
+        if (IsOpen || isLeaving) return;
+        if (!LevelManager.HasLevel || !LevelManager.Data.CanGetNextLevel() && !TowerFloor.IsPlayed)
+        {
+            ShowNoLevelsWindow();
+            return;
+        }
+        Lives.Recover();
+        if (Lives.AreOut)
+        {
+            LifeShopController.OpenPanel(null);
+            return;
+        }
+        if (InitializeStartLevelWindow() == null) return;
+        PushDiffSettings();
+        ClearWinCondition();
+        InitDifficulty();
+        InitTargetPanel();
+        ActualityBButtonIcon();
+        m_TagParent.SceneObject.Active = true;
+        _startLevelWindow.Window.TryOpenWindow();
+    }
+
+    // ---- the window
+
+    /// <summary>Nobody is called back when the window can't be made.</summary>
+    public void AsyncGetStartLevelWindow(Action<StartLevelWindow> onCreate)
+    {
+        if (StartLevelWindow is { } window) onCreate(window);
+    }
+
+    public void AddWindowCallback(CallbackType type, Action action) => Window?.AddListener(type, action);
+
+    public override void SetTitleText(string title) => _startLevelWindow?.TitleName.Content = title;
+
+    /// <inheritdoc cref="StartLevelWindow.PushTag"/>
+    public void PushTag(IPriorityObject tag) => _currentTag = StartLevelWindow.Prefer(_currentTag, tag);
+
+    public void CloseWindow() => _startLevelWindow?.Window.CloseWindow();
+
+    /// <summary>Closes the window; when that isn't open, the topmost one.</summary>
+    public void ClosePanel()
+    {
+        if (_startLevelWindow == null || !_startLevelWindow.Window.TryCloseWindow()) WindowManager.PopWindow();
+    }
+
+    [Operation]
+    public void SetFadingClose() => Window?.CloseOnFadeClick = false;
+
+    [Operation]
+    public void SwitchFadeClosing() => Window?.CloseOnFadeClick ^= true;
+
+    [Operation]
+    public void BoosterTutorialClick() => StartLevelWindow?.BoosterButtonTutorial.TutorialClick();
+
+    StartLevelWindow InitializeStartLevelWindow()
+    {
+        var difficulty = GetDifficulty();
+        var isNew = !_startLevelWindows.TryGetValue(difficulty, out var window);
+        if (isNew) window = new BehaviourFactory<StartLevelWindow>(m_Windows.GetValueOrDefault(difficulty) ?? m_DefaultWindow, m_StartLevelParent).Create();
+        if (window == null) return null;
+        _startLevelWindows[difficulty] = _startLevelWindow = window;
+        levelsGoalView = window.LevelsGoalView;
+        if (!isNew) return window;
+
+        _useBoosters = null;
+        window.PlayButton.OnClick.Add(StartLevel);
+        window.RewardButton.OnClick.Add(WatchRewardAndStartLevel);
+        window.Window.AddListener(CallbackType.OnClose, () => m_TagParent.SceneObject.Active = false);
+        foreach (var (index, button) in window.BoosterButtons.Index()) button.AddListener(() => UseBooster(index));
+        OnAddWindow?.Invoke(window);
+        OnChangeWindow?.Invoke();
+        return window;
+    }
+
+    void PushDiffSettings()
+    {
+        var (window, difficulty) = (_startLevelWindow, GetDifficulty());
+        if (m_PanelSkins.TryGetValue(difficulty, out var skin)) (window.PanelFillDiffImage.Color, window.PanelLabelImage.Color) = skin;
+        var hasName = m_DiffStrings.TryGetValue(difficulty, out var name);
+        window.PanelLabelImage.SceneObject.Active = hasName;
+        if (hasName) window.DifficultyText.Content = name.ToUpper();
+    }
+
+    // ---- boosters
+
+    /// <summary>Chooses the booster or puts it back; offers it when none is left.</summary>
+    public void UseBooster(int index)
+    {
+        if (isLeaving || Profile.Boosters.IsBoosterInfinite(index)) return;
+        if (Profile.Boosters.GetBoosterCount(index) < 1)
+        {
+            BoosterShop.OpenPopupWithType(index);
+            return;
+        }
+        UseBoosters[index] = !UseBoosters[index];
+        ActualityBButtonIcon();
+        if (!UseBoosters[index]) return;
+        Profile.Boosters.SetUseTutorialShown(index);
+        DataManager<Repository>.Save();
+    }
+
+    public void ActualityBButtonIcon()
+    {
+        if (_startLevelWindow == null) return;
+        var areAllUnlocked = true;
+        foreach (var (index, button) in _startLevelWindow.BoosterButtons.Index())
+        {
+            var isUnlocked = Profile.GameLevel >= Repository.boosterUnlockLevel[index];
+            areAllUnlocked &= isUnlocked;
+            button.SetBoosterActive(isUnlocked);
+            if (UpdateViewUnlimitedBoosterButton(index, button)) continue;
+            button.Count = Profile.Boosters.GetBoosterCount(index);
+            UseBoosters[index] &= button.Count > 0;
+            button.State = button.Count < 1 ? BButtonState.Empty : UseBoosters[index] ? BButtonState.Active : BButtonState.Inactive;
+        }
+        _startLevelWindow.TitleSelectBoosters.SceneObject.Active = areAllUnlocked;
+    }
+
+    bool UpdateViewUnlimitedBoosterButton(int index, BButtonController button)
+    {
+        if (!Profile.TimeLimitedManager.TryGetItem(Profile.Boosters.GetBooster(index).Name, out var item) || !item.TryGetItemDuration(out var left)) return false;
+        UseBoosters[index] = true;
+        button.State = BButtonState.Unlimited;
+        button.StartTimerTicks((int)left.TotalSeconds, () =>
+        {
+            UseBoosters[index] = false;
+            ActualityBButtonIcon();
+        });
+        return true;
+    }
+
+    // ---- into the level
+
+    public void StartLevel()
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        foreach (var (index, isChosen) in UseBoosters.Index()) Profile.Boosters.SetBoosterStatus(index, isChosen);
+        DataManager<Repository>.Save();
+        _onStartLevel(m_GameSceneIndex, TowerFloor.IsPlayed ? m_TowerOfChampionsSceneLoader : null);
+    }
+
+    public void WatchRewardAndStartLevel()
+    {
+        if (isLeaving) return;
+        AdvertisingManager.ShowRewarded(this, "start_lvl", Profile.Boosters.AdsBooster.ToShortString(), () =>
+        {
+            Profile.Boosters.AdsBooster.SetRewardBoosterAvailable();
+            AdvertisingManager.RewardAdsCountInSession++;
+            StartLevel();
+        });
+    }
+
+    protected override void OnStarted()
+    {
+        BoosterShopController.UpdateInfoDelegate += ActualityBButtonIcon;
+        levels = LevelManager.Data;
+        levels.OnInitializationCompleted += OnLevelsChanged;
+        levels.OnTestUpdateCompleted += OnLevelsChanged;
+        InitPlayButton();
+    }
+
+    protected override void OnDestroyed()
+    {
+        BoosterShopController.UpdateInfoDelegate -= ActualityBButtonIcon;
+        levels?.OnInitializationCompleted -= OnLevelsChanged;
+        levels?.OnTestUpdateCompleted -= OnLevelsChanged;
+    }
+
+    void OnLevelsChanged(bool success)
+    {
+        _useBoosters = null;
+        ActualityBButtonIcon();
+        InitPlayButton();
+    }
+}

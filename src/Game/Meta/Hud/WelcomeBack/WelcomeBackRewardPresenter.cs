@@ -1,0 +1,74 @@
+using System;
+using DataManagement;
+using Engine;
+using Meta.Hud;
+using OvellPlugins.Patterns.Factory;
+using Rewards;
+using RorirIzido;
+
+namespace Velmora.WelcomeBack;
+
+/// <summary>Notes the player's visits, and has a gift after a long absence. Without a connection the gift waits.</summary>
+public class WelcomeBackRewardPresenter(IFactory<WelcomeBackRewardViewer> _viewFactory)
+{
+    public const string WELCOME_BACK_KEY = "welcome_back";
+    public const int DefaultDelay = 14 * TimeHelper.ToSeconds.Day;
+
+    public enum Status { Default = 0, NoConnection = 1 }
+
+    RewardCollection _defaultDefaultReward = new();
+    int _delayTime = DefaultDelay;
+    bool _isViewed;
+    Action _onComplete;
+    WelcomeBackRewardViewer _view;
+    Status _status;
+
+    static Repository Profile => DataManager<Repository>.Data;
+    static bool IsOnline => World.Current.IsOnline;
+
+    public bool NeedFocus() => !_isViewed && Profile.WasAbsentForALongTime(_delayTime);
+
+    public void CheckUserVisit()
+    {
+        if (!NeedFocus() && IsOnline) Profile.RegisterUserVisit(false);
+    }
+
+    /// <summary>A gift with anything unknown in it leaves the one before.</summary>
+    public void UpdateInfo(IWelcomeBackInfo info)
+    {
+        if (info is null) return;
+        if (Gifts.Of(info.Rewards).TryDeserialize(out var rewards)) _defaultDefaultReward = rewards;
+        _delayTime = info.DelayInSeconds;
+    }
+
+    /// <summary>Calls back once, also when nothing can be shown.</summary>
+    public void Open(Action onComplete)
+    {
+        (_isViewed, _onComplete, _status) = (true, onComplete, IsOnline ? Status.Default : Status.NoConnection);
+        _view ??= _viewFactory.Create();
+        _view?.Initialize(new WelcomeBackMediator(this));
+        _view?.UpdateUI(_defaultDefaultReward);
+        _view?.SetStatus(_status);
+        if (_view?.Open() != true) onComplete?.Invoke();
+    }
+
+    public void Close()
+    {
+        if (!_view.Close()) return;
+        if (_status == Status.Default) ReceiveRewards();
+        CTween.PlayDelayCall(0.1f, _onComplete);
+    }
+
+    void ReceiveRewards()
+    {
+        // The visit is saved with the gift; the server's time may take a while and only corrects it.
+        var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = "bonus", ReachValue = WELCOME_BACK_KEY, Reason = "", AAB = "0" };
+        Gifts.Give(_defaultDefaultReward, why, () => Profile.m_LastVisitDate = TimeHelper.StoredNetTime(out var time) ? time : TimeHelper.Now);
+        if (IsOnline) Profile.RegisterUserVisit(true);
+    }
+}
+
+public class WelcomeBackMediator(WelcomeBackRewardPresenter _presenter)
+{
+    public void CloseButtonClick() => _presenter.Close();
+}

@@ -1,0 +1,87 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+using Rewards;
+using RorirIzido;
+using RorirIzido.Extentions;
+
+namespace Velmora.WelcomeBack;
+
+public interface IAnimatable
+{
+    void Play();
+    void Stop();
+    void SampleAt(float normalizedValue);
+}
+
+public class WelcomeBackRewardViewer : Component
+{
+    public WindowManager.Window m_Window;
+    public RewardUIView _rewardUIView;
+    public Text m_DescirptionText, m_ContinueText;
+    public LocalizedString m_DefaultDescription, m_NoConnectionDescription, m_ContinueLable, m_ReceiveRewardsLable;
+    public Button m_ContinueButton;
+
+    WelcomeBackMediator _mediator;
+
+    public RewardUIView RewardUIView => _rewardUIView;
+
+    IEnumerable<IAnimatable> Previews => _rewardUIView.Previews.OfType<IAnimatable>();
+
+    public void Initialize(WelcomeBackMediator mediator) => _mediator = mediator;
+
+    public void UpdateUI(RewardCollection rewards)
+    {
+        ClearUI();
+        _rewardUIView.UpdateUI(rewards);
+        foreach (var (i, preview) in Previews.Index()) preview.SampleAt(0.2f * i);
+    }
+
+    public void ClearUI() => _rewardUIView.ClearUI();
+
+    public void SetStatus(WelcomeBackRewardPresenter.Status status) => (m_DescirptionText.Content, m_ContinueText.Content) =
+        status == WelcomeBackRewardPresenter.Status.Default ? (m_DefaultDescription, m_ReceiveRewardsLable) : (m_NoConnectionDescription, m_ContinueLable);
+
+    public bool Open()
+    {
+        foreach (var preview in Previews) preview.Play();
+        return m_Window.TryOpenWindow();
+    }
+
+    /// <summary>False when it wasn't open.</summary>
+    public bool Close()
+    {
+        foreach (var preview in Previews) preview.Stop();
+        return m_Window.TryCloseWindow();
+    }
+
+    public void Continue() => _mediator.CloseButtonClick();
+
+    protected override void OnCreated() => m_ContinueButton.OnClick.Add(Continue);
+}
+
+/// <summary>A reward that floats up and down.</summary>
+public class WelcomeBackRewardContainerView : RewardPreviewBase, IAnimatable
+{
+    public Text m_CountText;
+    public Image m_IconImage;
+    public Rectangle m_ContainerRect;
+
+    CTween<Vector3> _tween;
+
+    public override void SetCountLabel(int count, string countText) => m_CountText.Content = countText;
+    public override void SetRewardIcon(Sprite icon) => m_IconImage.Sprite = icon;
+
+    public void SampleAt(float normalizedValue)
+    {
+        Stop();
+        _tween = m_ContainerRect.DOAnchoredMove(new(0, 10, 0), new(0, -10, 0), 1.8f).SetEase(CTweenEase.EaseInOutQuad).SetLoopType(CTweenLoop.PingPong);
+        _tween.SetProgress(normalizedValue);
+    }
+
+    public void Play() => _tween?.Play();
+    public void Stop() => _tween?.Destroy(false);
+}

@@ -1,0 +1,90 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Game.Ui;
+using Interfaces.Meta;
+using Meta.Hud;
+using Rewards;
+using RorirIzido;
+
+namespace Velmora.WhatsNew;
+
+public interface IWhatsNewView
+{
+    void SetupEventData(IWhatsNewInfoHandler handler);
+
+    /// <summary>Calls back when the gift has arrived; false when it can't open.</summary>
+    bool Open(Action closeCallback);
+}
+
+/// <summary>A letter with the news and their gift. Its button is the only way out, so nothing answers the pointer once that is gone.</summary>
+public class WhatsNewView : Component, IWhatsNewView
+{
+    public WindowManager.Window m_Window;
+    public Button m_ButtonClaim;
+    public Text m_WhatsNewText;
+    public SimpleRewardPreview m_RewardSample;
+    public Rectangle m_RewardRoot;
+    public CanvasGroup m_EnvelopeCanvas, m_ViewLetter;
+    public FlyCurrency m_FlyCurrency;
+
+    readonly List<(Reward Reward, SimpleRewardPreview View)> _rewards = [];
+    IWhatsNewInfoHandler _infoHandler;
+    Action _closeCallback;
+
+    public void SetupEventData(IWhatsNewInfoHandler handler) => _infoHandler = handler;
+
+    public bool Open(Action closeCallback)
+    {
+        _closeCallback = closeCallback;
+        Letters.Seal(m_EnvelopeCanvas, m_ViewLetter);
+        m_WhatsNewText.Content = Letters.TextOf(_infoHandler.WhatsNewInfo.NewVersionNewsText);
+        SetReward();
+        m_Window.CloseOnFadeClick = false;
+        m_Window.AddListener(WindowManager.Window.CallbackType.OnOpened, OpenEffects);
+        return m_Window.TryOpenWindow();
+    }
+
+    [Operation]
+    public void ButtonClaimHandler()
+    {
+        if (!m_ButtonClaim.SceneObject.Active) return;
+        m_ButtonClaim.SceneObject.Active = false;
+        _infoHandler.ClaimNewVersionReward();
+        FlyingTween(OnRewardReceived).Play();
+    }
+
+    void OpenEffects() => Letters.Unseal(m_EnvelopeCanvas, m_ViewLetter).Play();
+
+    void SetReward()
+    {
+        foreach (var reward in Gifts.Of(_infoHandler.WhatsNewInfo.NewVersionRewards).Deserialize())
+        {
+            var view = m_RewardSample.SceneObject.Clone(m_RewardRoot.SceneObject).Get<SimpleRewardPreview>();
+            view.UpdateUI(reward);
+            _rewards.Add((reward, view));
+        }
+    }
+
+    CTween FlyingTween(Action onComplete)
+    {
+        var hud = World.Find<InterfaceController>();
+        hud.SetActiveInterfaces(_rewards.Select(gift => gift.Reward.GetInterfaceKey()).ToArray());
+        var flights = CTween.Queue();
+        foreach (var (reward, view) in _rewards)
+        {
+            if (hud.TryGetInterfaceElement<CurrencyInterfacePanel>(reward.GetInterfaceKey(), out var counter))
+                flights.AppendCallback(() => view.m_CountBack.SceneObject.Active = false)
+                    .Append(m_FlyCurrency.Copy().Push(view.m_IconImage.SceneObject, counter.GetRewardIcon(), reward.Icon, reward.VisualRewardsCount, 101));
+            flights.AppendCallback(reward.UpdateViewCount);
+        }
+        return flights.AppendInterval(2).AppendCallback(onComplete);
+    }
+
+    void OnRewardReceived()
+    {
+        m_Window.CloseWindow();
+        _closeCallback?.Invoke();
+    }
+}
