@@ -1,53 +1,37 @@
-using System.Globalization;
+using Desktop;
 using Engine;
 using Engine.Desktop;
+using Game.App;
 using GameCore;
 using Service;
 
-// "--level N" chooses the level, "--seed N" fixes all chance.
-// "--service ADDRESS" plays with that service in place of the built-in one, "--service none" without any.
-// "--picture FILE SECONDS" writes what the window shows after that time, and ends.
-var snapshot = (Snapshot?)null;
-var (isBuiltIn, web) = (true, (WebTransport?)null);
-var (level, seed) = (1, (ulong)DateTime.UtcNow.Ticks);
-for (var i = 0; i < args.Length; i++)
-    switch (args[i..])
-    {
-        case ["--level", var number, ..]:
-            level = int.Parse(number, CultureInfo.InvariantCulture);
-            break;
-        case ["--seed", var number, ..]:
-            seed = ulong.Parse(number, CultureInfo.InvariantCulture);
-            break;
-        case ["--service", var address, ..]:
-            try
-            {
-                (isBuiltIn, web) = (false, address == "none" ? null : WebTransport.Http(address));
-                break;
-            }
-            catch (ArgumentException mistake)
-            {
-                Console.Error.WriteLine(mistake.Message);
-                return 2;
-            }
-        case ["--picture", var file, var seconds, ..]:
-            snapshot = new(file, double.Parse(seconds, CultureInfo.InvariantCulture));
-            break;
-    }
-
-_ = Assets.Prepare("board", "effects", "ui", "sounds");
-// Who only takes a picture leaves the player's progress alone.
 const string title = "Ovell House";
-var storage = snapshot is null ? Storage.ForApplication(title) : Storage.Temporary();
-return Launcher.Run(title, storage, device =>
+
+Launcher.JoinTerminal();
+return Options.Run(args, options =>
 {
-    var world = new World(new SystemClock(), seed)
+    // Beside the opening of the window: first what the first frame shows, then what every scene needs.
+    _ = Task.Run(() =>
     {
-        Device = device, Storage = storage, Resources = ContentFolder.Open(),
-        Web = isBuiltIn ? new(BuiltInService.In(Path.Combine(storage.Folder, "service"), EngineLog.Error)) { NeedsNetwork = false } : web,
+        Array.ForEach([Art.Title.Porch, Art.Title.Logo, Art.Characters.TamsinBody, Art.Characters.ImolaBody], picture => picture.Texture.Prepare());
+        return Assets.Prepare("ui", "effects", "table", "board", "sounds");
+    });
+    var storage = options switch
+    {
+        { Level: not null } or { Snapshot: not null, Data: null } => Storage.Temporary(),
+        { Data: { } folder } => new Storage(folder),
+        _ => Storage.ForApplication(title),
     };
-    world.SceneSource = ContentFolder.OpenScenes(world.Resources);
-    LevelManager.StartAt(LevelManager.Load(level));
-    world.LoadScene(2);
-    return world;
-}, snapshot);
+    return Launcher.Run(title, storage, device =>
+    {
+        var world = GameWorld.Create(new SystemClock(), options.Seed ?? (ulong)DateTime.UtcNow.Ticks, device, storage);
+        world.Web = options.IsServiceBuiltIn ? new(BuiltInService.In(Path.Combine(storage.Folder, "service"), EngineLog.Error)) { NeedsNetwork = false } : options.Web;
+        if (options.Level is { } level)
+        {
+            EnvironmentHandler.MarkOpeningAsSeen();
+            LevelManager.LevelId = level;
+        }
+        GameWorld.Start(world, options.Level is null ? null : BaseSceneController.GAME_SCENE_INDEX);
+        return world;
+    }, options.Snapshot, () => Art.Title.AppIcon);
+});

@@ -28,7 +28,10 @@ public sealed unsafe class GameWindow : IDisposable
         Task.Run(static () => new SKPaint().Dispose());
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new NotSupportedException($"There is no display: {SDL_GetError()}");
+            throw new NoDisplayException(SDL_GetError());
+        // The library falls back on drivers that show nothing. Nobody could see or end such a run, so they have to be asked for.
+        if (SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" && string.IsNullOrEmpty(SDL_GetHint(SDL_HINT_VIDEO_DRIVER)))
+            throw new NoDisplayException("no window system answers");
         screen = OpenScreen(title);
         events = new(this);
         Device = new DesktopDevice(this);
@@ -78,7 +81,7 @@ public sealed unsafe class GameWindow : IDisposable
         while (!world.IsQuitting)
         {
             ReadEvents(world);
-            var seconds = (float)Math.Min(limiter.Wait(FramesPerSecond()), LongestFrame);
+            var seconds = (float)Math.Min(limiter.Wait(FramesPerSecond(world.TargetFrameRate)), LongestFrame);
             sound.SetPaused(world.IsPaused);
             if (world.IsPaused)
             {
@@ -95,6 +98,15 @@ public sealed unsafe class GameWindow : IDisposable
             }
             screen.Present();
         }
+    }
+
+    public void SetIcon(Sprite picture)
+    {
+        using var pixels = new SKBitmap((int)picture.Region.Width, (int)picture.Region.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        picture.Texture.Image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, (int)picture.Region.X, (int)picture.Region.Y);
+        var icon = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(Handle, icon);
+        SDL_DestroySurface(icon);
     }
 
     /// <summary>The world as the window shows it.</summary>
@@ -179,10 +191,12 @@ public sealed unsafe class GameWindow : IDisposable
         world.Resize(shown.Width, shown.Height);
     }
 
-    float FramesPerSecond()
+    float FramesPerSecond(float enough = 0)
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
-        return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        var rate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        // Displays say 119.9 for 120.
+        return enough > 0 ? rate / Math.Max(MathF.Floor((rate + 1) / enough), 1) : rate;
     }
 
     /// <summary>From a place in the window to pixels from the lower left corner of the picture.</summary>
@@ -215,7 +229,7 @@ public sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 world.SetFocus(happened.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
                 return true;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 world.SetPaused(happened.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
                 return true;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(happened.key):

@@ -7,48 +7,87 @@ namespace Engine.Desktop;
 /// <summary>Opens the window, runs a world in it and sees to a decent end, whatever happens.</summary>
 public static partial class Launcher
 {
-    const int LargestKeptBlock = -3;
+    // Exit codes; 2 is for mistakes in the command line.
+    public const int Failed = 1, NoDisplay = 3, NoFolder = 4, AlreadyOpen = 5;
+
+    const int LargestKeptBlock = -3, ParentProcess = -1;
 
     /// <param name="title">Of the window.</param>
     /// <param name="storage">Only one run at a time can have it.</param>
     /// <param name="begin">Makes the world for that device.</param>
     /// <param name="snapshot">With one, the run ends when it is taken.</param>
-    public static int Run(string title, Storage storage, Func<IDevice, World> begin, Snapshot? snapshot = null)
+    /// <param name="icon">Asked for when the window stands.</param>
+    public static int Run(string title, Storage storage, Func<IDevice, World> begin, Snapshot? snapshot = null, Func<Sprite>? icon = null)
     {
         if (OperatingSystem.IsLinux())
             mallopt(LargestKeptBlock, 1 << 20);
         using var hold = storage.Hold();
         if (hold is null)
-        {
-            EngineLog.Error($"{title} is already open.");
-            Say(title, $"{title} is already open.");
-            return 1;
-        }
+            return Refuse(title, $"{title} is already open.", AlreadyOpen);
+        if (!TakesFiles(storage.Folder))
+            return Refuse(title, $"{title} can't keep your progress, because nothing can be written to {storage.Folder}.", NoFolder);
         using var log = new LogFile(storage.Folder);
         AppDomain.CurrentDomain.UnhandledException += (_, failed) => Report(title, log, (Exception)failed.ExceptionObject);
         try
         {
             using var window = new GameWindow(title);
-            window.Run(begin(window.Device), snapshot);
+            var world = begin(window.Device);
+            if (icon is not null)
+                window.SetIcon(icon());
+            window.Run(world, snapshot);
             return 0;
+        }
+        catch (NoDisplayException exception)
+        {
+            return Refuse(title, $"{title} needs a display, and finds none ({exception.Message}).", NoDisplay);
         }
         catch (Exception exception)
         {
-            Report(title, log, exception);
-            return 1;
+            return Report(title, log, exception);
         }
+    }
+
+    /// <summary>On Windows a program with a window can write to the terminal that started it only after asking.</summary>
+    public static void JoinTerminal()
+    {
+        if (OperatingSystem.IsWindows())
+            AttachConsole(ParentProcess);
     }
 
     // Left to itself, the system's library soon keeps the memory of pictures that are gone.
     [LibraryImport("libc.so.6")]
     private static partial int mallopt(int option, int value);
 
-    static void Report(string title, LogFile log, Exception exception)
+    [LibraryImport("kernel32")]
+    private static partial int AttachConsole(int process);
+
+    static bool TakesFiles(string folder)
     {
-        EngineLog.Exception(exception, $"{title} ends");
-        Say(title, $"{title} has to close, and is sorry about it.\n\n{exception.Message}\n\nMore is written in {log.Path}");
+        try
+        {
+            File.Create(Path.Combine(folder, "probe"), 1, FileOptions.DeleteOnClose).Dispose();
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
-    static unsafe void Say(string title, string message) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    static int Report(string title, LogFile log, Exception exception)
+    {
+        EngineLog.Exception(exception, $"{title} ends");
+        return Refuse(title, $"{title} has to close, and is sorry about it. What happened is written in {log.Path}", Failed);
+    }
+
+    static unsafe int Refuse(string title, string sentence, int code)
+    {
+        Console.Error.WriteLine(sentence);
+        // Who started the game by its icon has no terminal to read that in.
+        if (code != NoDisplay && (Console.IsErrorRedirected || OperatingSystem.IsWindows()))
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, sentence, null);
+        return code;
+    }
 }
+
+public sealed class NoDisplayException(string? reason) : NotSupportedException(reason);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine.Desktop;
 
-/// <summary>Writes what the program says to a file, and to the terminal. The file of the run before is kept beside it.</summary>
+/// <summary>Writes what the program says to a file; errors also get a line in the terminal. The file of the run before is kept beside it.</summary>
 sealed class LogFile : IDisposable
 {
     readonly Lock writing = new();
@@ -35,10 +35,8 @@ sealed class LogFile : IDisposable
         lock (writing)
         {
             file?.WriteLine(line);
-            if (severity == LogSeverity.Log)
-                Console.WriteLine(line);
-            else
-                Console.Error.WriteLine(line);
+            if (severity is not (LogSeverity.Log or LogSeverity.Warning))
+                Console.Error.WriteLine($"{severity}: {message}");
         }
     }
 

@@ -18,6 +18,7 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         this.mixer = mixer;
         self = GCHandle.Alloc(this);
+        QuietenSystem();
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
@@ -48,6 +49,16 @@ public sealed unsafe class SoundDevice : IDisposable
             SDL_DestroyAudioStream(stream);
         self.Free();
     }
+
+    /// <summary>Without a sound card, Linux's sound library fills the terminal with its complaints.</summary>
+    static void QuietenSystem()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore() { }
 
     // Called from the device's own thread: an error here must not leave it.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -1,10 +1,99 @@
+using Content.Services;
 using Engine;
 using Game.App;
+using Game.Delivery;
+using Game.Services;
+using Game.Ui;
+using MatchAudio;
 
 namespace Content;
 
-static class StartUpScene
+/// <summary>The first scene: the start screen, and all that stays for as long as the game runs.</summary>
+sealed class StartUpScene : ScenePlan
 {
+    // On the layer "OverlayUI", where they lie over whatever a scene has.
+    public const int StartScreenOrder = 500, CoverOrder = 600, DemandOrder = 700, ConsoleOrder = 800;
+
     [Scene(BaseSceneController.FIRST_VIEW_SCENE_INDEX, "start")]
-    public static IEnumerable<SceneObject> Make() => new Stage().Roots;
+    public static IEnumerable<SceneObject> Make()
+    {
+        var start = new StartUpScene();
+        SceneCovers.AddTo(start);
+        ForceUpdate.AddTo(start);
+        return start.Roots;
+    }
+
+    StartUpScene() : base(new FirstViewManagersController())
+    {
+        var bundles = Add(new SceneObject("Bundles") { SurvivesScenes = true });
+        bundles.Add<AssetBundleCustomCacheCleaner>();
+        var platform = Add(PlatformServices.Make());
+        Add(Audio.Music(Tunes.Home, MusicType.MetaFon));
+
+        Porch = AddLastingCanvas("First view", StartScreenOrder);
+        var screen = Porch.Add(new StartScreenWizard { m_StartViewLoader = Loader(StartScreen.Path), m_StartViewParent = Porch.FullBox("Start screen").Transform });
+        Controller = Porch.Add(new FirstViewSceneController
+        {
+            m_ManagersController = Managers,
+            m_StartScreenWizard = screen,
+            m_IntroCondition = StoryScene.Arrival.Condition,
+            m_IntroTrigger = StoryScene.Arrival.Trigger,
+            m_ConclusionCondition = StoryScene.Conclusion.Condition,
+            m_ConclusionTrigger = StoryScene.Conclusion.Trigger,
+            _buildNumberTextAsset = new TextAsset("buildInfo", """{ "Android": { "m_BuildNumber": "1", "m_IsProduction": true } }"""),
+            _sessionConflictManager = Accounts.AddSessionGuardTo(this),
+            m_ApplicationPlugins = [.. platform.GetAll<ApplicationPlugin>()],
+            m_MobileAttributionManager = platform.Get<MobileAttributionManager>(),
+        });
+
+        Controller._gdprPlaceholderObject = PlatformWindows.Consent(Porch).SceneObject;
+
+        var skip = Porch.Button(Texts.UiStart.Title.SkipTutorial, Role.Quiet, 240, 60, -140, -50).Hidden();
+        skip.SceneObject.Hang(1, 1);
+        Add(new SceneObject("Bootstrapper")).Add(new ApplicationBootstrapper
+        {
+            _localizationWizard = Porch.Add<LocalizationWizard>(),
+            _startScreenWizard = screen,
+            _sceneController = Controller,
+            _bundleManager = bundles.Add<AssetBundleManager>(),
+            _skipTutorialButton = skip,
+            _console = DeveloperConsole(),
+            _noInternetWindowManager = new NoInternetWindowManager { _connectionWindow = Porch.AddChild(NoInternet()).Get<NoInternetWindow>()!.Hidden() },
+        });
+    }
+
+    public FirstViewSceneController Controller { get; }
+
+    /// <summary>The canvas of the start screen, which goes with Play. The scene's own windows lie below it.</summary>
+    public SceneObject Porch { get; }
+
+    /// <summary>A canvas that stays when the scene is left.</summary>
+    public SceneObject AddLastingCanvas(string name, int order)
+    {
+        var canvas = AddCanvas(name, "OverlayUI", order);
+        canvas.SurvivesScenes = true;
+        return canvas;
+    }
+
+    [Asset("Windows/NoInternet")]
+    public static SceneObject NoInternet()
+    {
+        var frame = Frame.Of<NoInternetWindow>(Texts.UiStart.NoInternet.Title, 620, closes: false);
+        frame.Hero(Art.Table.ThingKeys, 140);
+        frame.Message(Texts.UiStart.NoInternet.Words, frame.Top - 140);
+        frame.Window._continueButton = frame.Foot(Texts.UiStart.NoInternet.Retry);
+        return frame.Root;
+    }
+
+    SceneObject DeveloperConsole()
+    {
+        var console = AddLastingCanvas("Console", ConsoleOrder);
+        var sheet = console.Box("Sheet", 1180, 270, y: -215).Hang(0.5f, 1).Add(new Image { Color = Kit.Dusk, CatchesPointer = false }).Hidden().SceneObject;
+        var lines = sheet.Label("", 16, 1160, 256, alignment: TextAnchor.LowerLeft).Bold(Kit.Cream);
+        lines.Settings = lines.Settings with { RichText = false };
+        var toggle = console.Box("Log", 36, 36, 20, -100).Hang(0, 1);
+        toggle.Add(new Image(Art.Ui.ButtonInfo));
+        toggle.Add<Toggle>().OnValueChanged.Bind(sheet, nameof(SceneObject.Active));
+        return console.Add(new DeveloperConsole { m_Lines = lines }).Hidden().SceneObject;
+    }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Game.App;
 using MatchAudio;
+using Meta.Story;
 
 namespace Content;
 
@@ -19,13 +20,20 @@ sealed class StoryScene : ScenePlan
 
     StoryScene() : base(new GameStartManagersController { m_BackLoader = Loader(BackgroundPath) })
     {
+        (Teller.m_IntroCondition, Teller.m_IntroTrigger, Teller.m_ConclusionTrigger) = (Arrival.Condition, Arrival.Trigger, Conclusion.Trigger);
         Teller.m_BackParent = Screen.FullBox("Background").Transform;
         AddController(new GameStartSceneController { m_ManagersController = Teller });
         Dialogs = AddManager(new DialogManager());
         Add(Audio.Music(Tunes.Home, MusicType.MetaFon));
     }
 
-    /// <summary>Takes the two movies with their triggers, and the introductions of events.</summary>
+    /// <summary>Told to every new player.</summary>
+    public static GameTriggerPair Arrival => new(new ConditionsGroup([]), new RepoTrigger("tutorials/intro"));
+
+    /// <summary>Told when the first room is finished.</summary>
+    public static GameTriggerPair Conclusion => new(new SpecificRoomCompletedCondition { m_Expectation = true }, new RepoTrigger("tutorials/conclusion"));
+
+    /// <summary>Takes the two movies, and the introductions of events.</summary>
     public GameStartManagersController Teller => (GameStartManagersController)Managers;
 
     public DialogManager Dialogs { get; }

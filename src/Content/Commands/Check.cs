@@ -18,7 +18,7 @@ static class Check
         var world = new World { Resources = ContentFolder.Open() };
         var scenes = world.SceneSource = ContentFolder.OpenScenes(world.Resources);
         var fields = new FieldCheck(world, problems);
-        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(world, scenes, fields), () => CheckLevels(problems), () => CheckLayouts(world.Resources, scenes, problems)])
+        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(scenes, fields), () => CheckLevels(problems), () => CheckLayouts(world.Resources, scenes, problems)])
             try
             {
                 check();
@@ -28,7 +28,7 @@ static class Check
                 problems.Add(exception.Message);
             }
         if (problems.Count > 0)
-            throw new ContentException($"{problems.Count} problems\n{string.Join('\n', problems)}");
+            throw new ContentException($"{problems.Count} problems\n{string.Join('\n', problems.Distinct())}");
         Console.WriteLine("All content is in order.");
     }
 
@@ -70,14 +70,15 @@ static class Check
         }
     }
 
-    static void CheckScenes(World world, ISceneSource scenes, FieldCheck fields)
+    static void CheckScenes(ISceneSource scenes, FieldCheck fields)
     {
         for (var i = 0; i < scenes.Count; i++)
-        {
             foreach (var root in scenes.Build(i))
                 fields.Look(root);
-            world.LoadScene(i);
-            world.Run(1);
+        for (var i = 1; i < scenes.Count; i++)
+        {
+            using var game = new HeadlessGame { FailsOnErrors = false };
+            game.Launch(destination: i).Run(4);
         }
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Content.Board;
 using Engine;
+using Game.App;
 using Game.Delivery;
 using Game.Ui;
 using GameCore;
@@ -14,7 +15,7 @@ namespace Content;
 /// </summary>
 static class Look
 {
-    public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720] [--tap X,Y] [--language de]";
+    public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720] [--tap X,Y] [--language de] [--level N]";
 
     static readonly Color ground = Color.Parse("#456475");
 
@@ -23,19 +24,26 @@ static class Look
         if (args is not [var name, var file, .. var options])
             throw new ArgumentException(Usage);
         var (size, time, taps, language) = (new Vector2(1280, 720), 0f, new List<Vector2>(), "en");
+        int? level = null;
         for (var i = 0; i < options.Length; i += 2)
             switch (options[i..Math.Min(i + 2, options.Length)])
             {
                 case ["--time", var seconds]: time = Number(seconds); break;
                 case ["--size", var sides] when sides.Split('x') is [var width, var height]: size = new(Number(width), Number(height)); break;
                 case ["--tap", var place] when place.Split(',') is [var x, var y]: taps.Add(new(Number(x), Number(y))); break;
+                case ["--level", var number]: level = (int)Number(number); break;
                 case ["--language", var code] when LanguageConvertor.TryParse(code, out _): language = code; break;
                 default: throw new ArgumentException(Usage);
             }
 
+        EngineLog.Written += (message, trace, severity) =>
+        {
+            if (severity is not (LogSeverity.Log or LogSeverity.Warning))
+                Console.Error.WriteLine($"{severity}: {message}\n{trace}".TrimEnd());
+        };
         var world = new World { Resources = ContentFolder.Open(), Device = new ScriptedDevice { Culture = new(language) } };
         world.Resize((int)size.X, (int)size.Y);
-        Show(world, name);
+        Show(world, name, level);
         // Nothing is seen of a world before its first frame has laid it out.
         world.Step(0);
         world.Run(time);
@@ -55,7 +63,7 @@ static class Look
         float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < 10000 ? number : throw new ArgumentException(Usage);
 
     /// <summary>Fills an empty world with what the name stands for.</summary>
-    public static void Show(World world, string name)
+    public static void Show(World world, string name, int? level = null)
     {
         TranslationManager.Initialize();
         if (Demonstration.Exists(name))
@@ -72,7 +80,10 @@ static class Look
         for (var i = 0; i < scenes.Count; i++)
             if (scenes.NameOf(i).Equals(name, StringComparison.OrdinalIgnoreCase))
             {
-                world.Enter(name, scenes.Build(i));
+                if (i == BaseSceneController.GAME_SCENE_INDEX)
+                    world.Enter(name, scenes.Build(i));
+                else
+                    StartGame(world, scenes, i, level);
                 return;
             }
 
@@ -95,6 +106,17 @@ static class Look
         if (pictures.Count == 0)
             throw new ArgumentException($"Nothing is called {name}");
         ShowSheet(world, pictures);
+    }
+
+    /// <summary>The scenes around the home need all that the game's start brings.</summary>
+    static void StartGame(World world, ISceneSource scenes, int scene, int? level)
+    {
+        world.WithService().SceneSource = scenes;
+        if (level is not null || scene != BaseSceneController.GAME_START_SCENE_INDEX)
+            PreparedSave.AtLevel(level ?? 1, coins: 700 * (level - 1 ?? 0))();
+        GameWorld.Start(world, scene == BaseSceneController.FIRST_VIEW_SCENE_INDEX ? null : scene);
+        for (var frame = 0; frame < 600 && world.Find<FirstViewSceneController>() is { Destination: not null }; frame++)
+            world.Step(HeadlessGame.Frame);
     }
 
     /// <summary>A window or a panel, as it stands once it has opened.</summary>

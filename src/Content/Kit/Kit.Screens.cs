@@ -16,4 +16,15 @@ static partial class Kit
         box.Add<CoveringPicture>();
         return box;
     }
+
+    /// <summary>A <see cref="Progress"/> for code that sets a slider. The player can't move it.</summary>
+    public static Slider Bar(this SceneObject parent, float width, float x = 0, float y = 0)
+    {
+        var made = parent.Box("Bar", width, 36, x, y);
+        var fill = made.Progress(1, width);
+        var shown = made.Box("Track", width - 9, 27).FullBox("Shown");
+        shown.Add<Mask>();
+        shown.AddChild(fill.SceneObject).Hang(0, 0.5f).Rectangle.AnchoredPosition = new(fill.Rectangle.Width / 2, 0);
+        return made.Add(new Slider { Fill = shown.Rectangle, Interactable = false, Looks = StateLooks.None, Value = 0 });
+    }
 }

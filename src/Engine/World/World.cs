@@ -152,6 +152,9 @@ public sealed partial class World
 
     public OutsideServices Outside { get; init; } = new();
 
+    /// <summary>Frames a second that are enough; a faster display shows only every second or third of its own. 0 for all.</summary>
+    public float TargetFrameRate { get; set; }
+
     public bool IsFocused { get; private set; } = true;
     public bool IsPaused { get; private set; }
 

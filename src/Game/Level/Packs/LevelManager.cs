@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
 using DataManagement;
@@ -74,6 +75,9 @@ public sealed partial class LevelManager : BehaviourSingleton<LevelManager>
         Profile.LevelCohortCount = Math.Max(Profile.LevelCohortCount, LevelId);
         (Data.currentLevel, Data.IsInitialized) = (level, true);
     }
+
+    public static bool IsShipped(int number) =>
+        BundleNames.ShippedPath(GetBundleName(number)) is var path && File.Exists(path) && Bundle.TryOpen(path)?.Contains($"Level {number}") == true;
 
     /// <summary>Takes a level from the pack that ships with the game, at once.</summary>
     public static LevelData Load(int number) =>

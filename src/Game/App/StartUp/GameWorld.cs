@@ -1,0 +1,32 @@
+using Engine;
+using Game.Delivery;
+
+namespace Game.App;
+
+/// <summary>How every run of the whole game begins, in a window or without.</summary>
+public static class GameWorld
+{
+    /// <summary>A world with all content at hand, in no scene yet, and without a service.</summary>
+    public static World Create(IClock clock, ulong seed, IDevice device, Storage storage)
+    {
+        var world = new World(clock, seed)
+        {
+            Device = device,
+            Storage = storage,
+            Resources = ContentFolder.Open(),
+            Catalogue = new(CatalogInfo.BuiltInFolder, new DownloadCache(CatalogInfo.CacheFolderIn(storage))),
+        };
+        world.SceneSource = ContentFolder.OpenScenes(world.Resources);
+        return world;
+    }
+
+    /// <summary>Enters the first scene at once, so that the first frame shows it.</summary>
+    /// <param name="world">With its content.</param>
+    /// <param name="destination">For those who try something out: the scene to go to, without waiting for Play.</param>
+    public static void Start(World world, int? destination = null)
+    {
+        const int first = BaseSceneController.FIRST_VIEW_SCENE_INDEX;
+        world.Enter(world.SceneSource.NameOf(first), world.SceneSource.Build(first));
+        world.Find<FirstViewSceneController>().Destination = destination;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Content;
+using DataManagement;
+using Engine;
+using Game.App;
+using Game.Delivery;
+using Meta.Rooms;
+using Game.Tests.Delivery;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.App;
+
+public class StartUpTests
+{
+    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
+
+    [Theory]
+    [InlineData("built-in", 1)]
+    [InlineData("none", 1)]
+    [InlineData("silent", 75)]
+    [InlineData("failing", 1)]
+    public void A_new_player_gets_in_and_a_returning_one_to_the_room_that_the_story_is_at(string service, float seconds)
+    {
+        using var game = new HeadlessGame();
+        if (service != "built-in")
+            game.Service = world => world.Web = service == "none" ? null : new(service == "silent" ? new ScriptedShelf() : new(ScriptedShelf.Code(500))) { IsInStep = true };
+        game.Launch().Play(limit: seconds + 1);
+        Assert.Equal(GAME_START_SCENE_INDEX, game.Scene);
+        game.WaitUntil(() =>
+        {
+            game.TapAt(game.World.ScreenSize / 2);
+            return game.Scene != GAME_START_SCENE_INDEX;
+        }, "the arrival to be told", limit: 60);
+        game.WaitForScene(META_SCENE_INDEX);
+        Assert.False(Directory.Exists(Path.Combine(game.Folder, "bundles")));
+
+        game.Save = PreparedSave.AtLevel(3) + (() =>
+        {
+            Rooms.GetRoomsData(RoomType.Story, 0).CompleteRoom();
+            StoryScene.Conclusion.Trigger.SetTrigger();
+            Rooms.SetCurrentRoom(RoomType.Story, 0);
+            DataManager<FurnitureDataManager>.Save();
+        });
+        game.Start();
+        Assert.Equal((META_SCENE_INDEX, 1), (game.Scene, Rooms.GetCurrentRoomIndex(RoomType.Story)));
+    }
+
+    [Fact]
+    public void A_damaged_cache_and_manifest_do_not_hold_up_the_start()
+    {
+        using var game = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(3) };
+        foreach (var bundle in (string[])[EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, "0-100"])
+            SafeFile.Write(Path.Combine(game.Folder, "bundles", bundle, new string('a', 32)), "rubbish"u8);
+        SafeFile.Write(Path.Combine(game.Folder, OvellAssetBundleManifest.MANIFEST_NAME), "{ \"cut"u8);
+        Assert.Equal(META_SCENE_INDEX, game.Start().Scene);
+    }
+
+    [Fact]
+    public void The_home_waits_behind_the_start_screen_until_Play_however_often_that_is_pressed()
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(3) }.Launch();
+        game.Run(5);
+        var (managers, screen) = (game.World.Find<MetaManagersController>()._managersController, game.World.Find<StartScreenView>());
+        Assert.False(managers.GameIsStarted);
+        Assert.Equal(["play"], game.Buttons().Select(button => button.Name));
+        game.Tap("Version");
+        Assert.Equal($"uid: {UserProfile.UserId}\npid: {UserProfile.PlayerId}", game.Device.Clipboard);
+
+        var play = game.PixelOf(screen._playButton.SceneObject).Value;
+        game.TapAt(play);
+        game.TapAt(play);
+        game.WaitForScene(META_SCENE_INDEX, limit: 1.5f);
+        Assert.True(managers.GameIsStarted);
+    }
+
+    [Theory]
+    [InlineData("99.0.0", "", "https://example.com/get", true, true)]
+    [InlineData("99.0.0", "", "file:///bin/sh", true, false)]
+    [InlineData("99.0.0", "own", "https://example.com/get", false, false)]
+    [InlineData("own", "", "https://example.com/get", false, false)]
+    [InlineData("soon", "", "https://example.com/get", false, false)]
+    public void A_forced_update_blocks_everything_with_one_window(string least, string exempt, string page, bool blocks, bool opensPage)
+    {
+        var rule = $$"""{ "enabled": true, "min_version": "{{least}}", "skipped_versions": ["{{exempt}}"], "store_page": "{{page}}" }""".Replace("own", $"{Globals.AppVersion}");
+        var settings = $$"""{ "live_ops": { "pb_force_update": { "enabled": true, "app_info_type": 0, "platforms": { "android": {{rule}} } } } }""";
+        using var game = new HeadlessGame { Service = world => world.WithService(settings), Save = PreparedSave.AtLevel(3) }.Launch();
+        game.Run(2);
+        Game.Services.LiveOpsPresenter.UpdateAllImpls();
+        game.Run(1);
+
+        Assert.Equal(blocks ? 1 : 0, game.World.FindAll<ForceUpdateView>(inactiveToo: true).Count);
+        Assert.Equal([blocks ? "get" : "play"], game.Buttons().Select(button => button.Name));
+        if (!blocks) return;
+        game.Press(Key.Escape);
+        game.TapAt(new Vector2(5, 5));
+        game.Tap("get");
+        Assert.Equal(opensPage ? [page] : [], game.Device.OpenedAddresses);
+        Assert.True(game.CanTap("get"));
+    }
+}

@@ -1,0 +1,18 @@
+using System.Net;
+
+namespace Game.Tests.Delivery;
+
+/// <summary>Gives its answers in turn, the last one for ever; without any it never answers.</summary>
+sealed class ScriptedShelf(params Func<HttpResponseMessage>[] answers) : HttpMessageHandler
+{
+    public List<string> Asked { get; } = [];
+
+    public static Func<HttpResponseMessage> File(byte[] bytes) => () => new(HttpStatusCode.OK) { Content = new ByteArrayContent(bytes) };
+    public static Func<HttpResponseMessage> Code(int code) => () => new((HttpStatusCode)code);
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
+    {
+        Asked.Add(request.RequestUri.AbsoluteUri);
+        return answers.Length == 0 ? new TaskCompletionSource<HttpResponseMessage>().Task : Task.FromResult(answers[Math.Min(Asked.Count, answers.Length) - 1]());
+    }
+}
