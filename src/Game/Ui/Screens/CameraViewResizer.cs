@@ -23,6 +23,9 @@ public sealed class CameraViewResizer : Component
     /// <summary>How far the squarest window moves the view to the left.</summary>
     public float m_MaxXOffset = 0.3f;
 
+    /// <summary>For those who set the height on tablets; the resizer itself doesn't use it.</summary>
+    public float m_TabletVerticalMultiplier = 1.6f;
+
     Vector2 fittedTo;
 
     Camera Camera => m_Camera != null ? m_Camera : m_Camera = Get<Camera>() ?? World.Camera;

@@ -78,6 +78,8 @@ public class SwitchScenePopup : PopupPanel
         if (value.NearTo(m_FillValue)) return;
         m_FillValue = value;
         var unrolled = float.Clamp((value - MinOffsetPrecent) / (MaxOffsetPrecent - MinOffsetPrecent), 0, 1);
+        // The table comes and goes with the first part of the roll's way.
+        Get<CanvasGroup>()?.Alpha = float.Clamp(value / (2 * MinOffsetPrecent + 0.1f), 0, 1);
         m_FillImage.FillAmount = unrolled;
         m_FillMask.Rectangle.AnchorMax = new(unrolled, 1);
         m_RollRect.AnchoredPosition = new(float.Lerp(MinXPosition, MaxXPosition, float.Clamp(value, 0, 1)), 0);
