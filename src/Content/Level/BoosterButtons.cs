@@ -1,42 +1,48 @@
 using Engine;
 using GameCore;
+using Interfaces.Game;
 
 namespace Content.Level;
 
 /// <summary>The column at the right of the board: vacuum cleaner, torpedo, glove.</summary>
 static class BoosterButtons
 {
-    const float Size = 128, Step = 142;
+    const float Size = 128, IconSize = Size * 0.76f, Step = 142;
 
-    public static SceneObject Make(LevelUIPanel panels, RealTable board, BoosterShopController shop)
+    public static void AddTo(LevelScene level)
     {
-        var column = new SceneObject("Boosters", new Rectangle(Size + 20, 3 * Step));
-        panels.ability_buttons =
+        var strip = level.AddPanel<AbilitiesInterface>(LevelKeys.Boosters, (1, 0.5f), (-62, -14), (Size + 36, 3 * Step + 22));
+        var (column, table) = (strip.SceneObject, level.Table);
+        strip.m_LevelColor = GoalsPanel.Colors;
+        strip.m_Line = column.Plate(Art.Ui.Tray, Size + 36, 3 * Step + 22).Get<Image>();
+        strip.m_Background = column.Plate(Art.Ui.Tray, Size + 28, 3 * Step + 12, y: 1, borders: 0.9f).Add<ColorGradient>();
+
+        table.m_Rake = BoosterFigures.Rake(table.SceneObject);
+        level.Panels.ability_buttons =
         [
-            Make(column, Step, SpecialActionType.Hammer, Art.Ui.BoosterVacuum, null),
-            Make(column, 0, SpecialActionType.Torpedo, Art.Ui.BoosterTorpedo, null),
-            Make(column, -Step, SpecialActionType.Swap, Art.Ui.BoosterGlove, null),
+            Make(column, Step, SpecialActionType.Hammer, Art.Ui.BoosterVacuum, table.m_VacuumCleaner = BoosterFigures.Vacuum(table.SceneObject)),
+            Make(column, 0, SpecialActionType.Torpedo, Art.Ui.BoosterTorpedo, table.m_Torpedo = BoosterFigures.Torpedo(table.SceneObject)),
+            Make(column, -Step, SpecialActionType.Swap, Art.Ui.BoosterGlove, table.m_SwapGlove = BoosterFigures.Glove(table.SceneObject)),
         ];
-        foreach (var button in panels.ability_buttons)
-            button.BoosterShopController = shop;
-        return column;
+        table.m_VacuumCleaner.m_FakeCenter = column.Box("Start of the cleaner", 0, 0, (Art.Boosters.Vacuum.Pivot.X - 0.5f) * IconSize, Step).Transform;
+        foreach (var button in level.Panels.ability_buttons)
+            button.BoosterShopController = level.Find<BoosterShopController>();
     }
 
-    static AbilityButton Make(SceneObject column, float y, SpecialActionType type, Sprite picture, BoosterBehavior? behavior)
+    static AbilityButton Make(SceneObject column, float y, SpecialActionType type, Sprite picture, BoosterBehavior behavior)
     {
         var place = column.Box(type.ToString(), Size, Size, y: y);
         var effect = Halo(place);
 
         var open = place.FullBox("Open");
         open.Add(new Image(Art.Ui.SlotBooster));
-        var icon = open.Picture(picture, Size * 0.76f, y: 3);
+        var icon = open.Picture(picture, IconSize, y: 3);
         var badge = open.Picture(Art.Ui.Badge, 46, 48, -44);
         var count = badge.SceneObject.Title("", 26, 38, 34, y: 1);
-        count.Settings = count.Settings with { BestFit = true, MinSize = 14, MaxSize = 26 };
 
         var locked = place.FullBox("Locked");
         locked.Active = false;
-        locked.Picture(Art.Ui.SlotGoal, Size).Color = Color.White.WithAlpha(0.9f);
+        locked.Picture(Art.Ui.SlotGoal, Size);
         locked.Picture(picture, Size * 0.7f, y: 3).Color = Color.Parse("#7A431C38");
         locked.Picture(Art.Ui.IconPadlock, 52, y: 14);
 
@@ -48,7 +54,9 @@ static class BoosterButtons
             MiniButton = badge, CountSpriteMiniButton = Art.Ui.Badge, ActiveSpriteMiniButton = Art.Ui.Badge, EmptySpriteMiniButton = Art.Ui.BadgeGreen,
             Icon = badge.SceneObject.Picture(Art.Ui.IconPlus, 24, y: 1), ActiveSprite = Art.Ui.IconClose, EmptySprite = Art.Ui.IconPlus,
         });
-        open.Add<Button>().OnClick.Bind(made.Click);
+        var button = open.Pressable();
+        button.Sound = Sounds.BoosterChoose;
+        button.OnClick.Bind(made.Click);
         var trigger = open.Add<EventTrigger>();
         foreach (var (kind, operation) in new (PointerEventKind, Action)[] { (PointerEventKind.Down, made.ScaleTextWithButtonPress), (PointerEventKind.Up, made.RestoreTextScale) })
         {
@@ -61,15 +69,9 @@ static class BoosterButtons
     /// <summary>Shines behind the booster that is in the player's hand.</summary>
     static SceneObject Halo(SceneObject place)
     {
-        var halo = place.FullBox("Halo");
-        halo.Active = false;
-        halo.Picture(Art.Effects.Glow, 280).Color = Color.Parse("#FFE066");
-        halo.Box("Rays", 0, 0).Add(new Particles
-        {
-            Loops = true, PlaysWhenEnabled = true, Bursts = [new(0, 1)], Duration = 0.7f, Speed = 0, Life = 1.8f, Size = 260, Angle = (0, 360), Spin = 30,
-            Sprites = [Art.Effects.Rays], StartColor = Color.Parse("#FFF3B0"), ColorOverLife = new(Color.White.WithAlpha(0), Color.White, Color.White, Color.White.WithAlpha(0)),
-        });
-        halo.Picture(Art.Ui.SlotChosen, Size + 14);
+        var halo = place.FullBox("Halo").Rectangle.Hidden().SceneObject;
+        halo.Shine(300);
+        halo.Picture(Art.Ui.SlotChosen, Size + 18);
         return halo;
     }
 }

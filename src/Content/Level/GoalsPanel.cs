@@ -3,13 +3,14 @@ using Content.Board;
 using Engine;
 using Game.Delivery;
 using GameCore;
+using Interfaces.Game;
 
 namespace Content.Level;
 
 /// <summary>The panel at the left of the board: the level's number, its moves and its goals. It is as high as its goals need.</summary>
 static class GoalsPanel
 {
-    public const float Width = 250;
+    const float Width = 250;
     const float Inner = 204;
     const int Goals = 4;
 
@@ -24,8 +25,15 @@ static class GoalsPanel
     static LevelColor Shades(string top, string line, string bottom) =>
         new() { GeneralColor = Color.Parse(top), SecondaryColor = Color.Parse(line), ThirdColor = Color.Parse(bottom) };
 
-    /// <summary>Hangs by its upper edge.</summary>
-    public static SceneObject Make(LevelUIPanel panels)
+    public static void AddTo(LevelScene level)
+    {
+        var goals = level.AddPanel<ConditionInterface>(LevelKeys.Goals, (0, 1), (29, -48), (Width, 400), staysForWin: true);
+        goals.SceneObject.AddChild(Make(level.Panels)).Hang(0.5f, 1);
+        (level.Table.conditionInterface, level.Table.m_LevelCondition) = (goals, level.Panels.level_condition);
+        level.AddPanel<RainbowIndicatorInterface>(LevelKeys.Meter, (0, 0), (90, 20), (128, 128), staysForWin: true).SceneObject.AddChild(RainbowMeter.Make());
+    }
+
+    static SceneObject Make(LevelUIPanel panels)
     {
         var panel = new SceneObject("Goals panel", new Rectangle(Width, 400) { Pivot = new(0.5f, 1) });
         panel.Add(new Image(Art.Ui.Panel) { CatchesPointer = false, BorderScale = 0.8f });
@@ -33,7 +41,7 @@ static class GoalsPanel
         panel.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
 
         Caption(panel, Texts.UiLevel.Panel.Moves);
-        var moves = Number(panel, 76, Inner, 84, Color.Parse("#0B6470"));
+        var moves = Number(panel, 76, Inner, 92, Color.Parse("#0B6470"));
         panel.Box("Divider", Inner, 20).Box("Line", 190, 4).Add(new Image { Color = Color.Parse("#E3BE7E"), CatchesPointer = false });
 
         var goals = panel.Box("Goals", Inner, 0);
@@ -53,7 +61,6 @@ static class GoalsPanel
         var satin = ribbon.Picture(Art.Ui.RibbonPlain, Width + 42, height: 76);
         satin.BorderScale = ribbon.Picture(Art.Ui.RibbonSeams, Width + 42, height: 76).BorderScale = 76 / 128f;
         var title = ribbon.Title("", 31, 196, 44, y: 6, rim: Color.Parse("#3A1420"));
-        title.Settings = title.Settings with { BestFit = true, MinSize = 18, MaxSize = 31 };
 
         panels.level_condition = panel.Add(new LevelCondition
         {
@@ -92,7 +99,7 @@ static class GoalsPanel
     /// <summary>Takes the place of the goals once they are reached.</summary>
     static void AddCoins(SceneObject panel, LevelUIPanel panels)
     {
-        var coins = Free(panel.Box("Coins", Inner, 160, y: -266)).Hang(0.5f, 1);
+        var coins = Free(panel.Box("Coins", Inner, 160, y: -274)).Hang(0.5f, 1);
         Caption(coins, Texts.UiLevel.Panel.Coins).Rectangle.AnchoredPosition = new(0, 62);
         var glow = coins.Picture(Art.Effects.Glow, 170, y: 8);
         glow.Color = Color.Parse("#FFD23FB0");
@@ -101,13 +108,7 @@ static class GoalsPanel
         panels.goldPanel = coins.Add(new CanvasGroup { Alpha = 0 });
     }
 
-    static Text Caption(SceneObject parent, TextKey text)
-    {
-        var caption = parent.Label("", 26, Inner, 36);
-        caption.Settings = caption.Settings with { Style = FontStyle.Bold, BestFit = true, MinSize = 16, MaxSize = 26 };
-        caption.Translate(text);
-        return caption;
-    }
+    static Text Caption(SceneObject parent, LocalizedString text) => parent.Label(text, 26, Inner, 36).Bold();
 
     static Text Number(SceneObject parent, float size, float width, float height, Color rim, float y = 0)
     {

@@ -17,10 +17,9 @@ public sealed class ScenePlayer
         LevelManager.StartAt(level);
         Look.Show(World, "Game");
         Table = World.Find<RealTable>()!;
-        World.Step(Frame);
         Table.OnTurnEnd += () => hasTurnEnded = true;
         Table.NoPossibleMoves += () => isStuck = true;
-        while (Table.IsPlaying)
+        while (Table.imagine is null || Table.IsPlaying)
             World.Step(Frame);
     }
 

@@ -1,20 +1,40 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using DataManagement;
 using Engine;
+using Game.App;
+using Game.Events;
+using Game.Ui;
 
 namespace GameCore;
 
-/// <summary>Leads a level: builds its boards and drives every turn, step by step, until the board is at rest.</summary>
-public sealed class MainController : Component
+/// <summary>Leads a level: builds its boards, and drives every turn step by step until the board is at rest.</summary>
+public sealed partial class MainController : MetaManager
 {
     /// <summary>Seconds after a turn in which no other one begins.</summary>
     const float TurnPause = 0.1f;
 
+    /// <summary>The camera has room for so many rows and columns.</summary>
+    const float UsualCells = 9;
+
     static MainController _instance;
+
+    // What the HUD shows: in play, once the goals are reached, and with the rewards.
+    public InterfaceTypeCollection m_InterfaceCollection = new(), m_AfterFinishInterfaceCollection = new(), m_AfterRewardInterfaceCollection = new();
+    public string[] m_InterfaceCollectionKeys = [], m_AfterFinishInterfaceKeys = [], m_AfterRewardInterfaceKeys = [];
+
+    /// <summary>The HUD.</summary>
+    public Game.Ui.InterfaceController m_InterfaceController;
+
+    /// <summary>The level's windows.</summary>
+    public InterfaceController interfaceController;
 
     public RealTable real_table;
     public LevelUIPanel ui_panel;
+    public GameSceneController m_SceneController;
+    public List<GameEventController> GameEvents = [];
     public Meta.CameraViewResizer m_CameraResizer;
 
     GameDefines defines;
@@ -27,8 +47,19 @@ public sealed class MainController : Component
     /// <summary>The number of the player's move.</summary>
     int turn = 1;
 
+    /// <summary>Seconds of play.</summary>
+    float timer;
+
     bool isTurnBlocked;
+
+    /// <summary>The goals are reached or the moves used up; what still falls may change either.</summary>
     bool m_GameIsEnded;
+
+    /// <summary>The first move was made: the attempt counts.</summary>
+    bool isStarted;
+
+    /// <summary>It cost a life, as it does unless lives are unlimited.</summary>
+    bool isLifeSpent;
 
     /// <summary>The step that is shown now; the next one has to wait.</summary>
     CollapseResult m_DropResult;
@@ -48,53 +79,66 @@ public sealed class MainController : Component
         }
     }
 
+    /// <summary>A copy of the level's record; null until there is one.</summary>
     public LevelData level => m_CurrentLevel;
 
     public ImagineTable Imagine { get => real_table.imagine; set => real_table.imagine = value; }
 
+    /// <summary>A turn that may yet decide the level is still playing, or has decided it.</summary>
+    public bool IsDeciding => levelFinished || gameFinished || m_GameIsEnded && turns.Count > 0;
+
     LevelCondition Condition => ui_panel.level_condition;
 
-    /// <summary>A move of the player's own, which counts: no booster, and no tutorial around it.</summary>
-    bool IsRealMove => real_table.isTutorialShowed && real_table.SpecialAction == SpecialActionType.None;
+    static Repository Profile => DataManager<Repository>.Data;
+
+    static Currency.Live Lives => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>();
+
+    public override Type[] GetInterfaces() => (gameFinished ? m_AfterFinishInterfaceCollection : m_InterfaceCollection).GetInterfaces();
+
+    public override string[] GetInterfaceKeys() => gameFinished ? m_AfterFinishInterfaceKeys : m_InterfaceCollectionKeys;
+
+    public void SetCurrentLevel(LevelData level) => m_CurrentLevel = level;
 
     // ---- the start of the level
 
-    protected override void OnStarted()
+    public override void Initialize()
     {
         if (LevelManager.HasLevel)
-            Initialize(LevelManager.Data.currentLevel);
+            ContinueInitialization();
         else
-            StartRoutine(LevelManager.Data.LoadOfflineLevels(_ => Initialize(LevelManager.Data.currentLevel)));
+            StartRoutine(FindLevel());
     }
 
-    public void Initialize(LevelData current)
+    IEnumerator FindLevel()
     {
-        m_CurrentLevel = CopyOf(current);
-
-        if (m_CameraResizer != null)
+        yield return LevelManager.Data.LoadOfflineLevels(null);
+        if (LevelManager.HasLevel)
         {
-            m_CameraResizer.SetVerticalSize(1.4f, m_CurrentLevel.Size.x);
-            m_CameraResizer.UpdateCameraSize();
+            ContinueInitialization();
+            yield break;
         }
-        modules = m_CurrentLevel.modules.ConvertAll(stored => AttributeManager.Data.GetData(stored.type).module.Init(Transform, stored.DataString));
-        ui_panel.Init();
-        Condition.Init(modules, m_CurrentLevel.lose_condition);
-        Condition.OnWin += BlockControl;
-        Condition.OnLose += BlockControl;
-        LevelFacts.GoalSubtypes = LevelCondition.GetWinConditionSubtype;
-        LevelFacts.PowerupCoefficients = () => GetDefines.powerup_coef;
+        // An empty one lets the change of scenes come to its end, so that the way home is free.
+        (m_CurrentLevel, gameFinished) = (new LevelData(), true);
+        m_InterfaceController.SetDefaultStatement([]);
+        yield return Wait.While(() => BaseSceneController.IsChangingScene);
+        GoHome();
+    }
 
+    void ContinueInitialization()
+    {
+        m_CurrentLevel = CopyOf(LevelManager.Data.currentLevel);
+        m_CurrentLevel.Difficulty = LevelGoalPanel.DifficultyOf(m_CurrentLevel);
+        FitCamera();
+        interfaceController.LosePanel.Initialize();
+
+        modules = m_CurrentLevel.modules.ConvertAll(stored => AttributeManager.Data.GetData(stored.type).module.Init(Transform, stored.DataString));
+        // Rules and views ask for the goals as soon as they have a board.
+        InitializePanels();
         Imagine = GetTable();
-        real_table.Init(m_CurrentLevel, modules);
-        real_table.OnStepTurnStarted += StartStepTurn;
-        real_table.OnStepTurnEnded += StartStepTurn;
-        real_table.OnResetResult += () => m_DropResult = null;
-        real_table.OnTurnStart += TurnStarted;
-        real_table.OnTurnEnd += TurnEnded;
-        real_table.OnCollapseEnd += CollapseEnded;
-        real_table.OnAnimationStarted += Imagine.AddTween;
-        real_table.NoPossibleMoves += BlockControl;
-        StartRoutine(real_table.StartInitialization(m_CurrentLevel));
+        InitializeEvents();
+        InitializeTable();
+        InitializeWindows();
+        StartRoutine(real_table.StartInitialization(m_CurrentLevel, GameEvents));
     }
 
     // Choosing a layout writes into the list of layouts.
@@ -109,10 +153,77 @@ public sealed class MainController : Component
         return copy;
     }
 
+    void FitCamera()
+    {
+        if (m_CameraResizer == null)
+            return;
+        var zoom = Math.Max(Math.Max(m_CurrentLevel.Size.x, m_CurrentLevel.Size.y) / UsualCells, 1);
+        m_CameraResizer.m_HorizontalSize *= zoom;
+        m_CameraResizer.m_VerticalSize *= zoom;
+        m_CameraResizer.UpdateCameraSize();
+    }
+
+    void InitializePanels()
+    {
+        ui_panel.Init();
+        foreach (var button in ui_panel.ability_buttons)
+        {
+            button.OnClick += AbilityChangeState;
+            button.OnCancel += Item_OnCancel;
+        }
+        Condition.Init(modules, m_CurrentLevel.lose_condition);
+        Condition.OnWin += BlockControl;
+        Condition.OnLose += BlockControl;
+        LevelFacts.GoalSubtypes = LevelCondition.GetWinConditionSubtype;
+        LevelFacts.PowerupCoefficients = () => GetDefines.powerup_coef;
+    }
+
     public ImagineTable GetTable()
     {
         m_CurrentLevel.GetIndex();
         return new ImagineTable(m_CurrentLevel.TableList[m_CurrentLevel.TargetTableIndex], modules.Select(module => module.BaseImagineModule));
+    }
+
+    void InitializeEvents()
+    {
+        foreach (var gameEvent in GameEvents)
+        {
+            gameEvent.Initialize(Imagine, modules);
+            if (gameEvent is IGameEventWarning warning)
+                interfaceController.ExtraTurnPanel.AddGameEventWarning(warning);
+        }
+    }
+
+    void InitializeTable()
+    {
+        real_table.Init(m_CurrentLevel, modules);
+        real_table.OnStepTurnStarted += StartStepTurn;
+        real_table.OnStepTurnEnded += StartStepTurn;
+        real_table.OnResetResult += () => m_DropResult = null;
+        real_table.OnTurnStart += TurnStarted;
+        real_table.OnTurnEnd += TurnEnded;
+        real_table.OnSkip += OnSkip;
+        real_table.OnCurrencyAdded += AddCurrencyToLabel;
+        real_table.OnTurnsAdded += _ => Continue();
+        real_table.OnCollapseEnd += CollapseEnded;
+        real_table.OnAnimationStarted += AddAnimation;
+        real_table.NoPossibleMoves += () => GameLose(spendLive: false);
+    }
+
+    void InitializeWindows()
+    {
+        interfaceController.Init();
+        interfaceController.OnContinued += Continue;
+        interfaceController.AccessExitPanel.OnOpenPanel = Continue;
+        interfaceController.ExtraTurnPanel.OnContinued += ExtraTurnBought;
+        interfaceController.OnLose += () => GameLose(spendLive: true);
+        interfaceController.ExitGame += repeat => LoadScene(repeat ? m_SceneController.GameIndex : m_SceneController.MetaIndex);
+    }
+
+    protected override void OnFrame()
+    {
+        if (isStarted && !gameFinished)
+            timer += World.Time.Delta;
     }
 
     // ---- turns
@@ -120,22 +231,21 @@ public sealed class MainController : Component
     /// <summary>The player swaps, taps or uses a booster.</summary>
     public void TurnStarted(CollapseStarter[] starters)
     {
-        if (isTurnBlocked)
+        if (isTurnBlocked || gameFinished)
             return;
-        var isRealMove = IsRealMove;
-        if (isRealMove)
+        // A move counts unless it is a booster's, or a tutorial leads the player's hand.
+        if (real_table.isTutorialShowed && real_table.SpecialAction == SpecialActionType.None)
         {
             Condition.MoveNext();
             Condition.UpdateTurnLableCount();
+            RegistrateGameStart();
+            turn++;
         }
         var scenario = Imagine.CreateTurnResult(starters);
         scenario.special_action = real_table.SpecialAction;
         StartRoutine(TurnBlocker());
         turns.Add(scenario);
-        if (isRealMove)
-            turn++;
-        Imagine.SetTurn(turn);
-        Imagine.SetCompletePercent(LevelCondition.ConditionsCalculator.CompletePercent);
+        UpdateTurnParametres();
         if (!real_table.IsAsyncControlEnabled)
         {
             Imagine.ResetFinishers();
@@ -153,6 +263,46 @@ public sealed class MainController : Component
         isTurnBlocked = false;
     }
 
+    void UpdateTurnParametres()
+    {
+        ui_panel.UpdateAbilityStatus();
+        Imagine.SetTurn(turn);
+        Imagine.SetCompletePercent(LevelCondition.ConditionsCalculator.CompletePercent);
+    }
+
+    /// <summary>The first move costs a life, which a win gives back, and the boosters that the player has taken along.</summary>
+    void RegistrateGameStart(string message = "level_start")
+    {
+        if (isStarted)
+            return;
+        isStarted = true;
+        using var together = DataBase.SaveTogether();
+        Meta.Hud.Lives.Recover();
+        if (Lives.LivesIsRecovered() && !Lives.IsUnlimited())
+            Lives.SetRecoveryNextLiveDate();
+        isLifeSpent = !Lives.IsUnlimited() && Lives.CanSpend() && Lives.Spend(1, new CurrencySpendArgs { Scene = "Game", Amount = 1, Message = message });
+        DataManager<CurrencyDataManager>.Save();
+
+        var boosters = Profile.Boosters;
+        Profile.LevelTryCount++;
+        Profile.AnaliticsConteiner.AddNewTrying();
+        var attempt = Profile.AnaliticsConteiner.GetCurrentTrying;
+        attempt.SetAdsRewardUsed(boosters.AdsBooster);
+        foreach (var id in Enumerable.Range(0, boosters.Length).Where(boosters.IsBoosterUsed))
+        {
+            boosters.SetBoosterStatus(id, false);
+            boosters.SetBoosterTutorialShown(id);
+            boosters.IncreaseUseCount(id, 1);
+            boosters.SetBoosterCount(id, Math.Max(boosters.GetBoosterCount(id) - 1, 0));
+            attempt.SetBoosterUsed(id);
+        }
+        Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
+        boosters.AdsBooster.Reset();
+        DataManager<Repository>.Save();
+    }
+
+    public void AddAnimation(TweenCell cell) => Imagine.AddTween(cell);
+
     void CollapseEnded(CollapseResult collapse)
     {
         m_DropResult = null;
@@ -162,7 +312,7 @@ public sealed class MainController : Component
     /// <summary>Lets the board do what comes next: fall, collapse again, finish the turn.</summary>
     public void StartStepTurn()
     {
-        if (m_DropResult != null)
+        if (m_DropResult != null || isLeaving || real_table.skipTweenStarted)
             return;
         var fall = Imagine.StepResult();
         if (fall.moves.Count > 0)
@@ -173,30 +323,44 @@ public sealed class MainController : Component
         }
         if (Imagine.Collapsable())
         {
-            var cascade = Imagine.CreateTurnResult([]);
-            real_table.StartTurn(cascade);
+            real_table.StartTurn(Imagine.CreateTurnResult([]));
             return;
         }
         // Whatever is busy calls again when it is done.
-        if (Imagine.IsBusyAnywhere())
+        if (Imagine.IsBusyAnywhere() || real_table.IsStrikeComing)
             return;
-        if (Imagine.TurnFinishers.Count > 0 && turns is [{ special_action: SpecialActionType.None }, ..])
+        if (Imagine.TurnFinishers.Count > 0 && turns.Exists(static one => one.special_action == SpecialActionType.None))
             real_table.Collapse(Imagine.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd }));
+        // A board that is won needs no further move, and so no reshuffle.
+        else if (IsWon())
+            real_table.NoMoves();
         else
             real_table.TurnEnds();
     }
 
-    /// <summary>The board is at rest.</summary>
+    /// <summary>The board is at rest. So it is after a refused swap too, which was no turn.</summary>
     public void TurnEnded()
     {
         Imagine.EndTurn();
-        // A refused swap ends without having been a turn.
-        if (turns.Count > 0)
-            turns.RemoveAt(0);
-        if (!real_table.IsAsyncControlEnabled && !m_GameIsEnded)
-            real_table.IsPlaying = false;
-        Condition.CheckWin();
+        turns.Clear();
+        if (gameFinished)
+            return;
+        if (IsWon())
+        {
+            LevelDone();
+        }
+        else if (Condition.CheckLose())
+        {
+            BlockControl();
+            interfaceController.TryExit();
+        }
+        else if (m_GameIsEnded || !real_table.IsAsyncControlEnabled)
+        {
+            m_GameIsEnded = real_table.IsPlaying = false;
+        }
     }
+
+    bool IsWon() => levelFinished || forceWin || Condition.CheckWin();
 
     public void BlockControl()
     {
@@ -204,9 +368,35 @@ public sealed class MainController : Component
         real_table.EndTheGame();
     }
 
+    /// <summary>Gives the board back to the player, if there is something to play for and with.</summary>
     public void Continue()
     {
+        if (!m_GameIsEnded || gameFinished || IsWon() || Condition.OutOfTurns)
+            return;
         m_GameIsEnded = false;
-        real_table.IsPlaying = false;
+        real_table.IsPlaying = !real_table.IsAsyncControlEnabled && turns.Count > 0;
+    }
+
+    // ---- boosters
+
+    /// <summary>Hands the player the button's booster, or puts it away again.</summary>
+    public void AbilityChangeState(AbilityButton button)
+    {
+        if (real_table.BoosterInUseAndAnimated || levelFinished)
+            return;
+        var takes = !button.Selected;
+        Item_OnCancel();
+        button.Selected = takes;
+        real_table.SpecialAction = takes ? button.type : SpecialActionType.None;
+    }
+
+    public void Item_OnCancel()
+    {
+        // One that is on its way will strike, and is paid for then.
+        if (real_table.IsStrikeComing)
+            return;
+        ui_panel.PutBoostersAway();
+        real_table.DeselectCell();
+        real_table.SpecialAction = SpecialActionType.None;
     }
 }

@@ -98,14 +98,14 @@ public class BoardViewTests
         var gem = player.Table[2, 0].GetMovableAttribute();
         player.Table.SpecialAction = SpecialActionType.Hammer;
         player.Tap(new(2, 0));
-        player.Settle(5);
+        player.World.Run(5);
         Assert.True(gem.IsDestroyed);
 
         var (first, second) = (player.Table[0, 0].GetMovableAttribute(), player.Table[0, 1].GetMovableAttribute());
         player.Table.SpecialAction = SpecialActionType.Swap;
         player.Tap(new(0, 0));
         player.Tap(new(0, 1));
-        player.World.Run(0.3f);
+        player.World.Run(player.Table.m_SwapGlove.m_FlightTime + 0.3f);
         Assert.Same(first, player.Table[0, 1].GetMovableAttribute());
         Assert.Same(second, player.Table[0, 0].GetMovableAttribute());
         Assert.Equal(50, LevelUIPanel.Instance.level_condition.Turns);

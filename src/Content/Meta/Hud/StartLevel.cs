@@ -43,7 +43,7 @@ static class StartLevel
             m_Windows = Windows,
             m_DiffStrings = { [LevelDifficulty.Hard] = Texts.UiHome.Start.Hard, [LevelDifficulty.VeryHard] = Texts.UiHome.Start.VeryHard },
             m_TagParent = home.Windows.SceneObject.Box("Tags", 0, 0, -120, -160).Hang(1, 1).Rectangle,
-            BoosterShop = home.AddPart(new BoosterShopController()),
+            BoosterShop = Level.BoosterShop.AddTo(home),
             m_NoLevelsWizard = home.Find<NoLevelsWizard>(),
         });
         play.OnClick.Bind(controller.ClickPlayButton);

@@ -19,7 +19,7 @@ public sealed class MetaManagersController : Component, IManagersController
     ModulesOrderManager _moduleOrderManager;
     ModulesOrderInfo _moduleOrderInfo = ModulesOrderInfo.BuiltIn;
 
-    public InterfaceController InterfaceController => _managersController.InterfaceController;
+    public Game.Ui.InterfaceController InterfaceController => _managersController.InterfaceController;
     public IEnumerable<MetaManager> Managers => _managersController.Managers;
     public IEnumerable<BaseSceneModuleBehaviour> Modules => _managersController.Modules;
     public bool IsEmpty => _managersController.IsEmpty;

@@ -7,4 +7,11 @@ public class BoosterBehavior : Component
 {
     /// <summary>The booster was put away.</summary>
     public virtual void ClearState() { }
+
+    /// <summary>Its button stands empty, also when it was just coming back.</summary>
+    protected void Leave(Image icon)
+    {
+        World.Tweens.KillOf(icon);
+        icon.Color = Color.White.WithAlpha(0);
+    }
 }

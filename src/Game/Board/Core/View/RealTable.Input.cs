@@ -150,6 +150,8 @@ partial class RealTable
         if (is_playing)
             return;
         starters.Clear();
+        if (PlaceForTester(cell))
+            return;
         if (special_action != SpecialActionType.None)
         {
             UseBooster(cell);
@@ -215,82 +217,5 @@ partial class RealTable
         World.Tweens.KillOf(selectedCellSprite);
         selectedCellSprite.Color = selectedCellSprite.Color.WithAlpha(0);
         selectedCell = null;
-    }
-
-    // ---- boosters
-
-    void UseBooster(RealCell cell)
-    {
-        var point = cell.coordinates;
-        switch (special_action)
-        {
-            case SpecialActionType.Hammer when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
-                AddStarter(cell, InteractionType.Bang, "Hammer", StarterType.Hammer);
-                PlayBooster(CleanUp(cell), m_VacuumCleaner.ComebackInterval);
-                break;
-            case SpecialActionType.Torpedo when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.Torpedo):
-                AddStarter(cell, InteractionType.Bang, "Torpedo", StarterType.Torpedo);
-                var flight = m_Torpedo.TorpedoTween(cell.Transform.Position, LevelUIPanel.Instance.ability_buttons[1].icon, listed_table);
-                BlockTable(flight.Duration);
-                PlayBooster(flight, 0);
-                break;
-            case SpecialActionType.Rake when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
-                AddStarter(cell, InteractionType.Bang, "Rake");
-                PlayBooster(m_Rake.RakeTween(cell.Transform.Position), m_VacuumCleaner.ComebackInterval);
-                break;
-            case SpecialActionType.Swap:
-                UseGlove(cell);
-                break;
-        }
-    }
-
-    Sequence CleanUp(RealCell cell)
-    {
-        var cleaning = m_VacuumCleaner.VacuumAttackTween(cell, LevelUIPanel.Instance.ability_buttons[0].icon);
-        BlockTable(cleaning.Duration);
-        return cleaning;
-    }
-
-    /// <summary>Keeps the player's hand off the board until the booster has done its work and its turn begins.</summary>
-    void PlayBooster(Sequence booster, float comeback)
-    {
-        SetCollidersEnabled(false);
-        BoosterInUseAndAnimated = true;
-        booster.WhenCompleted(() =>
-        {
-            RequestTurn();
-            SetCollidersEnabled(true);
-            Tween.After(comeback, () => BoosterInUseAndAnimated = false);
-        });
-    }
-
-    void SetCollidersEnabled(bool enabled)
-    {
-        foreach (var cell in listed_table)
-            cell.getCollider.Enabled = enabled;
-    }
-
-    void UseGlove(RealCell cell)
-    {
-        var chosen = m_SwapGlove.Cells;
-        m_SwapGlove.AddCellToSelected(cell);
-        if (chosen.Count == 1)
-        {
-            if (imagine[cell.coordinates].attribute_group.Movable)
-                SelectCell(cell);
-            else
-                chosen.Clear();
-            return;
-        }
-
-        DeselectCell();
-        var (first, second) = (chosen[0].coordinates, cell.coordinates);
-        var isAllowed = imagine[first].IsNeighbour(imagine[second]) && imagine.PermissibleSwap(first, second);
-        if (isAllowed)
-            foreach (var one in chosen)
-                AddStarter(one, InteractionType.Move, "Swap");
-        chosen.Clear();
-        if (isAllowed)
-            RequestTurn();
     }
 }

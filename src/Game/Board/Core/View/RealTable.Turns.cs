@@ -34,7 +34,7 @@ partial class RealTable
 
         var (one, other) = (this[first.point], this[second.point]);
         var swap = special_action == SpecialActionType.Swap
-            ? m_SwapGlove.SwapSlotGems(one, other, LevelUIPanel.Instance.ability_buttons[2].icon, CorrectSwipe)
+            ? SwapByGlove(one, other)
             : SwapSlotGems(one, other);
         Occupy([first.point, second.point, .. PointsOf(scenario.result)], AnimationType.Swap, swap);
         swap.WhenCompleted(() => PlayScenarioStep(scenario));
@@ -88,14 +88,14 @@ partial class RealTable
     }
 
     /// <summary>Draws all that a cell holds together, at an order among the elements, for as long as the result is enabled.</summary>
-    static SortingGroup Lift(Transform content, int order)
+    internal static SortingGroup Lift(Transform content, int order)
     {
         var lift = content.SceneObject.GetOrAdd<SortingGroup>();
         (lift.Enabled, lift.Layer, lift.Order) = (true, GameDefines.AttributesLayer, order);
         return lift;
     }
 
-    static void Lower((SortingGroup One, SortingGroup Other) lifts) => lifts.One.Enabled = lifts.Other.Enabled = false;
+    internal static void Lower((SortingGroup One, SortingGroup Other) lifts) => lifts.One.Enabled = lifts.Other.Enabled = false;
 
     // ---- the collapse
 

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Game.Events;
 using Game.Delivery;
 using Game.Services;
 using GameCore.Modules;
@@ -256,12 +257,13 @@ public sealed partial class RealTable : Component
     public bool isTutorialShowed { get; private set; }
 
     /// <summary>Leads from the standing board to the player's first move.</summary>
-    public IEnumerator StartInitialization(LevelData level)
+    public IEnumerator StartInitialization(LevelData level, List<GameEventController> gameEvents)
     {
         is_playing = true;
         yield return Wait.Seconds(0.2f);
         yield return Wait.Until(() => conditionInterface.Loading);
 
+        TutorialManager.SetLevelMask(this);
         TutorialManager.Initilize(TryGetLevelTutorials(level, out _));
         isTutorialShowed = !TutorialManager.StartNextTutorial();
         if (!isTutorialShowed)
@@ -271,8 +273,10 @@ public sealed partial class RealTable : Component
             yield return Wait.Until(() => isTutorialShowed);
         }
 
+        is_playing = true;
         LevelFacts.IsRainbowTutorial = false;
-        is_playing = false;
+        yield return PlaceStartBonuses(gameEvents);
+        is_playing = LevelFacts.IsLevelDone;
         possible_moves = imagine.BuildPossibleChainsMap();
         SetTipActive(true);
     }

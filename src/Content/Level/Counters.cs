@@ -1,0 +1,15 @@
+using Game.Ui;
+using Meta.Hud;
+
+namespace Content.Level;
+
+/// <summary>The player's coins and crystals. They only come in when a window spends or gives some.</summary>
+static class Counters
+{
+    public static void AddTo(LevelScene level)
+    {
+        var strip = level.AddStrip("Counters", (1, 1), (-24, -14), BaseAlignment.Right, leaves: BaseAlignment.Top);
+        Home.Wallet.AddCrystals(level, strip);
+        strip.AddCounter<ViewGoldPanel, Currency.Gold>(HudKeys.Gold, Art.Ui.IconCoin, 190, hasPlus: false);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Engine;
+using Game.Ui;
+using GameCore;
+using Meta.Hud;
+using Attribute = GameCore.Attribute;
+
+namespace Content.Level;
+
+/// <summary>The window that offers more moves: what is still missing, what the offer holds, and what it costs.</summary>
+static class MovesOffer
+{
+    public const string Path = "Windows/MoreMoves";
+
+    const float IconSize = 88;
+
+    static List<ExtraBonus> Steps =>
+    [
+        new() { Cost = 50, turns = 5 },
+        new() { Cost = 90, turns = 5, attributes = [new Attribute(AttributeType.BangPowerup, BangType.Bomb)] },
+        new() { Cost = 140, turns = 5, attributes = [new Attribute(AttributeType.BangPowerup, BangType.Rocket)], VacuumCleaner = 1 },
+    ];
+
+    [Asset(Path)]
+    static SceneObject Make()
+    {
+        var frame = Frame.Of(new ExtraTurnPanel
+        {
+            allExtraBonuses = Steps, m_RewardAdsExtraBonus = new(), m_VacuumCleanerIcon = Art.Ui.BoosterVacuum,
+            outString = Texts.UiLevel.Offer.Out, alarmString = Texts.UiLevel.Offer.Alarm, m_TapGoBackString = Texts.UiLevel.Offer.Back,
+            firstСontinueString = Texts.UiLevel.Offer.Moves, continueString = Texts.UiLevel.Offer.More,
+        }, null, 680).Showing([HudKeys.Cristal, .. LevelKeys.Behind]);
+        var (window, body) = (frame.Window, frame.Body);
+        // The cross gives up; merely closing the window would leave a board that nothing can be done on.
+        (window.m_CancelButton, window.m_CloseButton, window.CloseOnFadeClick) = (frame.Close, null, false);
+        window.titleLabel = frame.Title;
+        window.DangerSound = Audio.Sound(frame.Root, Sounds.Notification, 0.6f);
+
+        AddGoals(window, body.Paper(frame.Width, 84, y: frame.Top - 42));
+        window.titleСontinue = body.Label("", TypeSize.Body, frame.Width, 40, y: 62).Bold();
+        AddContents(window, body, y: -34);
+        AddButtons(frame);
+        window.m_GameWarning = Warnings(body, frame.Width, 290, frame.Top - 145);
+        return frame.Root;
+    }
+
+    static void AddGoals(ExtraTurnPanel window, SceneObject paper)
+    {
+        var line = paper.Line(540, 70, spacing: 14);
+        line.Label(Texts.UiLevel.Offer.Left, 26, 190, 60);
+        window.conditionViews = [Goal(), Goal()];
+
+        TargetViews Goal()
+        {
+            var goal = line.Box("Goal", 136, 70);
+            return goal.Add(new TargetViews
+            {
+                targetIcon = goal.Icon(Art.Board.GemRed, 60, -36), doneIcon = goal.Icon(Art.Ui.IconCheck, 46, 26),
+                targetLabel = goal.Label("", 38, 70, 56, 36, alignment: TextAnchor.MiddleLeft).Bold(Kit.Teal),
+            });
+        }
+    }
+
+    static void AddContents(ExtraTurnPanel window, SceneObject body, float y)
+    {
+        body.Shine(250, y: y);
+        var row = body.Line(600, 150, y: y, spacing: 0);
+        window.m_BonusHolderLayout = row.Get<HorizontalLayoutGroup>();
+        window._bonusHolderLayoutRewardSpacing = 70;
+        window.m_RewardAdsTurnHolder = Moves(row, Art.Ui.IconMoves, out window.m_RewardExtraTurnsLabel).Rectangle.Hidden().SceneObject;
+
+        var bought = Fitted(row.Line(0, 150, spacing: 4));
+        window.m_TurnHolder = Moves(bought, Art.Ui.IconMoves, out window.extraTurnsLabel);
+        window.m_TurnHolderClock = Moves(bought, Art.Ui.IconClock, out window.extraClockTurnsLabel).Rectangle.Hidden().SceneObject;
+        window.m_PlusIcon = bought.Title("+", 56, 44, 70, rim: Kit.Teal).Hidden().SceneObject;
+        window.m_BonusesParent = Fitted(bought.Line(0, IconSize)).Rectangle.Hidden().SceneObject;
+        foreach (var count in Steps.Select(step => step.attributes.Length + step.VacuumCleaner).Where(count => count > 0).Distinct())
+        {
+            var holder = window.m_BonusesParent.Line(count * IconSize, IconSize, spacing: 0);
+            window.m_ExtraBonusHolders.Add(holder.Add(new ExtraBonusHolder { m_IconImage = [.. Enumerable.Range(0, count).Select(_ => holder.Icon(Art.Board.Power2Bomb, IconSize))] }));
+        }
+
+        static SceneObject Fitted(SceneObject line) => line.Add(new SizeFitter(FitMode.PreferredSize, FitMode.Unconstrained)).SceneObject;
+    }
+
+    static SceneObject Moves(SceneObject row, Sprite picture, out Text count)
+    {
+        var moves = row.Box("Moves", 146, 140);
+        moves.Icon(picture, 132, -6);
+        count = moves.Title("+5", 58, 100, 72, 8, -10, rim: Kit.Teal);
+        return moves;
+    }
+
+    static void AddButtons(Frame<ExtraTurnPanel> frame)
+    {
+        var window = frame.Window;
+        var buy = frame.Body.PriceButton(Art.Ui.IconCrystal, "50", Texts.UiLevel.Offer.PlayOn, 380, y: frame.FootY);
+        (window.m_ApplyButton, window.costLabel) = (buy.Button, buy.Price);
+
+        var both = window.m_RewardLayout = frame.Body.Box("With an interlude", frame.Width, Kit.ButtonHeight, y: frame.FootY).Rectangle.Hidden().SceneObject;
+        window.m_RewardButton = both.Button(Texts.UiLevel.Offer.Interlude, Role.Other, 276, x: -146);
+        var beside = both.PriceButton(Art.Ui.IconCrystal, "50", width: 276, x: 146);
+        (window.m_BuyButtonOnRewardLayout, window.rewardButtonCostLabel) = (beside.Button, beside.Price);
+
+        var look = frame.Root.Box("Look", 320, 64, y: -308);
+        look.Transform.LocalScale = Vector3.Zero;
+        window.m_ShowTablePanel = look.Add(new ShowTablePanel { m_AnalyticsEvent = Services.Reports.ToAll() });
+        var button = look.Button(Texts.UiLevel.Offer.Look, Role.Quiet, 320, 64);
+        button.OnClick.Bind(window.m_ShowTablePanel.OnPanelClick);
+        button.OnClick.Bind(window.HideWindow);
+    }
+
+    /// <summary>Comes over the offer's contents; its buttons stay.</summary>
+    static GameWarning Warnings(SceneObject body, float width, float height, float y)
+    {
+        var popup = body.Plate(Art.Ui.Tooltip, width + 16, height, y: y);
+        var sample = popup.Box("Currency", 130, 160);
+        sample.Active = false;
+        sample.Icon(Art.Ui.IconCoin, 112, y: 20);
+        sample.Title("", 44, 130, 54, y: -52, rim: Kit.Ink);
+        var (coins, reward) = (Panel("Currencies"), Panel("Reward"));
+        return body.Add(new GameWarning
+        {
+            m_WarningPopup = popup.Add(new DirectionPopup { Direction = Vector2.UnitY, Distance = 30, m_MoveBackOnClose = true }).Hidden(),
+            m_CommonCurrencyWarningText = Texts.UiLevel.Offer.AtStake,
+            m_CurrencyWarningPanel = coins.Add(new CurrencyWarningPanel
+            {
+                m_WarningSample = sample, m_WarningParent = coins.Line(width - 40, 160, y: 46).Transform, m_WarningText = Words(coins),
+            }),
+            m_RewardWarningPanel = reward.Add(new RewardWarningPanel { m_RewardParent = reward.Box("Picture", 300, 160, y: 46).Transform, m_WarningText = Words(reward) }),
+        });
+
+        SceneObject Panel(string name)
+        {
+            var panel = popup.FullBox(name);
+            panel.Transform.LocalScale = Vector3.Zero;
+            return panel;
+        }
+
+        Text Words(SceneObject panel) => panel.Label("", TypeSize.Body, width - 50, 80, y: -80).Bold(Kit.Berry);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Linq;
+using Engine;
+
+namespace GameCore;
+
+/// <summary>The booster in the player's hand meets a cell. It is shown first, and then its turn begins.</summary>
+partial class RealTable
+{
+    /// <summary>A booster is on its way, and its turn has not begun yet.</summary>
+    public bool IsStrikeComing { get; private set; }
+
+    static Image IconOf(int button) => LevelUIPanel.Instance.ability_buttons[button].icon;
+
+    void UseBooster(RealCell cell)
+    {
+        // What still moves on a cell is not what the rules have there.
+        if (!IsFree(cell) || BoosterInUseAndAnimated)
+            return;
+        var point = cell.coordinates;
+        switch (special_action)
+        {
+            case SpecialActionType.Hammer when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
+                Strike(new(point, InteractionType.Bang, "Hammer", StarterType.Hammer), VacuumCleaner(cell), m_VacuumCleaner.ComebackInterval);
+                break;
+            case SpecialActionType.Torpedo when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.Torpedo):
+                Strike(new(point, InteractionType.Bang, "Torpedo", StarterType.Torpedo), m_Torpedo.TorpedoTween(cell.Transform.Position, IconOf(1), listed_table), 0);
+                break;
+            case SpecialActionType.Rake when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
+                Strike(new(point, InteractionType.Bang, "Rake", StarterType.Default), m_Rake.RakeTween(cell.Transform.Position), m_VacuumCleaner.ComebackInterval);
+                break;
+            case SpecialActionType.Swap:
+                UseGlove(cell);
+                break;
+        }
+    }
+
+    /// <summary>A gem that no goal asks for is sucked in; all else is pounded.</summary>
+    public Sequence VacuumCleaner(RealCell cell)
+    {
+        SetTipActive(false);
+        var stack = imagine[cell.coordinates].attribute_group;
+        return cell.PeekMovableAttribute() is GemRealAttribute { Type: AttributeType.PureColor } gem && stack.Movable
+            && !LevelCondition.GetWinConditionSubtype(AttributeType.PureColor).Contains((int)stack.color)
+                ? m_VacuumCleaner.VacuumInjectTween(gem, IconOf(0))
+                : m_VacuumCleaner.VacuumAttackTween(cell, IconOf(0));
+    }
+
+    /// <summary>Holds the board and the player's hand until the booster has done its work.</summary>
+    void Strike(CollapseStarter starter, Sequence booster, float comeback)
+    {
+        SetTipActive(false);
+        BlockTable(booster.Duration);
+        SetCollidersEnabled(false);
+        BoosterInUseAndAnimated = IsStrikeComing = true;
+        booster.WhenCompleted(() =>
+        {
+            IsStrikeComing = false;
+            OnTurnStart?.Invoke([starter]);
+            SetCollidersEnabled(true);
+            Tween.After(comeback, () => BoosterInUseAndAnimated = false).Of(this);
+        });
+    }
+
+    void SetCollidersEnabled(bool enabled)
+    {
+        foreach (var cell in listed_table)
+            cell.getCollider.Enabled = enabled;
+    }
+
+    void UseGlove(RealCell cell)
+    {
+        var chosen = m_SwapGlove.Cells;
+        m_SwapGlove.AddCellToSelected(cell);
+        if (chosen is not [var first, var second])
+        {
+            if (imagine[cell.coordinates].attribute_group.Movable)
+                SelectCell(cell);
+            else
+                chosen.Clear();
+            return;
+        }
+        DeselectCell();
+        chosen.Clear();
+        if (!IsFree(first) || !imagine[first.coordinates].IsNeighbour(imagine[second.coordinates]) || !imagine.PermissibleSwap(first.coordinates, second.coordinates))
+            return;
+        OnTurnStart?.Invoke([Swapped(first), Swapped(second)]);
+
+        static CollapseStarter Swapped(RealCell cell) => new(cell.coordinates, InteractionType.Move, "Swap", StarterType.Default);
+    }
+
+    /// <summary>The rules have swapped already: the glove only shows it.</summary>
+    Sequence SwapByGlove(RealCell first, RealCell second)
+    {
+        var swap = m_SwapGlove.SwapSlotGems(first, second, IconOf(2), CorrectSwipe);
+        BoosterInUseAndAnimated = true;
+        return swap.WhenEnded(() => BoosterInUseAndAnimated = false);
+    }
+}

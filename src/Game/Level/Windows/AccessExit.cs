@@ -1,0 +1,42 @@
+using System;
+using DataManagement;
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+
+namespace GameCore;
+
+/// <summary>Asks whether to give up a level that was begun. To apply is to stay.</summary>
+public sealed class AccessExit : DialogDirectionWindow
+{
+    /// <summary>The player leaves.</summary>
+    public event Action OnCanceled = () => { };
+
+    [NotStored] public Action OnOpenPanel = () => { };
+
+    public SceneObject m_Heart;
+
+    /// <summary>Takes the heart's place while lives are unlimited.</summary>
+    public SceneObject m_NoHeart;
+
+    public Text m_Description;
+    public LocalizedString m_ExitLevel;
+    public LocalizedString m_ExitEndlessLevel = Texts.UiGeneral.ExitLevel.TextNoheart;
+
+    protected override void OnOpen()
+    {
+        ActiveUnlimited(DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().IsUnlimited());
+        OnOpenPanel();
+    }
+
+    public void ActiveUnlimited(bool active) =>
+        (m_Heart.Active, m_NoHeart.Active, m_Description.Content) = (!active, active, active ? m_ExitEndlessLevel : m_ExitLevel);
+
+    public override void Apply() => CloseWindow();
+
+    public override void Cancel()
+    {
+        if (IsActive)
+            OnCanceled();
+    }
+}
