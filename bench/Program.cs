@@ -14,6 +14,8 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["interface"] = Interface.Measure,
     ["board"] = BoardBench.Measure,
     ["service"] = ServiceBench.Measure,
+    ["scenes"] = ScenesBench.Measure,
+    ["start"] = StartBench.Measure,
     ["saves"] = Saves.Measure,
     ["play"] = PlayBench.Measure,
 };

@@ -12,6 +12,7 @@ var commands = new Dictionary<string, Action<string[]>>
     ["film"] = Film.Run,
     ["look"] = Look.Run,
     ["play"] = Play.Run,
+    ["publish"] = Publish.Run,
     ["levels"] = LevelReport.Run,
 };
 

@@ -20,6 +20,7 @@ sealed class StartUpScene : ScenePlan
         var start = new StartUpScene();
         SceneCovers.AddTo(start);
         ForceUpdate.AddTo(start);
+        Home.Capital.AddGrantTo(start);
         return start.Roots;
     }
 

@@ -3,14 +3,13 @@ namespace Content;
 /// <summary>The places of a checkout that content is built from and to.</summary>
 static class Folders
 {
-    static readonly string root = FindRoot();
-
-    public static string Assets => Path.Combine(root, "assets");
+    public static string Root { get; } = FindRoot();
+    public static string Assets => Path.Combine(Root, "assets");
     public static string Pictures => Path.Combine(Assets, "pictures");
     public static string PictureFacts => Path.Combine(Pictures, "facts.txt");
     public static string Texts => Path.Combine(Assets, "texts");
     public static string Story => Path.Combine(Assets, "story");
-    public static string Built => Path.Combine(root, "artifacts", "content");
+    public static string Built => Path.Combine(Root, "artifacts", "content");
 
     /// <summary>The program's own libraries and the story, for whatever is made by code: any of it may take part.</summary>
     public static IEnumerable<string> Code =>

@@ -13,12 +13,11 @@ public sealed partial class World
     readonly List<(EngineObject Thing, double At)> ending = [];
     readonly Scheduler scheduler = new();
     readonly List<Scene> scenes = [];
-    readonly bool isStepped;
 
     public World(IClock? clock = null, ulong seed = 1)
     {
         Current = this;
-        isStepped = clock is null or SteppedClock;
+        WorksAtOnce = clock is null or SteppedClock;
         Time = new Time(clock ?? new SteppedClock());
         Random = new RandomSource(seed);
         Routines = new Routines(this);
@@ -94,11 +93,14 @@ public sealed partial class World
     /// <summary>Runs the action on the world's thread, in the next frame; callable from any thread.</summary>
     public void Post(Action action) => scheduler.Post(static action => ((Action)action!)(), action);
 
-    /// <summary>Does slow work on another thread. Under a stepped clock it takes no time, so that such a run is the same on every machine.</summary>
+    /// <summary>Work <see cref="Beside"/> the frames takes no time, so that a run is the same on every machine. So it is under a stepped clock.</summary>
+    public bool WorksAtOnce { get; set; }
+
+    /// <summary>Does slow work on another thread.</summary>
     public Task<T> Beside<T>(Func<T> work)
     {
         var task = new Task<T>(work);
-        if (isStepped)
+        if (WorksAtOnce)
             task.RunSynchronously(TaskScheduler.Default);
         else
             task.Start(TaskScheduler.Default);
