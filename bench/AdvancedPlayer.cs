@@ -14,13 +14,14 @@ namespace Bench;
 /// <summary>Fills the data sets as somebody does who has played for years.</summary>
 static class AdvancedPlayer
 {
-    public static void Play()
+    /// <param name="isToday">With the rooms that the game has today, and no shop; otherwise with thirteen times as many.</param>
+    public static void Play(bool isToday = false)
     {
         FillProfile(DataManager<Repository>.Data);
-        FillRooms(DataManager<FurnitureDataManager>.Data);
+        FillRooms(DataManager<FurnitureDataManager>.Data, isToday ? (5, 1, 1, 9) : (60, 20, 10, 20));
         foreach (var kind in Currency.CurrenciesTypes)
             for (var i = 0; i < 290; i++) DataManager<CurrencyDataManager>.Data.GetCurrency(kind).Earn(i, default);
-        FillPurchases(DataManager<PurchasingDataManager>.Data);
+        if (!isToday) FillPurchases(DataManager<PurchasingDataManager>.Data);
         FillEvents(DataManager<EventDataManager>.Data);
     }
 
@@ -46,14 +47,14 @@ static class AdvancedPlayer
         profile.Boosters.AddUnlimitedBooster(new BoosterEarnArgs { BoosterIndex = 1, Amount = 3600 });
     }
 
-    static void FillRooms(FurnitureDataManager rooms)
+    static void FillRooms(FurnitureDataManager rooms, (int Story, int Special, int Holiday, int Pieces) house)
     {
-        foreach (var (type, count) in new[] { (RoomType.Story, 60), (RoomType.Special, 20), (RoomType.Holiday, 10) })
+        foreach (var (type, count) in new[] { (RoomType.Story, house.Story), (RoomType.Special, house.Special), (RoomType.Holiday, house.Holiday) })
             for (var i = 0; i < count; i++)
             {
                 var id = NextId();
                 rooms.StartRoom(type, id, $"room {i}");
-                for (var piece = 0; piece < 20; piece++)
+                for (var piece = 0; piece < house.Pieces; piece++)
                 {
                     var furniture = NextId();
                     rooms.AddFurniture(id, furniture, $"Piece {piece}", piece % 3, $"room {i}", type);
@@ -62,7 +63,7 @@ static class AdvancedPlayer
                 rooms.SelectVariant(type, id, $"room {i}", new ActionVariant { m_VariantIds = ["a", "b"] }, 1);
                 rooms.GetRoomData(type, id).CompleteRoom();
             }
-        rooms.SetCurrentRoom(RoomType.Special, 3);
+        rooms.SetCurrentRoom(RoomType.Special, Math.Min(3, house.Special - 1));
     }
 
     static void FillPurchases(PurchasingDataManager purchases)

@@ -16,8 +16,14 @@ static class ServiceBench
     public static Figure Measure()
     {
         EngineLog.Enabled = false;
+        Console.WriteLine($"with ninety rooms in every save: {Measure(isToday: false)}");
+        return Measure(isToday: true);
+    }
+
+    static Figure Measure(bool isToday)
+    {
         var world = new World();
-        AdvancedPlayer.Play();
+        AdvancedPlayer.Play(isToday);
         var save = Encoding.UTF8.GetBytes(EngineJson.Write(UserProfile.Json.UserData.Current()));
         using var host = new HostProcess(world.Storage.Folder);
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(host.Address) };
@@ -36,27 +42,27 @@ static class ServiceBench
         var device = JsonSerializer.SerializeToUtf8Bytes(new { user_id = Guid.NewGuid() });
         while (clock.Elapsed < warmUp + measured)
         {
-            secret = (await Ask("api/data/get", device)).GetProperty("restore_key").GetString()!;
+            secret = (await Ask("api/data/get", device, "restore_key")).GetString()!;
             await Ask("api/game/android/1.0/live", "{}"u8.ToArray());
             await Ask("api/manifest/game/android/1.0", []);
             await Ask("api/ping/in", device);
             for (var level = 0; level < 3; level++)
-                copy = (await Ask("api/data/set", save)).GetProperty("save_date").GetInt64();
+                copy = (await Ask("api/data/set", save, "save_date")).GetInt64();
             await Ask("api/ping/out", device);
         }
         return times;
 
-        async Task<JsonElement> Ask(string path, byte[] body)
+        async Task<JsonElement> Ask(string path, byte[] body, string? wanted = null)
         {
             var start = clock.Elapsed;
             using var response = await client.SendAsync(new(HttpMethod.Post, path)
             {
                 Content = new ByteArrayContent(body), Headers = { { Accounts.SecretHeader, secret }, { Accounts.ReplacesHeader, $"{copy}" } },
-            });
-            var answer = JsonElement.Parse(await response.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync());
+            }, HttpCompletionOption.ResponseHeadersRead);
+            using var answer = await JsonDocument.ParseAsync(await response.EnsureSuccessStatusCode().Content.ReadAsStreamAsync());
             if (start > warmUp)
                 times.Add((clock.Elapsed - start).TotalMilliseconds);
-            return answer.GetProperty("data");
+            return wanted is null ? default : answer.RootElement.GetProperty("data").GetProperty(wanted).Clone();
         }
     }
 }

@@ -46,7 +46,7 @@ static async Task Serve(GameService service, HttpContext context)
 
 static async Task<Answer> Ask(GameService service, HttpRequest request)
 {
-    using var body = new MemoryStream((int)Math.Min(request.ContentLength ?? 0, 64 << 10));
+    using var body = new MemoryStream((int)Math.Min(request.ContentLength ?? 0, 256 << 10));
     try
     {
         await request.Body.CopyToAsync(body);

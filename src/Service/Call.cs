@@ -1,4 +1,9 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Unicode;
 
 namespace Service;
 
@@ -11,7 +16,7 @@ public sealed record Answer(int Code, byte[] Body, string? File = null)
 {
     static readonly JsonSerializerOptions plain = new()
     {
-        IncludeFields = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Converters = { new BytesAsText() },
     };
 
     public string ContentType => File is null ? "application/json" : "application/octet-stream";
@@ -19,6 +24,13 @@ public sealed record Answer(int Code, byte[] Body, string? File = null)
     /// <summary>The envelope. A status from 400 on is HTTP's too; below that, the request counts as answered.</summary>
     public static Answer Of(object? data, int status = 0, string error = "") =>
         new(status >= 400 ? status : 200, JsonSerializer.SerializeToUtf8Bytes(new { status = $"{status}", error, data }, plain));
+
+    /// <summary>The way back for <see cref="Call.Bytes"/>.</summary>
+    sealed class BytesAsText : JsonConverter<byte[]>
+    {
+        public override void Write(Utf8JsonWriter writer, byte[] value, JsonSerializerOptions options) => writer.WriteStringValue(value);
+        public override byte[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
 }
 
 /// <summary>Ends a request with an error envelope; nothing that it wrote counts.</summary>
@@ -39,6 +51,12 @@ public sealed record Call(Request Request, JsonElement Body, string Player, Date
         { ValueKind: JsonValueKind.String } member when TextOf(member) is { } text && text.Length <= longest => text,
         _ => throw Malformed(key, $"a text of at most {longest} letters"),
     };
+
+    /// <summary>A long text that the service only keeps, in UTF-8. Empty when it is missing.</summary>
+    public byte[] Bytes(string key) => Member(key) is { ValueKind: JsonValueKind.String } member
+        && JsonMarshal.GetRawUtf8Value(member)[1..^1] is var plain && !plain.Contains((byte)'\\') && Utf8.IsValid(plain)
+            ? plain.ToArray()
+            : Encoding.UTF8.GetBytes(Text(key, GameService.LargestBody));
 
     public long Number(string key, long least = 0, long most = int.MaxValue) =>
         Member(key) is { ValueKind: JsonValueKind.Number } member && member.TryGetInt64(out var number) && number >= least && number <= most

@@ -8,9 +8,13 @@ namespace Service;
 /// </summary>
 public sealed class Database : IDisposable
 {
+    const int TransactionsBetweenCheckpoints = 100;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
     readonly Lock turn = new();
+    Task checkpoint = Task.CompletedTask;
+    int transactions;
 
     public Database(string path)
     {
@@ -20,7 +24,9 @@ public sealed class Database : IDisposable
             connection.Open();
             // What is committed survives the end of the process at any moment; only a power cut can cost the last seconds.
             Script("""
+                PRAGMA page_size = 8192;
                 PRAGMA journal_mode = WAL;
+                PRAGMA wal_autocheckpoint = 0;
                 PRAGMA synchronous = NORMAL;
                 CREATE TABLE IF NOT EXISTS schema_versions (feature TEXT PRIMARY KEY, version INTEGER NOT NULL);
                 """);
@@ -42,6 +48,8 @@ public sealed class Database : IDisposable
             {
                 var result = work();
                 Run($"COMMIT");
+                if (transactions++ % TransactionsBetweenCheckpoints == 0 && checkpoint.IsCompleted)
+                    checkpoint = Task.Factory.StartNew(Checkpoint, TaskCreationOptions.LongRunning);
                 return result;
             }
             finally
@@ -81,8 +89,22 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
+        Task.WaitAny(checkpoint);
         lock (turn)
             connection.Dispose();
+    }
+
+    // Moving the log into the file waits for the disk, so most of it is done beside the requests. The rest has to be done between two of them,
+    // or the log would never be used anew. What a failure leaves undone is done next time.
+    void Checkpoint()
+    {
+        using var beside = new SqliteConnection(connection.ConnectionString);
+        beside.Open();
+        using var command = new SqliteCommand("PRAGMA wal_checkpoint(PASSIVE)", beside);
+        command.ExecuteNonQuery();
+        command.ExecuteNonQuery();
+        lock (turn)
+            command.ExecuteNonQuery();
     }
 
     void Script(string statements)

@@ -24,7 +24,7 @@ public sealed class Accounts : Feature
         CREATE INDEX secrets_of_player ON secrets (player_id);
         CREATE TABLE copies (
             player_id TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
-            save_date INTEGER NOT NULL, updated_at INTEGER NOT NULL, is_compressed INTEGER NOT NULL, data TEXT NOT NULL);
+            save_date INTEGER NOT NULL, updated_at INTEGER NOT NULL, is_compressed INTEGER NOT NULL, data BLOB NOT NULL);
         """,
     ];
 
@@ -66,13 +66,13 @@ public sealed class Accounts : Feature
 
     internal static object Describe(Call call, string player, string secret, bool isOpenElsewhere = false) => call.Db.Rows(
         $"""
-        SELECT name, IFNULL(save_date, 0), IFNULL(data, ''), IFNULL(is_compressed, 0), IFNULL(updated_at, 0)
+        SELECT name, IFNULL(save_date, 0), IFNULL(data, x''), IFNULL(is_compressed, 0), IFNULL(updated_at, 0)
         FROM accounts LEFT JOIN copies USING (player_id) WHERE player_id = {player}
         """,
         row => new
         {
             user_id = call.Text("user_id"), user_name = row.GetString(0), restore_key = secret, player_id = player, save_date = row.GetInt64(1),
-            data = row.GetString(2), data_compressed = row.GetInt32(3), session = isOpenElsewhere ? 1 : 0, updated_at = row.GetInt64(4),
+            data = row.GetFieldValue<byte[]>(2), data_compressed = row.GetInt32(3), session = isOpenElsewhere ? 1 : 0, updated_at = row.GetInt64(4),
         })[0];
 
     // Who has no secret that is known here is new, whatever else they say of themselves.
@@ -92,8 +92,8 @@ public sealed class Accounts : Feature
 
     static object Set(Call call)
     {
-        var data = call.Text("data", GameService.LargestBody);
-        if (data == "")
+        var data = call.Bytes("data");
+        if (data is [])
             throw new Refusal(400, "there is no copy in the request");
         var replaced = call.Db.Value<long>($"SELECT save_date FROM copies WHERE player_id = {call.Player}");
         if (!long.TryParse(call.Request.Header(ReplacesHeader) ?? "0", out var seen) || seen != replaced)
