@@ -8,7 +8,7 @@ namespace Service;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    const int TransactionsBetweenCheckpoints = 100;
+    const int TransactionsBetweenCheckpoints = 2000;
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
