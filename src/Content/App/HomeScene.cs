@@ -18,6 +18,7 @@ sealed class HomeScene : ScenePlan
         StartLevel.AddTo(home);
         Lives.AddTo(home);
         Wallet.AddTo(home);
+        Rooms.Furnishing.AddTo(home);
         Profile.AddTo(home);
         Settings.AddTo(home);
         Mail.AddTo(home);

@@ -52,6 +52,13 @@ static partial class Kit
         return line;
     }
 
+    /// <summary>Lets an object move in the same way for as long as it is shown.</summary>
+    public static ClipPlayer Loop(this SceneObject part, float seconds, params ClipTrack[] tracks)
+    {
+        var clip = new Clip("loop", seconds, tracks);
+        return part.Add(new ClipPlayer { Clip = clip, PlaysOnStart = true, States = [new() { Clip = clip, Loops = true }] });
+    }
+
     // ---- pictures
 
     /// <summary>A picture that keeps its proportions unless a height is given. It is decoration, which the pointer doesn't meet.</summary>

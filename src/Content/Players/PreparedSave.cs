@@ -1,3 +1,4 @@
+using Content.Rooms;
 using DataManagement;
 using Game.App;
 
@@ -11,6 +12,8 @@ public static class PreparedSave
     {
         EnvironmentHandler.MarkOpeningAsSeen();
         DataManager<Repository>.Data.GameLevel = level;
+        DataManager<Repository>.Data.FirstCapitalReceivedCrystal = true;
+        InRoom(House.LivingRoom)();
         Give<Currency.Gold>(coins);
         Give<Currency.Cristal>(crystals);
         DataManager<Repository>.Save();
@@ -18,7 +21,28 @@ public static class PreparedSave
         DataManager<CurrencyDataManager>.Save();
     };
 
-    static void Give<T>(int amount) where T : Currency
+    /// <summary>The player has begun that room and has its first pieces. The rooms of the story before it are finished.</summary>
+    internal static Action InRoom(RoomPlan room, int pieces = 0, int design = 0) => () =>
+    {
+        var progress = DataManager<FurnitureDataManager>.Data;
+        var row = Array.FindAll(House.Rooms, other => other.Kind == room.Kind);
+        var index = Array.IndexOf(row, room);
+        foreach (var (i, plan) in row.Index())
+        {
+            progress.PushRoomData(plan.Kind, plan.Id, plan.Key, [], started: false, completed: false);
+            var record = progress.GetRoomsData(plan.Kind)[plan.Id];
+            foreach (var piece in plan.Pieces.Take(i < index ? plan.Pieces.Length : i == index ? pieces : 0).Where(piece => !record.Contains(plan.IdOf(piece))))
+                record.AddFurniture(design, plan.IdOf(piece), piece.Name);
+            if (i <= index)
+                record.StartRoom();
+            if (i < index)
+                record.CompleteRoom();
+        }
+        progress.SetCurrentRoom(room.Kind, index);
+        DataManager<FurnitureDataManager>.Save();
+    };
+
+    internal static void Give<T>(int amount) where T : Currency
     {
         if (amount > 0)
             DataManager<CurrencyDataManager>.Data.GetCurrency<T>().Earn(amount, new() { Reason = "Prepared save" });

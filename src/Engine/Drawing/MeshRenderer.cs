@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Draws a mesh with a picture on it. It may turn in all directions; only flat or bulging bodies look right.</summary>
 public sealed class MeshRenderer : Renderer
 {
+    /// <summary>The value of a material that tints what is drawn with it, where no shader does.</summary>
+    public const string PartColor = "_Color";
+
     public Mesh? Mesh;
 
     /// <summary>Lies on the mesh without its empty edges.</summary>
@@ -35,6 +38,7 @@ public sealed class MeshRenderer : Renderer
             var material = Materials.ElementAtOrDefault(part) ?? Material;
             var texture = LayPicture(mesh.PicturePoints, PictureOf(batch.RendererParameters) ?? PictureOf(material?.Parameters));
             var indices = mesh.IndicesOf(part);
+            Paint(mesh.Points, material is { Shader: null } && material.Parameters.TryGet(PartColor, out Vector4 tint) ? Color * (Color)tint : Color);
             batch.Triangles(texture, material, points, texels, colors, HidesBack ? Front(indices) : indices);
         }
     }
@@ -48,10 +52,14 @@ public sealed class MeshRenderer : Renderer
             var place = Transform.PointToWorld(body[i]);
             points[i] = new(place.X, place.Y);
         }
+    }
+
+    void Paint(Vector3[] body, Color color)
+    {
         if (HidesBack)
-            SoftenRim(body);
+            SoftenRim(body, color);
         else
-            colors.AsSpan().Fill(Color.Argb);
+            colors.AsSpan().Fill(color.Argb);
     }
 
     /// <summary>The texture that a shader would find under the name of the one that is drawn.</summary>
@@ -69,14 +77,14 @@ public sealed class MeshRenderer : Renderer
     }
 
     // Where the body turns away from the eye it fades, else its outline would be jagged.
-    void SoftenRim(Vector3[] body)
+    void SoftenRim(Vector3[] body, Color color)
     {
         const float rim = 0.12f;
         for (var i = 0; i < body.Length; i++)
         {
             var outwards = Vector3.TransformNormal(body[i], Transform.ToWorld);
             var facing = -outwards.Z / Math.Max(outwards.Length(), 1e-6f);
-            colors[i] = Color.WithAlpha(Color.A * Math.Clamp(facing / rim, 0, 1)).Argb;
+            colors[i] = color.WithAlpha(color.A * Math.Clamp(facing / rim, 0, 1)).Argb;
         }
     }
 

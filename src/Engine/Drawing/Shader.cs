@@ -14,7 +14,7 @@ namespace Engine;
 /// </summary>
 public sealed class Shader : EngineObject
 {
-    internal const string MainTexture = "_MainTex";
+    public const string MainTexture = "_MainTex";
 
     static readonly Dictionary<string, Shader> byName = [];
 

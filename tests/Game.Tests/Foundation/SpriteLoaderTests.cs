@@ -29,7 +29,7 @@ public class SpriteLoaderTests
     }
 
     [Fact]
-    public void A_failed_atlas_silences_its_own_round_only()
+    public void A_failed_atlas_does_not_keep_its_round_from_ending()
     {
         var requests = new List<Action<Sprite[], bool>>();
         AtlasAssetBundleLoaderObject.LoadSubAssets = (_, _, then) => requests.Add(then);
@@ -43,11 +43,11 @@ public class SpriteLoaderTests
         requests[1]([Picture("lamp"), null], true);
         Assert.Equal(["Error: Can't load sprite pack: one"], log);
         Assert.Equal(1, atlas.Count());
-        Assert.Empty(rounds);
+        Assert.Equal([1], rounds);
 
         requests[2]([], true);
         requests[3]([], true);
-        Assert.Equal([2], rounds);
+        Assert.Equal([1, 2], rounds);
     }
 
     [Fact]

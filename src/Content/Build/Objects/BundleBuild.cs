@@ -28,8 +28,11 @@ static class BundleBuild
         if (Declared.GroupBy(bundle => BundleNames.Cut(bundle.Key)).FirstOrDefault(alike => alike.Count() > 1) is { } twins)
             throw new ContentException($"the game can't tell these bundles apart: {string.Join(", ", twins.Select(bundle => bundle.Key))}");
         var settings = built.SourcesOf("assets/");
+
+        // Rooms carry their own lines of the tables.
+        string[] inputs = [.. Folders.Code, .. Directory.GetFiles(Folders.Texts, "*.csv").Order(StringComparer.Ordinal)];
         foreach (var bundle in Declared)
-            built.Add($"{Utility.GetPlatformName()}/{bundle.Key}{BundleFolder.Ending}", settings, Folders.Code, () => FileOf(bundle.Key));
+            built.Add($"{Utility.GetPlatformName()}/{bundle.Key}{BundleFolder.Ending}", settings, inputs, () => FileOf(bundle.Key));
     }
 
     /// <summary>In bytes, for records that describe another bundle.</summary>

@@ -22,7 +22,7 @@ sealed class Drawing : IDisposable
         var picture = svg.Load(path) ?? throw new FormatException($"{path} can't be drawn");
         size = new(picture.CullRect.Width, picture.CullRect.Height);
         image = Draw(picture, facts.Density);
-        Used = FindUsed(image);
+        Used = facts.IsWhole ? image.Info.Rect : FindUsed(image);
         outline = facts.IsOutlined ? Outline.Trace(picture, facts) : [];
     }
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace Content;
@@ -18,12 +19,16 @@ static class PictureBuild
         Parallel.ForEach(folders, folder => built.Add(
             $"assets/{folder.Key}{BundleFolder.Ending}",
             $"{Version} {string.Join('\n', folder.Select(source => $"{source.Name} {source.Facts}"))}",
-            folder.Select(source => source.Path),
+            folder.SelectMany(source => FilesOf(source.Path)),
             () => Draw(folder.Key, folder.AsParallel().AsOrdered().Select(source => new Drawing(source.Name, source.Path, source.Facts)))));
     }
 
     /// <summary>"ui/window" for the file ui/window.svg.</summary>
     static string NameOf(string path) => Path.ChangeExtension(Path.GetRelativePath(Folders.Pictures, path), null).Replace('\\', '/');
+
+    /// <summary>A drawing, and the others that it shows.</summary>
+    static IEnumerable<string> FilesOf(string path) =>
+        [path, .. Regex.Matches(File.ReadAllText(path), @"<image href=""(.+?\.svg)""").Select(image => Path.Combine(Path.GetDirectoryName(path)!, image.Groups[1].Value))];
 
     static byte[] Draw(string folder, IEnumerable<Drawing> sources)
     {

@@ -6,7 +6,7 @@ namespace Content;
 
 /// <summary>What a drawing can't say itself; see assets/pictures/facts.txt.</summary>
 /// <param name="Border">Left, lower, right and upper, in pixels of the drawing.</param>
-sealed record PictureFacts(float Density, float Unit, Vector4 Border, Vector2 Pivot, bool IsOutlined)
+sealed record PictureFacts(float Density, float Unit, Vector4 Border, Vector2 Pivot, bool IsOutlined, bool IsWhole = false)
 {
     static readonly PictureFacts unsaid = new(1, 100, default, new(0.5f, 0.5f), false);
 
@@ -44,6 +44,7 @@ sealed record PictureFacts(float Density, float Unit, Vector4 Border, Vector2 Pi
             case "unit": return this with { Unit = Next() };
             case "pivot": return this with { Pivot = new(Next(), Next()) };
             case "outline": return this with { IsOutlined = true };
+            case "whole": return this with { IsWhole = true };
             case "border":
                 var (left, right, upper, lower) = (Next(), Next(), Next(), Next());
                 return this with { Border = new(left, lower, right, upper) };

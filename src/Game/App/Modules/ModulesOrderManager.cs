@@ -29,14 +29,14 @@ public sealed class ModulesOrderInfo : ILiveOpsParams, IModulesOrderInfo
         PreviewLimit = 3,
         DefaultOrder =
         [
-            "welcome_back", "whats_new", "room_tutorial", "room_livecycle", "room_progress", "booster_tutor", "diamond_run", "design_show",
+            "room_bundles", "welcome_back", "whats_new", "room_tutorial", "room_livecycle", "room_progress", "design_tutor", "booster_tutor", "diamond_run", "design_show",
             "sales", "double_bonus", "fund", "design_show_rewards", "special_event", "win_streak", "tower_of_champions",
         ],
         SceneSpecificOrder = new()
         {
             ["game"] =
             [
-                "whats_new", "room_tutorial", "room_livecycle", "room_progress", "booster_tutor", "ads", "rate_the_game", "live", "design_show",
+                "room_bundles", "whats_new", "room_tutorial", "room_livecycle", "room_progress", "design_tutor", "booster_tutor", "ads", "rate_the_game", "live", "design_show",
                 "diamond_run", "sales", "double_bonus", "fund", "design_show_rewards", "special_event", "win_streak", "notification", "tower_of_champions",
             ],
         },

@@ -6,6 +6,7 @@ using Game.Services;
 using Game.Ui;
 using GameCore;
 using MatchAudio;
+using Meta.Rooms;
 
 namespace Game.App;
 
@@ -38,6 +39,10 @@ public sealed class MetaManagersController : Component, IManagersController
             if (string.IsNullOrEmpty(module.Key) || !_allModules.TryAdd(module.Key, module)) EngineLog.Error($"{module} needs a key of its own to stand in the home scene");
         LiveOpsPresenter.RegisterImpl(_moduleOrderManager = new(new ModulesOrderMediator(this)), true);
         _managersController.Initialize();
+
+        var (shops, designs) = (_managersController.GetManager<FurnitureShopsManager>(), _managersController.GetManager<FurnitureCustomizationManager>());
+        shops?.InjectDependencies(_managersController.GetManager<DialogManager>(), designs, AnalyticsManager.All);
+        designs?.InjectDependencies(shops);
 
         var downloads = AssetBundleManager.Instance.DownloadQueue;
         if (LiveOpsPresenter.Model.InfoIsOutdated)

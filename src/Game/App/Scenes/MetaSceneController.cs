@@ -15,11 +15,12 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
     public RoomSelectionButton m_RoomSelectionButton, m_RoomBackButton;
     public StartLevelController m_StartLevelController;
     public InterfaceController m_InterfaceController;
+    public FurnitureShopsManager m_FurnitureShopsManager;
 
     /// <summary>Raised while the room can still be seen.</summary>
     public SceneEvent m_OnLevelStarting = new();
 
-    public override bool ThisSceneManagersIsReady() => true;
+    public override bool ThisSceneManagersIsReady() => m_FurnitureShopsManager == null || m_FurnitureShopsManager.RoomIsReady;
 
     public void OpenSelectionMenu()
     {

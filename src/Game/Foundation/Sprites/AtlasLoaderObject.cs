@@ -10,7 +10,7 @@ public abstract class AtlasLoaderObject : Record, IEnumerable<KeyValuePair<strin
 {
     private protected readonly SpriteTable m_SpriteDic = [];
 
-    /// <summary>Calls back once all atlases are there, and never when one of them fails.</summary>
+    /// <summary>Calls back once all atlases are there, or known to be missing.</summary>
     public abstract void LoadAtlases(Action on_atlas_loaded);
 
     public abstract void UnloadAtlases();

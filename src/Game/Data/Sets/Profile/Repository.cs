@@ -59,6 +59,10 @@ public partial class Repository : DataManager<Repository>
     public bool InterimRewardsEnable;
     public bool NeedGiveRewards;
     public int RewardLvl;
+
+    /// <summary>The room whose gift is due.</summary>
+    public string RewardRoomId;
+
     public UserResponceType m_UserNotificationsRespnceType;
     public int m_NotificationsRequestDeclineCount;
     public DailyBonus DailyBonusData = new();

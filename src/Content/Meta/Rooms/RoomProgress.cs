@@ -1,0 +1,243 @@
+using System.Numerics;
+using Content.Board;
+using Content.Rewards;
+using Content.Services;
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+using Meta.Hud;
+using Meta.Rooms;
+using Meta.Story;
+using global::Rewards;
+using RorirIzido;
+using MoveDirection = RarozUzod.MoveDirection;
+using TweenType = RarozUzod.TweenType;
+
+namespace Content.Rooms;
+
+/// <summary>How far a room is: its bar, the gifts on it, and what is shown when it is finished.</summary>
+static class RoomProgress
+{
+    const string SparkPath = "Rooms/Spark", PieceBurstPath = "Rooms/PieceBurst", GiftBurstPath = "Rooms/GiftBurst";
+    const string RewardPath = "Windows/RoomReward", InfoPath = "Windows/RoomInfo";
+
+    public static void AddTo(HomeScene home, FurnitureShopsManager shops)
+    {
+        var bar = HudBar(home, shops);
+        var wizard = shops.m_ProgressBarWizard = home.AddPart(new ProgressBarWizard
+        {
+            m_FurnitureShopsManager = shops, _interfaceController = home.Hud,
+            m_Loader = Stage.Loader(SparkPath), m_ParticleShowExplosion = Stage.Loader(PieceBurstPath), m_ParticleFinalLoader = Stage.Loader(GiftBurstPath),
+        });
+        var gifts = shops.m_InterimRewardManager = home.AddPart(new InterimRewardManager { topProgressBar = bar });
+
+        var popup = home.Windows.SceneObject.FullBox("Room reward");
+        var flash = popup.Picture(Art.Effects.Glow, 1500).SceneObject.Add(new TweenPanel { m_OpenTime = 0.35f, m_CloseTime = 0.6f, m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] });
+        gifts._furnitureManagementSceneModule = home.AddModule(new FurnitureManagementSceneModule
+        {
+            m_FurnitureShopsManager = shops, m_DialogManager = home.Dialogs, m_InterimRewardManager = gifts, m_ProgressBarWizard = wizard,
+            m_RewardController = popup.Add(new RoomRewardControllerPopup { m_RoomRewardControllerPrefab = Stage.Loader(RewardPath), m_EffectPanel = flash }),
+            m_RoomEndSound = Audio.Sound(gifts.SceneObject, Sounds.Reward), m_AnalyticsEvent = Reports.ToAll(),
+            m_RewardLabel = Texts.UiRooms.Gift.Room, m_InterimRewardLabel = Texts.UiRooms.Gift.Stage,
+
+            // The first room ends with a scene of its own, which leads on to the second.
+            m_ConclusionConditions = new RoomIndexRequirementCondition { m_LogicOperator = LogicOperator.Equals, m_Index = 0 },
+        });
+        home.AddModule(new ProgressBarSceneModuleBehaviour { m_Wizard = wizard, m_InterimManager = gifts });
+        MissingContent(home, shops);
+    }
+
+    // ---- bars
+
+    static ProgressBarInterfacePanel HudBar(HomeScene home, FurnitureShopsManager shops)
+    {
+        const float width = 500, barWidth = 424;
+        var bar = home.Layout.Bar.Add<ProgressBarInterfacePanel>(HudKeys.ProgressBar, width, 92);
+        home.ShowInHud(HudKeys.ProgressBar);
+
+        bar.timerText = bar.SceneObject.TimerPlate(170, 38, y: 66);
+        bar.timerView = bar.timerText.SceneObject.Parent;
+        var plate = bar.SceneObject.Plate(Art.Ui.Panel, width, 92, borders: 0.5f);
+        plate.Name = "Room info";
+        plate.Pressable().HoverScale = 1;
+        shops.m_ButtonRoomInfo.Add(plate.Add(new ButtonRoomInfo { m_PopupContaner = home.Windows.Transform, m_PreviewLoader = Stage.Loader(InfoPath) }));
+
+        bar.m_RoomName = plate.Label("", 23, 300, 30, -66, -19, TextAnchor.MiddleLeft).Bold();
+        bar.progressText = plate.Label("", 23, 100, 30, 166, -19, TextAnchor.MiddleRight).Bold(Kit.Teal);
+        bar.progressBar = Track(plate, barWidth, -8, 14);
+        bar.glare = plate.Picture(Art.Effects.Glow, barWidth * 1.3f, -8, 14, 110).Hidden();
+        bar.m_FillSound = Audio.Sound(bar.SceneObject, Sounds.MeterFill, 0.6f);
+        (bar.parent, bar.m_MarkerTemplate) = Markers(bar.SceneObject, barWidth, -8, -4, 60);
+        return bar;
+    }
+
+    /// <summary>The bar of a card or a window, with its count on it and its gifts above.</summary>
+    public static RoomInfoProgressBar CardBar(SceneObject parent, float width, float x, float y)
+    {
+        var bar = parent.Box("Progress", width, 28, x, y);
+        var (track, count) = (Track(bar, width, 0, 0), bar.Title("", 21, 90, 28, 50 - width / 2, 1, Kit.Ink));
+        var (markers, marker) = Markers(bar, width, 0, -18, 48);
+        return bar.Add(new RoomInfoProgressBar { progressBar = track, progressText = count, parent = markers, m_MarkerTemplate = marker });
+    }
+
+    /// <summary>A slider that only shows.</summary>
+    public static Slider Track(SceneObject parent, float width, float x, float y)
+    {
+        var track = parent.Plate(Art.Ui.ProgressBack, width, 28, x, y, 28 / Art.Ui.ProgressBack.Size.Y);
+        var area = track.AddChild("Fill area", Rectangle.Filling(3.5f, 3.5f, 3.5f, 3.5f));
+        var fill = area.FullBox("Fill").Add(new Image(Art.Ui.ProgressFill) { BorderScale = 21 / Art.Ui.ProgressFill.Size.Y, CatchesPointer = false });
+        return track.Add(new Slider { Fill = fill.Rectangle, Interactable = false, Looks = StateLooks.None });
+    }
+
+    /// <summary>The line that markers stand on, and their template.</summary>
+    static (Rectangle Line, SceneObject Marker) Markers(SceneObject parent, float width, float x, float y, float size)
+    {
+        var line = parent.Box("Gifts", width, 0, x, y);
+        var marker = line.Box("Gift", size, size).Hang(0, 0);
+        marker.Add(new Image(Art.Ui.GiftMedium));
+        marker.Pressable();
+        var (shower, rewards) = Bubble(marker, size / 2 + 72);
+        (shower.m_AutoHidden, shower.m_DelayTime) = (true, 2.5f);
+        marker.Add(new SliderRewardButton { toolTip = rewards, interimRewardIcon = Art.Ui.GiftMedium, rewardIcon = Art.Ui.GiftLarge });
+        marker.Active = false;
+        return (line.Rectangle, marker);
+    }
+
+    /// <summary>A tooltip above an object, as wide as the rewards in it.</summary>
+    static (ShowHiddenUI Shower, RewardUIView Rewards) Bubble(SceneObject host, float y)
+    {
+        var bubble = host.Tooltip(200, 116, y: y);
+        bubble.Children[0].Add(new LayoutElement { IgnoresLayout = true });
+        bubble.Add(new HorizontalLayoutGroup { Padding = new(26, 26, 8, 12), Spacing = 14, ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        bubble.Add(new SizeFitter(FitMode.PreferredSize, FitMode.Unconstrained));
+        var rewards = bubble.Add(new RewardUIView { m_Parent = bubble.Transform, m_PreviewSample = bubble.RewardPreview<SimpleRewardPreview>(64).Hidden() });
+        return (host.Add(new ShowHiddenUI
+        {
+            m_RectTransformUI = bubble.Rectangle, m_CanvasGroupUI = bubble.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false }),
+            m_DefaultParams = [new AlphaDeafultSH(), new ScaleDeafultSH { m_Scale = new(0.6f) }],
+            m_ShowAnimation = [new AlphaSH { m_To = 1, m_Duration = 0.1f }, new ScaleSH { m_Duration = 0.2f, m_Ease = CTweenEase.EaseOutBack }],
+            m_HiddenAnimation = [new AlphaSH { m_Duration = 0.15f }],
+        }), rewards);
+    }
+
+    // ---- effects
+
+    [Asset(SparkPath)]
+    static SceneObject Spark() => OverHud(Bursts.Effect("Spark", 2, new()
+    {
+        Rate = 30, RatePerUnit = 9, Life = (0.35f, 0.6f), Speed = (0.1f, 0.7f), Size = (0.14f, 0.36f), Angle = (0, 360), Spin = (-200, 200),
+        Sprites = [Art.Effects.Star], StartColors = new(Kit.Sunshine, Color.White), SizeOverLife = Bursts.Shrinking,
+    }).With("Head", new() { Duration = 2, Rate = 30, Life = 0.08f, Speed = 0, Size = 0.8f, Sprites = [Art.Effects.Glow], StartColor = Kit.Sunshine, StaysInWorld = false, IsAdditive = true })
+        .With("Star", new() { Duration = 2, Rate = 60, Life = 0.04f, Speed = 0, Size = 0.9f, StartColor = Kit.Sunshine, Sprites = [Art.Effects.Star], StaysInWorld = false }));
+
+    [Asset(PieceBurstPath)]
+    static SceneObject PieceBurst() => OverHud(Bursts.Effect("Piece burst", 0.1f, Bursts.Wave(2.4f, 0.5f, Kit.Sunshine))
+        .With("Sparks", Bursts.Sparks(14, 4, 0.7f, Kit.Sunshine, Color.White)));
+
+    [Asset(GiftBurstPath)]
+    static SceneObject GiftBurst() => OverHud(Bursts.Effect("Gift burst", 0.1f, Bursts.Flash(Art.Effects.Glow, 7, 0.6f, Kit.Sunshine))
+        .With("Wave", Bursts.Wave(6, 0.6f, Kit.Cream))
+        .With("Sparks", Bursts.Sparks(44, 10, 1.1f, Kit.Sunshine, Color.White, 0.5f)));
+
+    static SceneObject OverHud(SceneObject effect)
+    {
+        foreach (var (index, part) in effect.FindAll<Particles>().Index())
+            (part.Layer, part.Order) = ("UI", Stage.FlightOrder + index);
+        return effect;
+    }
+
+    // ---- windows
+
+    [Asset(RewardPath)]
+    static SceneObject Reward()
+    {
+        var window = Frame.Bare(new RoomRewardController { CloseOnFadeClick = false });
+        var root = window.SceneObject;
+
+        var label = root.FullBox("Label");
+        label.Shine(900, y: -10);
+        label.Box("Confetti", 0, 0, y: 40).Hang(0.5f, 1).Add(new Particles
+        {
+            Loops = true, PlaysWhenEnabled = true, Rate = 36, Bursts = [new(0, 12)], Area = new(1500, 10), IsAreaRound = false, StaysInWorld = false,
+            Life = (3.5f, 4.5f), Speed = (20, 110), Gravity = 130, Size = (10, 18), Angle = (0, 360), Spin = (-300, 300),
+            StartColors = new(Color.Parse("#FF6F61"), Kit.Sunshine, Color.Parse("#62C0B4"), Color.Parse("#B388FF")), ColorOverLife = Bursts.FadingFrom(0.8f),
+        });
+        window.m_LabelText = label.Ribbon(null, 720, 120, y: 236);
+        window.m_LabelPanel = label.Add(new TweenPanel { m_OpenTime = 0.4f, m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] });
+        (window.m_PersLeftPanel, window.m_PersRightPanel) = (Guest(root, Characters.Tamsin, -1), Guest(root, Characters.Imola, 1));
+
+        var rows = root.Box("Gifts", 480, 340, y: -16);
+        rows.Add(new VerticalLayoutGroup { ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        (window.m_GiftPlace, window.m_HorizontalPrefab) = (rows.Rectangle, root.Line(480, 190, spacing: 6));
+
+        var place = root.Box("Place", 156, 180);
+        window.m_GiftSample = place.AddChild(Made.By(RewardViews.Gift).CopyTemplate()).Get<GiftGroup>();
+        place.Active = window.m_HorizontalPrefab.Active = false;
+
+        window.m_ContinueText = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: -280, rim: Kit.Ink);
+        var everywhere = root.FullBox("Continue");
+        everywhere.Add(new Image { Color = Color.Clear });
+        window.m_CloseButton = everywhere.Add(new Button { Looks = StateLooks.None });
+        return root;
+    }
+
+    static TweenPanel Guest(SceneObject window, Func<SkeletonData> who, int side)
+    {
+        var place = window.FullBox(side < 0 ? "Left" : "Right");
+        place.Figure(who, 540, side * 450, 240, "happy").SceneObject.Parent!.Hang(0.5f, 0);
+        var from = side < 0 ? MoveDirection.Left : MoveDirection.Right;
+        return place.Add(new TweenPanel
+        {
+            m_OpenTime = 0.45f, m_CloseTime = 0.35f,
+            m_OpenInfo = [new(TweenType.Move, CTweenEase.EaseOutCubic) { m_Direction = from }], m_CloseInfo = [new(TweenType.Move, CTweenEase.EaseInCubic) { m_Direction = from }],
+        });
+    }
+
+    [Asset(InfoPath)]
+    static SceneObject Info()
+    {
+        var frame = Frame.Of<DialogDirectionWindow>(null, 860, 480);
+        var picture = Photo(frame.Body, 400, -178, 42);
+        var gift = frame.Body.HudButton(Art.Ui.GiftLarge, 92, 332, -142);
+        var hide = frame.Root.FullBox("Hide tooltip");
+        hide.Add(new Image { Color = Color.Clear });
+        var (tooltip, rewards) = Bubble(gift.SceneObject, 118);
+        frame.Window.m_CloseButton = null;
+        frame.Root.Add(new RoomInfoPreview
+        {
+            m_Window = frame.Window, m_ButtonClose = frame.Close, m_Label = frame.Title, m_BG = picture,
+            m_Hero = frame.Body.Icon(Art.Characters.PortraitTamsin, 96, 212, 112),
+            m_Description = frame.Body.Label("", 26, 320, 140, 212, -12),
+            m_ProgressBar = CardBar(frame.Body, 630, -62, -146),
+            m_ButtonReward = gift, m_ButtonCloseTooltipe = hide.Add(new Button { Looks = StateLooks.None }).Hidden(), m_Tooltip = tooltip, m_Rewards = rewards,
+        });
+        gift.SceneObject.SiblingIndex = frame.Body.Children.Count - 1;
+        return frame.Root;
+    }
+
+    /// <summary>The place for a room's picture, in a wooden frame.</summary>
+    public static Image Photo(SceneObject parent, float width, float x, float y)
+    {
+        var height = width * 9 / 16;
+        var mount = parent.Plate(Art.Ui.Panel, width + 22, height + 26, x, y, 0.4f);
+        return mount.Box("Picture", width, height, y: 2).Add(new Image { CatchesPointer = false });
+    }
+
+    static void MissingContent(HomeScene home, FurnitureShopsManager shops)
+    {
+        (DirectionWindow Window, Text Words, Button Button) Notice(LocalizedString words)
+        {
+            var frame = Frame.Of<DirectionWindow>(Texts.UiRooms.Missing.Title, 660, 420, closes: false);
+            var (message, button) = (frame.Message(words), frame.Foot(Texts.UiGeneral.Common.Continue));
+            return (home.Add(frame), message, button);
+        }
+        var (online, offline) = (Notice(Texts.UiRooms.Missing.Online), Notice(Texts.UiRooms.Missing.Offline));
+        home.AddModule(new FurnitureBundleRequestSceneModule
+        {
+            m_FurnitureShopsManager = shops, m_InterfaceController = home.Hud,
+            m_InternetConnectionRestoredWindow = online.Window, m_InternetConnectionText = online.Words, m_CancelReloadApplicationButton = online.Button,
+            m_BundleWindow = offline.Window, m_BundleWindowText = offline.Words, m_ContinueButton = offline.Button,
+            m_InternetConnectionString = Texts.UiRooms.Missing.Online, m_ContinueString = Texts.UiGeneral.Common.Continue, m_ReloadString = Texts.UiGeneral.Common.Continue,
+        });
+    }
+}

@@ -1,0 +1,51 @@
+using System;
+using DataManagement;
+using Engine;
+using Game.Delivery;
+using RorirIzido;
+
+namespace Meta.Rooms;
+
+/// <summary>How long the event of a room still runs, or how long it is until it begins.</summary>
+static class RoomEventClock
+{
+    static EventDataManager Events => DataManager<EventDataManager>.Data;
+
+    public static TimeSpan Special()
+    {
+        var record = Events.GetEvent<SpecialRoomEventData>();
+        if (record.GetEventStatement() != SpecialRoomEventData.EventStatement.InCooldown || !record.PeekSpecialRoomEventData(out var plan)
+            || TimeOfDay.Read(plan.time_of_day, plan.timespan_format) is not { } time)
+            return record.CompleteEventDate - TimeHelper.Now;
+        record.ValidateEventStatement(plan.day_of_week, time, plan.duration_in_hours, plan.min_duration, out var start, out _);
+        return start - TimeHelper.Now;
+    }
+
+    /// <summary>Zero when no holiday runs or is to come.</summary>
+    public static TimeSpan Holiday()
+    {
+        var record = Events.GetEvent<HolidayEventData>();
+        if (!record.GetData(out var holiday) || !holiday.holiday_range.GetStartDate(out var start) || !holiday.holiday_range.GetEndDate(out var end)) return TimeSpan.Zero;
+        return record.GetEventStatement() switch
+        {
+            HolidayEventData.EventStatement.InCooldown => start - TimeHelper.Now,
+            HolidayEventData.EventStatement.InProgress => end - TimeHelper.Now,
+            _ => TimeSpan.Zero,
+        };
+    }
+
+    /// <summary>Counts down on a label, for an event's room that isn't finished. Else it is over at once, and there is no timer.</summary>
+    public static CTween.RealTimer Start(BundleContainerInfo room, Text label, Action onOver)
+    {
+        var left = room.RoomType switch { RoomType.Special => Special(), RoomType.Holiday => Holiday(), _ => TimeSpan.Zero };
+        if (left <= TimeSpan.Zero || DataManager<FurnitureDataManager>.Data.RoomIsCompleted(room))
+        {
+            onOver();
+            return null;
+        }
+        var timer = new CTween.RealTimer((float)left.TotalSeconds, 1) { OnComplete = onOver };
+        timer.OnTimerTick += seconds => label.Content = TimeHelper.FormateSeconds(seconds);
+        timer.Play();
+        return timer;
+    }
+}
