@@ -21,9 +21,9 @@ public static class LevelCheck
         var layout = new TableCarcase(stored);
         var rules = level.modules.ConvertAll(RuleModules.Read);
         var ruled = level.modules.Select(module => module.type).Concat(rules.OfType<IControlAnotherTypes>().SelectMany(module => module.OhterTypes));
-        var unruled = layout.AttributeTable.SelectMany(stack => stack.attributes).Select(element => element.type).Except([AttributeType.Spawner, .. ruled]);
-        return unruled.Select(type => $"The rules of {type} are missing.").Concat(rules.Select(module => module.FindFault(layout)))
-            .FirstOrDefault(fault => fault != null);
+        var fault = rules.Select(module => module.FindFault(layout)).FirstOrDefault(fault => fault != null);
+        var used = layout.AttributeTable.SelectMany(stack => stack.attributes).Select(element => element.type).Concat(rules.SelectMany(module => module.Brings(layout)));
+        return fault ?? used.Except([AttributeType.Spawner, .. ruled]).Select(type => $"The rules of {type} are missing.").FirstOrDefault();
     }
 
     static string FindFault(TableCarcase layout)
@@ -49,7 +49,7 @@ public static class LevelCheck
         return wrong == null ? null : $"Cell {place} holds an element that can't be played: {wrong.type} {wrong.subtype}.";
     }
 
-    static bool IsPlayable(Attribute element) => Enum.IsDefined(element.type)
+    public static bool IsPlayable(Attribute element) => Enum.IsDefined(element.type)
         && AttributeManager.Data.GetData(element.type) is { } kind
         && (kind.most_layers == 0 || element.durability >= 1 && element.durability <= kind.most_layers)
         && (!kind.isColorable || Enum.IsDefined(element.ColorSubtype))

@@ -23,10 +23,3 @@ public sealed class TutorialManager : Component
 
     public void HideVignette() { }
 }
-
-/// <summary>The view of a generator.</summary>
-public abstract class GeneratorRealAttribute : RealAttribute
-{
-    /// <summary>Slides its switch out, or back.</summary>
-    public abstract Tween MoveSwitch(bool isReturn);
-}

@@ -13,9 +13,16 @@ static class Settings
     /// <summary>Takes a gem's place, falls and is swapped.</summary>
     public static AttributeData Piece(string title) => new() { title = title, order = Height.Piece, floating_attribute = true, fit_slot = true };
 
-    /// <summary>Fills its cell and stays there.</summary>
-    public static AttributeData Blocker(string title, int order = Height.Blocker) =>
-        new() { title = title, order = order, fit_slot = true, block_player_drag = true, block_collapse = true, block_drop = true };
+    /// <summary>Fills its cell, stays there, and keeps all hits from what lies below.</summary>
+    public static AttributeData Blocker(string title, int order = Height.Blocker) => new()
+    {
+        title = title, order = order, fit_slot = true, block_player_drag = true, block_collapse = true, block_drop = true,
+        blocks_interaction_for_lower_attributes = AnyHit,
+    };
+
+    /// <summary>Takes a gem's place and has a colour: it is matched, and goes, like a gem.</summary>
+    public static AttributeData ColoredPiece(string title) =>
+        Piece(title).Answers(Collapsed | Bang | Roller, ReactionType.Destroy).With(piece => piece.isColorable = true);
 
     /// <summary>Lies over a piece, which can't be moved then, and takes these in its place.</summary>
     public static AttributeData Cover(string title, int order, InteractionType shields) =>
@@ -36,6 +43,14 @@ static class Settings
     public static AttributeData Icon(this AttributeData record, Sprite icon, int special = 0)
     {
         record.presentation_image = [.. Enumerable.Repeat(icon, special + 1)];
+        return record;
+    }
+
+    /// <summary>The kind doesn't come to cells that hold one of these, nor to holes.</summary>
+    public static AttributeData Avoids(this AttributeData record, params AttributeType[] kinds)
+    {
+        foreach (var kind in (AttributeType[])[AttributeType.Void, AttributeType.PhysicalVoid, .. kinds])
+            record.interactionSetting.AddSetting(InteractionAttribute.Ignor, kind);
         return record;
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Content.Board;
 using GameCore;
+using Attribute = GameCore.Attribute;
 
 namespace Content.Levels;
 
@@ -67,6 +68,14 @@ sealed class Phrase
     public PureGemColors? Color() => (PureGemColors?)Choice(ColorWords);
 
     public List<PureGemColors> Colors() => Choices(ColorWords).ConvertAll(color => (PureGemColors)color);
+
+    /// <summary>Gives an element the colour that is named, with the mark that it keeps it. Without one, its rules choose.</summary>
+    public Attribute Dye(Attribute element)
+    {
+        if (Color() is { } color)
+            (element.ColorSubtype, element.SpecialBool) = (color, true);
+        return element;
+    }
 
     public Direction Side() => (Direction?)Choice(SideWords) ?? throw Fault("which side?");
 

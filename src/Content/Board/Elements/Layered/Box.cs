@@ -16,7 +16,7 @@ sealed class Box : Kind<BoxImagineModule>
 
     public override int Layers => 4;
 
-    protected override AttributeData Record() => Settings.Piece("Box").WornBy(Splash | Bang | Roller).With(box => box.block_player_drag = true);
+    protected override AttributeData Record() => Settings.Piece("Box").WornBy(Splash | Bang | Roller).Icon(Box1).With(box => box.block_player_drag = true);
 
     protected override Module MakeModule(SceneObject module)
     {

@@ -12,7 +12,7 @@ public class ImagineModule : IInitable
 
     public virtual AttributeType Type => AttributeType.None;
 
-    /// <summary>Gets the board. It stands already, but the modules behind this one in the level are not attached yet.</summary>
+    /// <summary>Gets the board. It stands already, with its gems; the modules behind this one in the level are not attached yet.</summary>
     public virtual void InitLogic(ImagineTable table) => this.table = table;
 
     public virtual SerrializedModule Serrialize() => new(Type, Library.SerializeToString(this));
@@ -22,6 +22,12 @@ public class ImagineModule : IInitable
 
     /// <summary>What keeps the rules from playing a layout, in words for its designer; null when nothing does. They have no board yet.</summary>
     public virtual string FindFault(TableCarcase layout) => null;
+
+    /// <summary>The kinds that the rules may bring to a board of that layout: the level must have their rules too.</summary>
+    public virtual IEnumerable<AttributeType> Brings(TableCarcase layout) => [];
+
+    /// <summary>The settings' time of destruction when something happened to the kind.</summary>
+    protected float DestroyTime(CollapseResult collapse) => collapse.Of(Type).FirstOrDefault()?.performed_attribute.data.destroyTime ?? 0;
 
     /// <summary>The progress of a goal that counts what is destroyed of this kind; none without a goal, or when nothing happened to the kind.</summary>
     protected KeyValuePair<WinConditionKey, int>[] CountDestroyed(CollapseResult collapse, int special = 0) =>

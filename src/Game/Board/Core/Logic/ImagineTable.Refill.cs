@@ -46,7 +46,7 @@ partial class ImagineTable
     Attribute GetAttributeFromGenerator(Point targetPoint)
     {
         var element = ((IAttributeGenerator)Find(AttributeType.Generator)).GenerateAttribute(targetPoint);
-        if (Find(element.type) is IGenerationRuleModule)
+        if (Find(element.type) is IGenerationRuleModule && element.IsColorable)
             element.subtype = WeigthUtility.SelectItemFromWeightGroup(PureColorSModule.generation_rule.WeigthGroup).attribute.subtype;
         return element;
     }

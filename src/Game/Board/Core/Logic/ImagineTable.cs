@@ -61,7 +61,7 @@ public sealed partial class ImagineTable : TableCarcase
     {
         this.modules = modules.ToList();
         GatherCapabilities();
-        foreach (var module in this.modules)
+        foreach (var module in this.modules.OrderBy(module => module.Type != AttributeType.PureColor))
             module.InitLogic(this);
     }
 

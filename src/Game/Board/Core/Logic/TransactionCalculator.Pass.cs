@@ -146,7 +146,7 @@ partial class TransactionCalculator
                 return TransactionPriority.Module;
             if (cell.Down is not { } below)
                 return TransactionPriority.None;
-            if (below.attribute_group.IsEmpty && !falls.IsBarred(cell, below))
+            if (WaitsForContent(below) && !falls.IsBarred(cell, below))
                 return TransactionPriority.Down;
             return below.Right is { attribute_group.IsEmpty: true } || below.Left is { attribute_group.IsEmpty: true }
                 ? TransactionPriority.Diagonal

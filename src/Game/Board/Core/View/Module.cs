@@ -107,8 +107,12 @@ public partial class Module : Component
     {
         var real = CreateViewAt(TemplateOf(attribute), attribute, cell);
         cell.AddAttribute(real, savePosition: false);
+        Prepare(real, cell);
         return real;
     }
+
+    /// <summary>A new view stands on its cell, in whatever way it came: the place to give it the kind's sounds.</summary>
+    protected virtual void Prepare(RealAttribute view, RealCell cell) { }
 
     // Below the cell from the start: a way through the top of the scene would cost more than the copy.
     static RealAttribute CreateViewAt(RealAttribute template, Attribute attribute, RealCell cell)

@@ -122,7 +122,7 @@ partial class RealTable
     void ShowShuffle(CollapseResult result)
     {
         const float time = 0.3f;
-        var delay = 2.5f / result.behaviours.Count;
+        var delay = Math.Min(2.5f / result.behaviours.Count, GameDefines.rebuild_time - time);
         // Always the same pairs: the eye follows them better than chance would have it.
         var pairs = LinqExtention.Shuffle(result.behaviours, 10).Zip(LinqExtention.Shuffle(result.create, 20)).ToArray();
         foreach (var (gone, come) in pairs)
@@ -130,6 +130,8 @@ partial class RealTable
             var (from, to) = (this[gone.coordinates], this[come.coordinates]);
             if (from.GetAttribute(gone.AttributeType) is { } old)
             {
+                from.Release(old);
+                old.SceneObject.SetParent(SceneObject);
                 old.Transform.MoveTo(to.Transform.Position, time).Eased(Ease.InOutCirc).Delayed(delay);
                 Tween.After(delay + time, old.Destroy).Of(old);
                 if (old.Renderer != null)

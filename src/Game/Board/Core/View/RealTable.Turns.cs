@@ -116,6 +116,9 @@ partial class RealTable
         OnCollapseStart?.Invoke(result);
         var sequence = new Sequence();
         collapse_seq = sequence;
+        // Belts and creatures carry views about: no step may come between.
+        if (result.collapse_type == CollapseResultType.TurnEnd)
+            Occupy(listed_table.Select(cell => cell.coordinates), AnimationType.Collapse, sequence);
         if (result.collapse_type == CollapseResultType.Rebuild)
             sequence.Append(ShowRebuild(result));
         else if (FindSoloist(result) is { } soloist)

@@ -33,7 +33,7 @@ partial class RainbowImagineModule
         if (stack.IsEmpty)
             return true;
         return stack.HasOpenAttribute(AttributeType.PureColor) && !stack.HasBlockedAttribute(AttributeType.PureColor)
-            && !stack.HasAttributes(AttributeType.FallerCatcher, AttributeType.EventAttribute)
+            && !stack.HasAttributes(AttributeType.FallerCatcher, AttributeType.EventAttribute, AttributeType.Primer)
             && !goalColors.Contains(stack.GetAttribute(AttributeType.PureColor).subtype);
     }
 

@@ -61,7 +61,10 @@ partial class RainbowModule
         }
 
         Dance(sequence, left, right, axis.Transform, dark);
-        foreach (var module in collapse.behaviours.Select(behaviour => table.GetModule(behaviour.AttributeType)).Distinct(new ModulesComparer()))
+        // In the level's order, as in any other collapse, and all found before the first one takes entries out.
+        var involved = collapse.behaviours.Concat(collapse.create).Select(behaviour => table.GetModule(behaviour.AttributeType));
+        var modules = table.modules_dict.Values.Intersect(involved, new ModulesComparer()).ToList();
+        foreach (var module in modules)
             if (module is { Type: not (AttributeType.PureColor or AttributeType.Rainbow) })
                 sequence.Join(module.ExecuteCollapse(collapse, table));
         foreach (var created in collapse.create)

@@ -10,13 +10,7 @@ public sealed class ChainModule : Module<ChainImagineModule>
     /// <summary>When chains break, and when the player pulls at one.</summary>
     public SoundController m_Sound, m_ClickSound;
 
-    public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
-    {
-        var chain = (ChainRealAttribute)CreateView(attribute, cell);
-        chain.RaiseOrder(OrderOn(cell));
-        chain.OnClickAction += PlayClickSound;
-        return chain.Create();
-    }
+    protected override void Prepare(RealAttribute view, RealCell cell) => ((ChainRealAttribute)view).OnClickAction += PlayClickSound;
 
     public void PlayClickSound() => m_ClickSound.PlayIfAny();
 

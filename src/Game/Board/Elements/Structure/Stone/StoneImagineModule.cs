@@ -13,7 +13,7 @@ public sealed class StoneImagineModule : ImagineModule, ICollapseExtender
     public override AttributeType Type => AttributeType.Stone;
     public int ExecutionOrder => 12;
 
-    public float ExecutionTime(CollapseResult collapse) => collapse.Of(Type).FirstOrDefault()?.performed_attribute.data.destroyTime ?? 0;
+    public float ExecutionTime(CollapseResult collapse) => DestroyTime(collapse);
 
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {

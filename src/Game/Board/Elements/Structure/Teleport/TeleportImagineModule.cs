@@ -25,23 +25,61 @@ public sealed class TeleportImagineModule : ImagineModule, IOverrideMotion
         base.InitLogic(table);
         if (isInit)
             return;
-        var ends = table.listed_table.Select(cell => cell.GetPointedAttribute(Type)).Where(end => end.attribute != null)
-            .Select(end => (end.point, info: end.attribute.SpecialTeleport)).OrderBy(end => end.info.ID).ToArray();
+        teleports = Pair(table);
+        visibleTeleports = FallsThrough(teleports, table);
+    }
+
+    /// <summary>From each entrance to its exit, by their numbers.</summary>
+    /// <exception cref="InvalidOperationException">An entrance or an exit has no partner.</exception>
+    public static Dictionary<Point, Point> Pair(TableCarcase layout)
+    {
+        var ends = layout.CellsWith(AttributeType.Teleport).Select(cell => (point: cell.coordinates, info: InfoAt(cell))).OrderBy(end => end.info.ID).ToArray();
         var entrances = Array.FindAll(ends, end => end.info.entrance);
         var exits = Array.FindAll(ends, end => !end.info.entrance);
         if (entrances.Length != exits.Length)
             throw new InvalidOperationException($"Количество входов [{entrances.Length}] в телепорты не соответствует кол-ву выходов [{exits.Length}]");
 
-        teleports = [];
-        visibleTeleports = [];
+        var pairs = new Dictionary<Point, Point>();
         foreach (var (entrance, exit) in entrances.Zip(exits))
         {
             if (entrance.info.ID != exit.info.ID)
                 throw new InvalidOperationException($"Неверные ключи телепортов [Вход: {entrance.info.ID}], [Выход: {exit.info.ID}]");
-            teleports.Add(entrance.point, exit.point);
-            if (entrance.info.visible || !table[entrance.point].attribute_group.HasAttribute(AttributeType.Elevator))
-                visibleTeleports.Add(entrance.point, exit.point);
+            pairs.Add(entrance.point, exit.point);
         }
+        return pairs;
+    }
+
+    static Dictionary<Point, Point> FallsThrough(Dictionary<Point, Point> pairs, TableCarcase layout) =>
+        pairs.Where(pair => InfoAt(layout[pair.Key]).visible || !layout[pair.Key].attribute_group.HasAttribute(AttributeType.Elevator)).ToDictionary();
+
+    static TeleportInfo InfoAt(ImagineCell cell) => cell.attribute_group.GetAttribute(AttributeType.Teleport).SpecialTeleport;
+
+    public override string FindFault(TableCarcase layout)
+    {
+        if (layout.CellsWith(Type).Find(cell => !TeleportInfo.TryParse(cell.attribute_group.GetAttribute(Type).special, out _)) is { } broken)
+            return $"The teleport at {broken.coordinates} can't be read.";
+        try
+        {
+            var falls = FallsThrough(Pair(layout), layout);
+            return falls.Keys.Where(entrance => FallsForEver(entrance, falls, layout)).Select(entrance => $"What enters the teleport at {entrance} falls for ever.").FirstOrDefault();
+        }
+        catch (InvalidOperationException unpaired)
+        {
+            return unpaired.Message;
+        }
+    }
+
+    /// <summary>Whether the straight way down from the entrance never comes to a floor.</summary>
+    static bool FallsForEver(Point entrance, Dictionary<Point, Point> falls, TableCarcase layout)
+    {
+        var seen = new HashSet<ImagineCell>();
+        for (var cell = layout[entrance]; cell != null && !cell.attribute_group.HasAttributes(AttributeType.Void, AttributeType.PhysicalVoid);)
+        {
+            if (!seen.Add(cell))
+                return true;
+            cell = falls.TryGetValue(cell.coordinates, out var exit) ? layout[exit] : cell.Down;
+        }
+        return false;
     }
 
     public Point GetTeleportOut(Point pointIn) => teleports[pointIn];

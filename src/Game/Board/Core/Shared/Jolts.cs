@@ -1,0 +1,30 @@
+using System.Numerics;
+using Engine;
+using Game.Foundation;
+
+namespace GameCore;
+
+/// <summary>Small movements that many views answer with. Each begins and ends with the part at rest in its parent's middle.</summary>
+public static class Jolts
+{
+    /// <summary>Is pressed down, and springs back.</summary>
+    public static Sequence Squash(this Transform part, float down = 0.1f, float up = 0.14f) => new Sequence()
+        .Append(part.ScaleTo(new Vector3(1.2f, 0.8f, 1), down).Eased(Ease.InQuad))
+        .Join(part.MoveLocalYTo(-0.2f, down).Eased(Ease.InQuad))
+        .Append(part.ScaleTo(1, up).Eased(Ease.OutBack, 3.5f))
+        .Join(part.MoveLocalYTo(0, up).Eased(Ease.OutBack, 3.5f));
+
+    /// <summary>Wobbles like jelly, up and down by that height.</summary>
+    public static Sequence JellyBounce(this Transform part, float time, float height = 0.05f) => new Sequence()
+        .Append(part.MoveLocalYTo(height, time / 2))
+        .Join(part.ScaleTo(new Vector3(1.1f, 0.99f, 1), time / 2))
+        .Append(part.MoveLocalYTo(-height, time * 2 / 3))
+        .Join(part.ScaleTo(1, time * 2 / 3))
+        .Append(part.MoveLocalYTo(0, time));
+
+    /// <summary>Sets how far a picture of a dissolving material is gone, 0 to 1.</summary>
+    public static void SetFade(this Renderer picture, float fade) => picture.Parameters.Set("_Fade", fade);
+
+    /// <summary>Lets such a picture dissolve, or form.</summary>
+    public static Tween FillCell(this Renderer picture, float from, float to, float time) => picture.TweenProperty("_Fade", from, to, time);
+}
