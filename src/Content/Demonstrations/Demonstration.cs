@@ -16,6 +16,7 @@ public static class Demonstration
         ["reward"] = RewardDemonstration.Enter,
         ["sprites"] = world => world.Enter("sprites", SpriteDemonstration.Build()),
         ["touch"] = world => world.Enter("touch", TouchDemonstration.Build()),
+        ["widgets"] = WidgetDemonstration.Enter,
     };
 
     public static IEnumerable<string> Names => all.Keys;

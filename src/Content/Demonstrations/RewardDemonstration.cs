@@ -9,7 +9,8 @@ namespace Content;
 /// <summary>The end of a won level: rewards show, and on a click fly to their counters.</summary>
 static class RewardDemonstration
 {
-    sealed class Counter<T> : CurrencyViewPanel<T> where T : Currency
+    /// <summary>A counter that leads nowhere.</summary>
+    public sealed class Counter<T> : CurrencyViewPanel<T> where T : Currency
     {
         protected override void OnInvalidTrade(int trySpend, string message) { }
         protected override void OnButtonClick() { }

@@ -21,12 +21,12 @@ static partial class Kit
     }
 
     /// <summary>One of a row of tabs, which stands on the upper edge of what it switches.</summary>
-    public static Toggle Tab(this SceneObject parent, LocalizedString text, ToggleGroup group, bool isOn, float width, float x = 0, float y = 0)
+    public static Toggle Tab(this SceneObject parent, LocalizedString? text, ToggleGroup group, bool isOn, float width, float x = 0, float y = 0)
     {
         var made = parent.Plate(Art.Ui.TabInactive, width, 64, x, y, 0.8f);
         made.Get<Image>()!.CatchesPointer = true;
         var chosen = made.Plate(Art.Ui.TabActive, width, 70, y: -1, borders: 0.8f).Get<Image>();
-        made.Title(text, TypeSize.Body, width - 40, 44, y: -3, rim: Ink);
+        made.Title("", TypeSize.Body, width - 40, 44, y: -3, rim: Ink).Saying(text);
         return made.Add(new Toggle { Mark = chosen, IsOn = isOn, Group = group });
     }
 

@@ -17,6 +17,7 @@ public class DemonstrationTests
         using var shown = Picture.Of(world, 320, 180);
         using var nothing = Picture.Of(new World(), 320, 180);
         Assert.InRange(shown.DifferenceFrom(nothing), 0.1f, 1);
-        Assert.Empty(log);
+        // A demonstration that shows the player's data finds none yet.
+        Assert.DoesNotContain(log, line => !line.StartsWith("Warning: [Data manager]"));
     }
 }

@@ -1,0 +1,40 @@
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+using RorirIzido;
+
+namespace Content.Popups;
+
+/// <summary>The window that explains a feature in a few pictures, from left to right.</summary>
+static class HowToPlay
+{
+    const float CardWidth = 250, Step = 296;
+
+    /// <summary>Takes up to four steps.</summary>
+    public static HowToPlayPopup Make(LocalizedString title, params (Sprite Picture, LocalizedString Words)[] steps)
+    {
+        var window = Frame.Bare(new HowToPlayPopup { Delay = 0.07f });
+        var root = window.SceneObject;
+        window.m_GraphicRaycaster = root.Get<CanvasGroup>();
+        var anywhere = root.FullBox("Anywhere");
+        anywhere.Add(new Image { Color = Color.Clear });
+        window.m_BlockRaycast = anywhere.Add(new Button { Looks = StateLooks.None, Interactable = false });
+
+        var heading = root.Arch(title, 600, y: 222).SceneObject.Parent!;
+        var cards = steps.Select((step, i) => Card(root, step.Picture, step.Words, (i - (steps.Length - 1) / 2f) * Step, isFirst: i == 0));
+        var hint = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: -290, rim: Kit.Ink).SceneObject;
+        window.Panels = [.. cards.Prepend(heading).Append(hint).Select(part => part.Add(new TweenPanel { m_OpenTime = 0.3f }))];
+        return window;
+    }
+
+    static SceneObject Card(SceneObject root, Sprite picture, LocalizedString words, float x, bool isFirst)
+    {
+        var card = root.Plate(Art.Ui.Panel, CardWidth, 340, x, -50, 0.7f);
+        card.Shine(230, y: 66);
+        card.Icon(picture, 140, y: 66);
+        card.Label(words, 26, CardWidth - 56, 122, y: -80);
+        if (!isFirst)
+            card.Picture(Art.Ui.IconRight, 48, -Step / 2);
+        return card;
+    }
+}
