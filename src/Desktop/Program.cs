@@ -25,7 +25,9 @@ return Options.Run(args, options =>
     return Launcher.Run(title, storage, device =>
     {
         var world = GameWorld.Create(new SystemClock(), options.Seed ?? (ulong)DateTime.UtcNow.Ticks, device, storage);
-        world.Web = options.IsServiceBuiltIn ? new(BuiltInService.In(Path.Combine(storage.Folder, "service"), EngineLog.Error)) { NeedsNetwork = false } : options.Web;
+        world.Web = options.IsServiceBuiltIn
+            ? new(BuiltInService.In(Path.Combine(storage.Folder, "service"), EngineLog.Error)) { IsBuiltIn = true, NeedsNetwork = false }
+            : options.Web;
         if (options.Level is { } level)
         {
             EnvironmentHandler.MarkOpeningAsSeen();

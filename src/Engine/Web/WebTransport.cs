@@ -3,13 +3,11 @@ namespace Engine;
 /// <summary>A world's only way out: it carries requests to one service, and nowhere else.</summary>
 public sealed class WebTransport
 {
-    const string BuiltIn = "http://built-in.invalid";
-
     readonly HttpMessageInvoker sender;
     readonly Uri root;
 
     /// <summary>Hands requests to a handler in this process. The address only names it.</summary>
-    public WebTransport(HttpMessageHandler handler, string address = BuiltIn)
+    public WebTransport(HttpMessageHandler handler, string address = "http://built-in.invalid")
     {
         sender = new HttpMessageInvoker(handler);
         root = new Uri(address);
@@ -30,8 +28,8 @@ public sealed class WebTransport
     /// <summary>The service's root, without a slash at its end.</summary>
     public string Address { get; }
 
-    /// <summary>The service runs in this process, and knows no other device.</summary>
-    public bool IsBuiltIn => Address == BuiltIn;
+    /// <summary>The service is this game's alone, and knows no other device.</summary>
+    public bool IsBuiltIn { get; set; }
 
     /// <summary>The service counts as out of reach while the device has no network.</summary>
     public bool NeedsNetwork { get; set; } = true;

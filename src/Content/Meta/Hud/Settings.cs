@@ -104,7 +104,14 @@ static class Settings
             m_FailedToConnect = Texts.UiHome.Restore.NoAnswer, m_SaveNotFound = Texts.UiHome.Restore.NotFound,
             m_SaveDamaged = Texts.UiHome.Restore.Damaged, m_NoKey = Texts.UiHome.Restore.NoKey,
         }, Texts.UiHome.Restore.Title, 800, 560);
-        var (window, body) = (home.Add(frame), frame.Body);
+        var (window, body) = (home.Add(frame), frame.Body.FullBox("Key"));
+        (window.m_KeyPage, window.m_FolderPage) = (body, frame.Body.FullBox("Folder"));
+        window.m_FolderPage.Icon(Art.Ui.IconKey, 110, y: 150);
+        window.m_FolderPage.Label(Texts.UiHome.Restore.ByFolder, TypeSize.Body, frame.Width, 120, y: 30);
+        window.m_FolderText = window.m_FolderPage.Paper(frame.Width, 88, y: -80).Label("", 26, frame.Width - 50, 66, y: 2).Bold(Kit.Teal);
+        window.m_FolderPage.Button(Texts.UiGeneral.Common.Ok, y: frame.FootY).OnClick.Bind(window.CloseWindow);
+        window.m_FolderPage.Active = false;
+
         body.Label(Texts.UiHome.Restore.OwnKey, 26, frame.Width, 72, y: 166);
         var own = body.Paper(frame.Width, 88, y: 80);
         own.Icon(Art.Ui.IconKey, 58, -302, 2);
@@ -117,7 +124,7 @@ static class Settings
         body.Heading(Texts.UiHome.Restore.OtherKey, frame.Width, y: -12);
         window.m_RestoreProgressField = body.Input("", "", 640, y: -78);
         ((Text)window.m_RestoreProgressField.Placeholder!).Translate(Texts.UiHome.Restore.KeyHint);
-        window.m_ApplyButton = frame.Foot(Texts.UiHome.Restore.Apply);
+        window.m_ApplyButton = body.Button(Texts.UiHome.Restore.Apply, width: 300, y: frame.FootY);
 
         window.m_ResetProgressDialogWindow = home.Add(
             Dialogs.Question<DialogDirectionWindow>(Texts.UiHome.Restore.ConfirmTitle, Texts.UiHome.Restore.ConfirmText, Texts.UiHome.Restore.Apply, role: Role.Danger));

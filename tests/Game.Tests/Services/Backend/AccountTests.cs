@@ -307,7 +307,7 @@ public abstract class AccountTests
         string[] paths =
         [
             "api/data/get", "api/data/set", "api/data/removal", "api/destroyuserdata", "api/ping/in", "api/ping/out", "api/logout/social", "api/aab/info",
-            "api/game/android/1/live", "api/send",
+            "api/game/android/1/live", "api/send", "api/mail", "api/mail/seen",
         ];
         foreach (var path in paths)
             foreach (var (secret, code) in new[] { (null, 401), (UserProfile.PlayerId, 401), ("' OR '1'='1", 401), (thief, 403) })

@@ -17,6 +17,11 @@ public class RestoreProgressWindow : DirectionWindow
     public Text m_SecretKeyText;
     public InputField m_RestoreProgressField;
 
+    /// <summary>The built-in service knows no other computer's key, so with it the window shows which folder to copy instead.</summary>
+    public SceneObject m_KeyPage, m_FolderPage;
+
+    public Text m_FolderText;
+
     /// <summary>Covers the screen while the answer is on its way.</summary>
     public PopupPanel m_ProgressPopup;
 
@@ -96,6 +101,9 @@ public class RestoreProgressWindow : DirectionWindow
 
     protected override void OnOpen()
     {
+        m_FolderPage.Active = World.Web is { IsBuiltIn: true };
+        m_KeyPage.Active = !m_FolderPage.Active;
+        m_FolderText.Content = World.Storage.Folder;
         var hasKey = UserProfile.RestoreKey != "";
         m_SecretKeyText.Content = hasKey ? UserProfile.RestoreKey : m_NoKey;
         m_CopySecretKeyButton.SceneObject.Active = hasKey;
