@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Runtime.Serialization;
 using Engine;
 using Game.Foundation;
 using Game.Services;
@@ -16,7 +17,7 @@ public static class CloudCopy
 {
     const string ReplacesHeader = "X-Replaces-Copy";
     const string ChoiceKey = "local_copy_chosen_for";
-    const int ReplacedMeanwhile = 409;
+    const int ReplacedMeanwhile = 409, UnknownAccount = 401;
 
     public enum Verdict { KeepLocal, TakeCopy, Unreadable }
 
@@ -104,7 +105,17 @@ public static class CloudCopy
 
     static void Upload(int timeout, Action<bool> finish, Action onConflict)
     {
-        var request = Post(UserData.Current(), UserProfile.SET_API, timeout);
+        WebRequest request;
+        try
+        {
+            request = Post(UserData.Current(), UserProfile.SET_API, timeout);
+        }
+        catch (SerializationException exception)
+        {
+            EngineLog.Exception(exception, "the cloud copy");
+            finish(false);
+            return;
+        }
         request.RequestHeaders.Add(ReplacesHeader, replaceable.Value.ToString(CultureInfo.InvariantCulture));
         Ask<DataContainer>(request, finish, answer =>
         {
@@ -115,7 +126,7 @@ public static class CloudCopy
                 return;
             }
             // After a failure the next upload names the same copy; if this one arrived after all, the backend will say so.
-            if (request.ResponseCode is ReplacedMeanwhile or 401) onConflict();
+            if (request.ResponseCode is ReplacedMeanwhile or UnknownAccount) onConflict();
             else finish(false);
         });
     }

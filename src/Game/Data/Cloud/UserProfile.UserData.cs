@@ -79,6 +79,7 @@ partial class UserProfile
                     var bytes = isCompressed ? BinarySerializer.DecompressString(data) : Convert.FromBase64String(data);
                     if (ObjectGraph.Read(bytes, skipUnknown: true) is not DataManagersCollection { Count: > 0 } copy) return null;
                     if (copy.Any(entry => entry.Key != entry.Value?.ObjectType)) return null;
+                    // A set that lacks what its comparison reads has to fail here, before anything is replaced.
                     foreach (var set in copy.CreateSets()) set.ComparstionValues();
                     return copy;
                 }
