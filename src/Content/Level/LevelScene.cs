@@ -27,6 +27,8 @@ sealed class LevelScene : ScenePlan
         SettingsPanel.AddTo(level);
         WinShow.AddTo(level);
         LevelWindows.AddTo(level);
+        Services.Adverts.AddTo(level);
+        Tester.ElementPanels.AddTo(level);
         return level.Roots;
     }
 

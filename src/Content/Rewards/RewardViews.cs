@@ -65,7 +65,7 @@ static class RewardViews
         tag.Title("x2", 34, 56, 50, y: 2);
         var swell = Curve.Through((0, 0), (0.25f, 1.35f), (0.5f, 1));
         var advert = widget.Button(null, Role.Other, 150, 62, y: -128).Hidden();
-        advert.SceneObject.Icon(Art.Ui.IconCamera, 38, -34, 3);
+        advert.SceneObject.Icon(Art.Ui.IconVideo, 42, -34, 3);
         (advert.Caption().Rectangle.Width, advert.Caption().Rectangle.AnchoredPosition) = (68, new(22, 3));
 
         widget.Add(new RewardGroup

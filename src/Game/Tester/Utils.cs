@@ -24,6 +24,9 @@ public static class Utils
 
     public static bool IsTestBuild => false;
 
+    /// <summary>Whether the service has given a password: without one, there is nothing to enter.</summary>
+    public static bool CanBeUnlocked => Values.Has(ExpectedKey);
+
     /// <summary>Takes the password as it was typed and gives its digest. Handing that back changes nothing.</summary>
     public static string PrefsPassword { get => Values.GetText(EnteredKey); set => Keep(EnteredKey, value); }
 

@@ -1,7 +1,11 @@
+using System.Numerics;
+using global::Content;
 using Engine;
 using Game.Delivery;
 using Game.Tester;
 using Game.Tests.Services;
+using GameCore;
+using Meta.Hud;
 using Testing.Extentions;
 
 namespace Game.Tests.Tester;
@@ -63,5 +67,39 @@ public class TesterTests : PlatformTest
         Assert.Equal(world.Time.LocalNow.AddDays(1), TimeHelper.Now);
         Assert.Contains(world.FindAll<Text>(), label => label.Content == "Тестирование");
         Assert.Equal((PlatformLanguage.Russian, true, false), (TranslationManager.CurrentLanguage, Utils.GetToggle(Utils.FastBuy), Utils.SkipADS));
+    }
+}
+
+public class TesterEntryTests
+{
+    [Theory]
+    [InlineData("")]
+    [InlineData("sardine")]
+    public void A_swipe_in_the_settings_leads_to_the_tools_only_if_the_service_has_a_password(string password)
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(5), Service = world => world.WithService($$"""{ "tester_password": "{{password}}" }""") }.Start();
+        game.Tap(game.WaitFor<SettingsInterfacePart>().m_OpenSettingButton);
+        var settings = game.WaitFor<SettingsWindow>();
+        game.Run(1);
+        var edge = game.World.Camera.WorldToScreen(settings.m_TesterRaycast.Transform.Position);
+        game.Drag(edge + new Vector2(0, 100), edge - new Vector2(0, 100));
+        game.Run(1);
+        Assert.Equal(password != "", settings.m_TesterField.IsActive);
+        if (password == "")
+            return;
+
+        game.Tap(settings.m_TesterField);
+        game.World.Input.Type(password);
+        game.Press(Key.Enter);
+        game.Tap(settings.m_TesterButton);
+        game.WaitFor<TestingTimeBlock>();
+        Utils.SetToggle(TestingBoostersPanel.Switch, true);
+
+        game.Launch(destination: 2).Run(8);
+        game.Tap($"{new GameCore.Attribute(AttributeType.Rainbow)}");
+        var table = MainController.instance.real_table;
+        game.TapAt(game.World.Camera.WorldToScreen(table[3, 3].Transform.Position));
+        game.Run(0.5f);
+        Assert.Equal(1, table.imagine.CellsWithAttribute(AttributeType.Rainbow));
     }
 }

@@ -49,6 +49,7 @@ static class Offers
             m_ConversionOfferManager = home.AddPart(new ConversionOfferManager()), m_RegularOfferManager = home.AddPart(new RegularOfferManager()),
         });
         home.AddModule(new FundModuleBehaviour { m_FundSetupWizard = home.AddPart(new FundSetupWizard()) });
+        home.Windows.SceneObject.FullBox("Notification permission").Add(Services.PlatformWindows.PermissionController());
         home.AddModule(new NotificationSceneModuleBehaviour());
     }
 }

@@ -219,7 +219,7 @@ static class Furnishing
     {
         var (view, button, tick) = Apply(panel, new ADSDesignBehaviourView());
         (view.m_ApplyButton, view.m_AdsIcon) = (button.Get<Button>(), button.Add<ClipPlayer>());
-        (view.m_AdActivateClip, view.m_AdDeactivateClip) = Swaps(tick.SceneObject, button.Icon(Art.Ui.IconCamera, 62, y: 4).SceneObject);
+        (view.m_AdActivateClip, view.m_AdDeactivateClip) = Swaps(tick.SceneObject, button.Icon(Art.Ui.IconVideo, 62, y: 4).SceneObject);
         return view;
     }
 

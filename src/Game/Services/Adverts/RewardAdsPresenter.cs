@@ -1,7 +1,9 @@
 using System;
+using System.Linq;
 using System.Text.Json.Serialization;
 using DataManagement;
 using GameCore;
+using Meta.Hud;
 using OvellPlugins;
 using static System.FormattableString;
 using static Game.Services.PlayerFacts;
@@ -63,6 +65,15 @@ public class RewardAdsPresenter : ISignatureItem
         var reason = WhyNotThisPlayer(offers) ?? WhyNoMore(offers);
         this.Log(reason ?? "ads presenter is active!");
         return reason is null;
+    }
+
+    /// <summary>The window makes room for the button itself.</summary>
+    protected static void Offer(RewardAdsAdditionalBooster booster, StartLevelWindow window)
+    {
+        ref var offered = ref Profile.Boosters.AdsBooster;
+        (offered.Type, offered.Subtype, offered.Count) = (booster.BoosterType, booster.BoosterSubtype, booster.Count);
+        window.m_RewardButton.SceneObject.Active = true;
+        window.RewardButtonImage.Sprite = AttributeManager.Data.GetData(booster.BoosterType).presentation_image.ElementAtOrDefault(booster.BoosterSubtype) ?? Art.Ui.GiftSmall;
     }
 
     static string WhyNotThisPlayer(RewardAdsParams offers)

@@ -107,7 +107,7 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
     public void DetectPointerUp(PointerEvent pointer)
     {
         var length = Math.Abs(pointer.Position.Y - swipeStart.Y) / Canvas.Above(m_SettingsWindowController.SceneObject).ScaleFactor;
-        if (World.Time.RealNow - swipeStart.Time < SwipeTime && length > SwipeLength) OpenTesterPlace();
+        if (World.Time.RealNow - swipeStart.Time < SwipeTime && length > SwipeLength && Utils.CanBeUnlocked) OpenTesterPlace();
     }
 
     public void OpenTesterPlace()

@@ -1,0 +1,101 @@
+using global::Content;
+using DataManagement;
+using Engine;
+using Game.Services;
+using GameCore;
+using Meta.Hud;
+using Rewards;
+
+namespace Game.Tests.Services;
+
+/// <summary>The four offers in the whole game, with the settings that its own service has.</summary>
+public sealed class AdvertOfferTests : IDisposable
+{
+    readonly HeadlessGame game = new() { Save = PreparedSave.AtLevel(12) };
+
+    static Currency Wallet<T>() where T : Currency => DataManager<CurrencyDataManager>.Data.GetCurrency<T>();
+
+    static int Turns => LevelUIPanel.Instance.level_condition.Turns;
+
+    public void Dispose() => game.Dispose();
+
+    void Watch(Button offer)
+    {
+        game.Tap(offer);
+        game.WaitFor<InterludeView>();
+        game.Run(1);
+        Assert.Equal(["Close"], game.Buttons().Select(button => button.Name));
+        game.WaitUntil(() => game.World.Find<InterludeView>() is null);
+    }
+
+    void AwaitLevel()
+    {
+        game.WaitForScene(2);
+        game.Run(7);
+    }
+
+    void AwaitBomb()
+    {
+        AwaitLevel();
+        Assert.Equal("BangPowerup_1#1", DataManager<Repository>.Data.Boosters.AdsBooster.ToShortString());
+        Assert.NotEmpty(MainController.instance.Imagine.CellsWith(AttributeType.BangPowerup));
+    }
+
+    ExtraTurnPanel RunOutOfMoves()
+    {
+        game.Run(2);
+        MainController.instance.LoseTheGame();
+        return game.WaitFor<ExtraTurnPanel>();
+    }
+
+    [Fact]
+    public void A_hard_level_pays_its_crystals_twice()
+    {
+        game.Save += () => PreparedSave.AtLevel(Enumerable.Range(10, 90).First(level => LevelManager.Load(level).Difficulty == LevelDifficulty.Hard))();
+        game.Launch(destination: 2);
+        AwaitLevel();
+        var before = Wallet<Currency.Cristal>().Count;
+        MainController.instance.WinTheGame();
+        var offer = game.Until(() => game.World.FindAll<RewardGroup>().Find(gift => gift.m_RewardAdsButton is { IsActive: true }), "the offer", limit: 90).m_RewardAdsButton;
+        var won = Wallet<Currency.Cristal>().Count - before;
+        Watch(offer);
+        Assert.True(won > 0);
+        Assert.Equal(before + 2 * won, DataManager<CurrencyDataManager>.GetData().GetCurrencyCount<Currency.Cristal>());
+    }
+
+    [Fact]
+    public void A_player_without_lives_gets_one()
+    {
+        game.Save += () =>
+        {
+            var lives = (Currency.Live)Wallet<Currency.Live>();
+            lives.SetCount(0);
+            lives.SetRecoveryNextLiveDate();
+            DataManager<CurrencyDataManager>.Save();
+        };
+        game.Start();
+        game.Tap(game.WaitFor<StartLevelController>().OpenButton);
+        Watch(game.WaitFor<ExtraLifeWindow>().m_RewardButton);
+        Assert.Equal((1, 0), (Wallet<Currency.Live>().Count, AdvertisingManager.RewardAdsCountInSession));
+    }
+
+    [Fact]
+    public void A_level_begins_with_a_bomb_goes_on_with_more_moves_and_is_tried_again_with_a_bomb()
+    {
+        game.Start();
+        game.Tap(game.WaitFor<StartLevelController>().OpenButton);
+        Watch(game.Until(() => game.World.FindAll<StartLevelWindow>().Find(window => window.Window.IsActive), "the start window").m_RewardButton);
+        AwaitBomb();
+
+        var offer = RunOutOfMoves();
+        Watch(offer.m_RewardButton);
+        Assert.Equal(3, Turns);
+        Assert.False(RunOutOfMoves().m_RewardButton.IsActive);
+        game.Tap("Close");
+
+        Watch(game.WaitFor<LosePanel>().ReplayWindow.m_RewardButton);
+        game.WaitUntil(() => offer == null, "the next try");
+        AwaitBomb();
+        Assert.Equal(3, AdvertisingManager.RewardAdsCountInSession);
+    }
+}
