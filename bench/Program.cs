@@ -15,6 +15,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["board"] = BoardBench.Measure,
     ["service"] = ServiceBench.Measure,
     ["scenes"] = ScenesBench.Measure,
+    ["home"] = HomeBench.Measure,
     ["start"] = StartBench.Measure,
     ["saves"] = Saves.Measure,
     ["play"] = PlayBench.Measure,

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.App;
 using GameCore;
 
 namespace Content.Levels;
@@ -11,16 +12,33 @@ public sealed class ScenePlayer
 
     bool hasTurnEnded, isStuck;
 
+    /// <summary>In a world that has nothing but the level's scene.</summary>
     public ScenePlayer(LevelData level, ulong seed)
     {
         World = new World(seed: seed) { Resources = ContentFolder.Open() };
         LevelManager.StartAt(level);
         Look.Show(World, "Game");
-        Table = World.Find<RealTable>()!;
-        Table.OnTurnEnd += () => hasTurnEnded = true;
-        Table.NoPossibleMoves += () => isStuck = true;
-        while (Table.imagine is null || Table.IsPlaying)
-            World.Step(Frame);
+        Table = Watch(World.Find<RealTable>()!);
+        while (!TakesMoves)
+            Step();
+    }
+
+    /// <summary>Plays the level that the whole game is in, or on its way to.</summary>
+    public ScenePlayer(HeadlessGame game)
+    {
+        (World, RunFrame) = (game.World, _ => game.Step());
+        game.WaitForScene(BaseSceneController.GAME_SCENE_INDEX, limit: 120);
+        Table = Watch(game.WaitFor<RealTable>());
+        game.WaitUntil(() => TakesMoves);
+    }
+
+    bool TakesMoves => Table.imagine is not null && !Table.IsPlaying;
+
+    RealTable Watch(RealTable table)
+    {
+        table.OnTurnEnd += () => hasTurnEnded = true;
+        table.NoPossibleMoves += () => isStuck = true;
+        return table;
     }
 
     public World World { get; }

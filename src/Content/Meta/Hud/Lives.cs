@@ -17,7 +17,7 @@ static class Lives
         const float width = 200;
         var element = home.Layout.Counters.Add<CurrencyInterfacePanel>(HudKeys.Live, width + 16, 62);
         var plate = element.SceneObject.Plate(Art.Ui.PlateCurrency, width, 52, 8, borders: 52 / Art.Ui.PlateCurrency.Size.Y);
-        var time = plate.Label("", 28, width - 100, 42, 4, 2).Bold();
+        var time = plate.Label("", 28, width - 70, 42, 14, 2).Bold();
         time.Settings = time.Settings with { TabularDigits = true };
         element.m_Icon = plate.Icon(Art.Ui.IconHeart, 66, 15 - width / 2);
         var heart = element.m_Icon.SceneObject;

@@ -23,7 +23,7 @@ static class Refund
         var root = window.SceneObject;
         var back = root.FullBox("Back");
         back.Shine(720, y: -40);
-        back.Title(Texts.UiHome.Refund.Text, 36, 860, 110, y: 270, rim: Kit.Ink);
+        back.Title(Texts.UiHome.Refund.Text, 36, 700, 110, y: 270, rim: Kit.Ink);
 
         var place = root.Box("Box", 0, 0, y: -80);
         var opened = place.Picture(Art.Ui.Box, 256).SceneObject;

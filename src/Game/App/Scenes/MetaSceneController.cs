@@ -36,12 +36,19 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
         LoadAsync(m_GameSceneIndex, loader);
     }
 
+    // With no way to go back on, as after a restart in the finished house, the button leads to the rooms.
+    void GoBack()
+    {
+        if (BackActionStackIsEmpty()) OpenSelectionMenu();
+        else InvokeBackAction();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
         m_StartLevelController?.SubscribeOnStartLevel(StartTheGame);
         m_RoomSelectionButton?.Subscribe(OpenSelectionMenu);
-        m_RoomBackButton?.Subscribe(InvokeBackAction);
+        m_RoomBackButton?.Subscribe(GoBack);
         var rooms = DataManager<FurnitureDataManager>.Data;
         if (rooms.m_CurrentRoomType == RoomType.Story && rooms.GetCurrentRoomIndex(RoomType.Story) == rooms.GetActiveRoomIndex(RoomType.Story)) ClearBackActions();
     }

@@ -82,6 +82,7 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
     protected override IEnumerator LoadLevelAsync(int sceneBuildIndex, BaseSceneLoader loader)
     {
         sceneBuildIndex = Destination ?? sceneBuildIndex;
+        Meta.RemoveProfile.RemoveProfilePresenter.CancelIfInTime();
         LevelManager.Data.Init();
         NotifyOnStart();
         OnBeginNextSceneLoading();

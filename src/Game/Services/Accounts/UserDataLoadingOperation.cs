@@ -4,6 +4,7 @@ using DataManagement;
 using Engine;
 using Game.Delivery;
 using Meta.Management.Mail;
+using Meta.RemoveProfile;
 using Testing.Extentions;
 using static DataManagement.UserProfile.Json;
 
@@ -25,12 +26,7 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
 
     public override void Run()
     {
-        // Who comes back in time keeps their profile, whether the service answers or not.
-        if (DataManager<Repository>.Data.RemoveProfileData is { m_IsProfileRemoved: false } removal && TimeHelper.Now < removal.RemoveProfileDate)
-        {
-            removal.m_IsProfileRemoved = true;
-            DataManager<Repository>.Save();
-        }
+        RemoveProfilePresenter.CancelIfInTime();
         runner.StartCoroutine(Request());
     }
 

@@ -24,6 +24,7 @@ static class Letters
 
     public static CTween Unseal(CanvasGroup envelope, params CanvasGroup[] contents) => CTween.Queue()
         .Append(envelope.Transform.DORotateZ(0, 6, 0.5f).SetEase(CTweenEase.EaseOutBack))
-        .Append(CTween.Group(contents.Select(content => content.DOFade(0, 1, 0.5f))).Join(envelope.DOFade(1, 0, 0.5f)))
+        .Append(CTween.Group(contents.Select(content => content.DOFade(0, 1, 0.5f))))
+        .AppendCallback(() => envelope.Alpha = 0)
         .AppendCallback(() => contents.ToList().ForEach(content => content.BlocksPointer = true));
 }

@@ -36,6 +36,14 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
 
     public static bool EnvironmentIsDebug() => Utils.PasswordIsActual() || Utils.IsTestBuild;
 
+    /// <summary>Who starts the game in time keeps their profile, with or without a connection.</summary>
+    public static void CancelIfInTime()
+    {
+        if (Removal.IsProfileRemoved || TimeHelper.Now >= Removal.RemoveProfileDate) return;
+        Removal.IsProfileRemoved = true;
+        DataManager<Repository>.Save();
+    }
+
     public void OpenWindow()
     {
         if (m_Window == null)

@@ -75,7 +75,7 @@ public class WhatsNewView : Component, IWhatsNewView
         foreach (var (reward, view) in _rewards)
         {
             if (hud.TryGetInterfaceElement<CurrencyInterfacePanel>(reward.GetInterfaceKey(), out var counter))
-                flights.AppendCallback(() => view.m_CountBack.SceneObject.Active = false)
+                flights.AppendCallback(() => view.SetCountLabel(0, ""))
                     .Append(m_FlyCurrency.Copy().Push(view.m_IconImage.SceneObject, counter.GetRewardIcon(), reward.Icon, reward.VisualRewardsCount, 101));
             flights.AppendCallback(reward.UpdateViewCount);
         }

@@ -1,0 +1,64 @@
+using Content;
+using Content.Levels;
+using DataManagement;
+using GameCore;
+using Rewards;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.App;
+
+/// <summary>The game as it is shipped, from a new player's first start, touched only by pointer.</summary>
+public class MainLoopTests
+{
+    static int Coins => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().Count;
+    static int Level => DataManager<Repository>.Data.GameLevel;
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_won_level_pays_for_a_piece_and_all_is_still_there_after_a_restart(bool hasService)
+    {
+        using var game = new HeadlessGame();
+        if (!hasService) game.Service = null;
+        game.Start();
+        game.WaitUntil(() =>
+        {
+            game.TapAt(game.World.ScreenSize / 2);
+            return game.Scene != GAME_START_SCENE_INDEX;
+        }, "the arrival to be told", limit: 60);
+
+        foreach (var (index, piece) in ((string[])["floor", "wall"]).Index())
+        {
+            game.WaitForScene(META_SCENE_INDEX);
+            game.SeeItThrough();
+            var before = Coins;
+            Win(game);
+            Assert.InRange(Coins - before, 700, 1000);
+
+            var left = Coins - 700;
+            game.Buy(game.Place(piece), design: index + 1);
+            game.SeeItThrough();
+            game.Drop();
+
+            game.Start();
+            Assert.Equal((index + 2, left, index + 1), (Level, Coins, game.Place(piece).DesignIndex));
+            Assert.True(game.Place(piece).GetProduct().ProductIsBought);
+        }
+    }
+
+    static void Win(HeadlessGame game)
+    {
+        game.Tap("interface.play_button/Play");
+        game.Tap("Body/play");
+        while (!new ScenePlayer(game).Play())
+        {
+            game.Tap(MainController.instance.interfaceController.ExtraTurnPanel.m_CancelButton);
+            game.Tap("Body/play");
+            game.WaitForScene(-1);
+        }
+        var rewards = game.WaitFor<RewardController>(limit: 90);
+        game.WaitUntil(() => rewards.m_TapInfo.Color.A == 1);
+        game.Tap(rewards.m_CloseButton);
+        game.WaitForScene(META_SCENE_INDEX);
+        game.SeeItThrough();
+    }
+}

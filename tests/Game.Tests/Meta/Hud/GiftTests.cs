@@ -1,0 +1,164 @@
+using DataManagement;
+using Interfaces.Meta;
+using Meta.Management.Mail;
+using static Game.Tests.Home.AtHome;
+
+namespace Game.Tests.Home;
+
+/// <summary>What the home gives away is given exactly once.</summary>
+public class GiftTests
+{
+    const string Envelope = "Envelope/icon-mail";
+
+    const string TwoLetters = """
+        { "mail": { "letters": [
+            { "id": "a", "body": "First, <player_name>", "rewards": { "Cristal": 7, "Gold": 100, "Booster0": 1 } },
+            { "id": "b", "body": "Second", "rewards": { "Cristal": 20 } } ] } }
+        """;
+
+    /// <summary>The player who is due a gift, the taps that claim it, and the crystals in it.</summary>
+    static (AtHome Home, string[] Taps, int Crystals) Due(string gift) => gift switch
+    {
+        "letter" => (new(), [Envelope, "claim"], 30),
+        "refund" => (new(save: () => DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>().m_NotRefundCurrency = 50), ["claim"], 20),
+        "welcome" => (new(save: () => Profile.m_LastVisitDate = TimeHelper.Now.AddDays(-15)), ["Continue"], 50),
+        "news" => (new(save: () => Profile.RegisteredVersions.Add("1.0.0")), ["claim"], 20),
+        _ => (new(save: () => Profile.FirstCapitalReceivedCrystal = false), ["claim"], 170),
+    };
+
+    public static TheoryData<string> Gifts => ["letter", "refund", "welcome", "news", "capital"];
+
+    [Theory, MemberData(nameof(Gifts))]
+    public void Double_clicks_give_it_once_and_a_restart_not_again(string gift)
+    {
+        var (home, taps, crystals) = Due(gift);
+        using var _ = home;
+        var game = home.Start();
+        var before = Crystals.Count;
+        Array.ForEach(taps, home.DoubleTap);
+        home.WaitUntilIdle();
+        Assert.Equal(before + crystals, Crystals.Count);
+
+        home.Start().Run(1);
+        Assert.False(home.TopWindow != null || gift == "letter" && game.CanTap(Envelope));
+        Assert.Equal(before + crystals, Crystals.Count);
+    }
+
+    [Theory, MemberData(nameof(Gifts))]
+    public void A_game_that_ends_at_any_frame_has_given_it_or_still_owes_it(string gift)
+    {
+        // Frames from the press of the last button; its release, which gives, comes in the second.
+        foreach (var frames in Enumerable.Range(1, Rounds.Of(2, 200)))
+        {
+            var (home, taps, crystals) = Due(gift);
+            using var _ = home;
+            var game = home.Start();
+            var before = Crystals.Count;
+            Array.ForEach(taps[..^1], tap => game.Tap(tap));
+            game.WaitUntil(() => game.CanTap(taps[^1]));
+            game.Run(0.4f);
+            var button = game.PixelOf(game.Buttons().Single(button => button.Name == taps[^1]).SceneObject)!.Value;
+            game.World.Input.Press(button);
+            for (var frame = 1; frame <= frames; frame++)
+            {
+                if (frame == 2) game.World.Input.Release(button);
+                game.Step();
+            }
+            game.Drop();
+
+            home.Start();
+            if (frames == 1) Array.ForEach(taps, tap => game.Tap(tap));
+            home.WaitUntilIdle();
+            Assert.False(gift == "letter" && game.CanTap(Envelope));
+            Assert.Equal(before + crystals, Crystals.Count);
+        }
+    }
+
+    [Fact]
+    public void A_new_player_gets_the_starting_crystals_in_silence_and_one_outside_the_test_none()
+    {
+        foreach (var (settings, crystals) in new[] { ("{}", 170), ("""{ "ab_test": { "confirmed": [] } }""", 0) })
+        {
+            using var home = new AtHome(1, () => Profile.FirstCapitalReceivedCrystal = false, settings);
+            home.Start();
+            home.Start();
+            Assert.Equal((crystals, null), (Crystals.Count, home.TopWindow));
+        }
+    }
+
+    [Fact]
+    public void Letters_follow_each_other_whatever_answers_come_in_between()
+    {
+        using var home = new AtHome(settings: TwoLetters);
+        var game = home.Start();
+        game.Tap(Envelope);
+        game.WaitUntil(() => game.CanTap("claim"));
+        Assert.True(game.Shows($"First, {Profile.UserName}"));
+
+        // One answer comes while the letter is open; another is held back until both letters were reported.
+        MailManager.RequestMail();
+        game.Run(0.1f);
+        var release = new TaskCompletionSource();
+        home.Disturb = async (path, answer) =>
+        {
+            if (path == "/api/mail") await release.Task.ConfigureAwait(false);
+            return answer;
+        };
+        MailManager.RequestMail();
+        game.Tap("claim");
+        game.Tap("claim");
+        home.WaitUntilIdle();
+        game.WaitUntil(() => Profile.m_ReadMail.Count == 0);
+        release.SetResult();
+        game.Run(1);
+        Assert.Equal((27, false), (Crystals.Count, game.CanTap(Envelope)));
+    }
+
+    [Fact]
+    public void A_report_without_an_answer_is_kept_and_the_letter_stays_read()
+    {
+        using var home = new AtHome();
+        home.Disturb = (path, answer) => path == "/api/mail/seen" ? throw new HttpRequestException("lost") : Task.FromResult(answer);
+        var game = home.Start();
+        game.Tap(Envelope);
+        game.Tap("claim");
+        home.WaitUntilIdle();
+        home.Start();
+        Assert.Equal(["welcome"], Profile.m_ReadMail);
+        Assert.Equal((30, false), (Crystals.Count, game.CanTap(Envelope)));
+    }
+
+    [Fact]
+    public void A_letter_without_rewards_is_read_by_closing_it_and_the_next_waits_in_the_box()
+    {
+        using var home = new AtHome(settings: """{ "mail": { "letters": [{ "id": "a", "body": "Hello" }, { "id": "b", "body": "Again" }] } }""");
+        var game = home.Start();
+        foreach (var words in new[] { "Hello", "Again" })
+        {
+            game.Tap(Envelope);
+            game.WaitUntil(() => home.TopWindow is MailWindow { CloseOnFadeClick: true });
+            Assert.True(game.Shows(words));
+            game.TapAt(new(640, 360));
+            home.WaitUntilIdle();
+        }
+        game.Run(1);
+        Assert.False(game.CanTap(Envelope));
+        Assert.Empty(Profile.m_ReadMail);
+    }
+
+    [Fact]
+    public void Without_a_connection_the_welcome_gift_waits()
+    {
+        var (home, taps, crystals) = Due("welcome");
+        using var _ = home;
+        home.Start();
+        home.Game.Device.IsOnline = false;
+        var game = home.Start();
+        Assert.True(game.Shows(Texts.UiHome.Welcome.NoConnection.Text));
+        game.Tap(taps[0]);
+        Assert.Equal(0, Crystals.Count);
+        game.Device.IsOnline = true;
+        home.Start().Tap(taps[0]);
+        Assert.Equal(crystals, Crystals.Count);
+    }
+}

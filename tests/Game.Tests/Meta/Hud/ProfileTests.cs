@@ -1,0 +1,71 @@
+using DataManagement;
+using Engine;
+using GameCore;
+using Meta.Hud;
+using static Game.Tests.Home.AtHome;
+
+namespace Game.Tests.Home;
+
+public class ProfileTests
+{
+    [Fact]
+    public void The_filter_lets_ordinary_names_pass_and_leaves_nothing_of_insults()
+    {
+        string[] ordinary =
+        [
+            "Anna", "ANNA", "Cassandra", "Yamashita", "Hancock", "Scunthorpe", "Essex", "Conrad", "Nazira", "Dick", "Penistone", "Fukuda", "Grape7", "Monique", "Marschall",
+            "Глеб", "Ребус", "Сукачёв", "さくら", "ばからし丸", "田中", "Éloïse", "Jürgen", "Vergara", "Begoña", "محمد", "زبير", "زينب", "2024",
+        ];
+        Assert.All(ordinary, name => Assert.True(UserProfileController.IsValidName(name), name));
+        string[] refused =
+            ["", "fuckyou", "BigAss", "SHIT", "sh1t", "ｆｕｃｋ", "Shit99", "Сука", "пиздец", "死ね", "バカ", "Connard1", "merde", "Arschloch", "puta", "قحبة", "example.com"];
+        Assert.All(refused, name => Assert.False(UserProfileController.IsValidName(name), name));
+    }
+
+    [Fact]
+    public void Name_avatar_and_frame_are_chosen_and_kept()
+    {
+        using var home = new AtHome();
+        var game = home.Start();
+        var generated = Profile.UserName;
+        game.Tap("Portrait/Avatar");
+        var window = game.WaitFor<UserProfileWindow>();
+        home.Type("Input", "fuck");
+        game.Tap("done");
+        Assert.Equal((generated, null), (Profile.UserName, Profile.AvatarId));
+
+        game.Tap("Portrait/Avatar");
+        game.Run(0.5f);
+        home.Type("Input", "Zoë #1 ");
+        game.World.Input.Compose("さ");
+        game.World.Input.Type("𠮷桜😀");
+        game.Device.Clipboard = "<b>سارة</b>";
+        game.World.Input.KeyDown(Key.V, KeyModifiers.Control);
+        game.Step();
+        Assert.Equal("Zoë1𠮷桜bسارةb", window.InputTextField.Text);
+
+        var avatars = window.ProfileIconController.PlayerAvatarToggles;
+        Assert.False(game.CanTap(avatars.Single(toggle => toggle.AvatarId == "0_1").SceneObject));
+        game.Tap<PlayerAvatarUIToggle>(toggle => toggle.AvatarId == "fox");
+        game.Tap<PlayerFrameUIToggle>(toggle => toggle.FrameId == "daisies");
+        game.Tap("Close");
+        game.Drop();
+        home.Start();
+        var portrait = game.World.Find<ProfilePlayerAvatarUI>();
+        Assert.Equal(("Zoë1𠮷桜bسارةb", "fox", "daisies"), (Profile.UserName, portrait.AvatarId, portrait.FrameId));
+    }
+
+    [Fact]
+    public void A_frame_of_the_tower_is_worn_for_its_time_but_always_drawn_on_others()
+    {
+        var clock = new SteppedClock();
+        var frames = new World(clock) { Resources = ContentFolder.Open() }.Resources.Load<DefaultLeaderboardAvatarsCollection>("Home/Avatars");
+        string Drawn(bool own) => frames.TryGetPlayerFrame("tower_crown", out var frame, own) ? frame.FrameId : null;
+
+        Assert.Equal(("default", "tower_crown"), (Drawn(true), Drawn(false)));
+        DataManager<Repository>.Data.AddAvailableFrame(new TemporalFrameData("tower_crown", TimeHelper.Now.AddDays(1)));
+        Assert.Equal("tower_crown", Drawn(true));
+        clock.UtcNow += TimeSpan.FromDays(2);
+        Assert.Equal(("default", "tower_crown"), (Drawn(true), Drawn(false)));
+    }
+}
