@@ -27,6 +27,7 @@ static class AdvancedPlayer
 
     public static void Save()
     {
+        using var together = DataBase.SaveTogether();
         DataManager<Repository>.Save();
         DataManager<FurnitureDataManager>.Save();
         DataManager<CurrencyDataManager>.Save();
