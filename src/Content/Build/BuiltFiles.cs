@@ -51,6 +51,18 @@ sealed class BuiltFiles : IDisposable
         Console.WriteLine($"Built {name}");
     }
 
+    /// <summary>Drawing takes minutes. Checkouts that name the same folder in <c>CONTENT_CACHE</c> do it once between them.</summary>
+    public void AddShared(string name, string settings, IEnumerable<string> inputs, Func<byte[]> build) => Add(name, settings, inputs, () =>
+    {
+        if (Environment.GetEnvironmentVariable("CONTENT_CACHE") is not { Length: > 0 } cache)
+            return build();
+        var path = Path.Combine(Directory.CreateDirectory(cache).FullName, Hash(settings, inputs));
+        using var turn = TakeTurn(path + ".lock");
+        if (!File.Exists(path))
+            SafeFile.Write(path, build(), waitsForDisk: false);
+        return File.ReadAllBytes(path);
+    });
+
     /// <summary>Tells what all files of a folder were made from, for files that depend on them.</summary>
     public string SourcesOf(string folder) =>
         string.Join('\n', wanted.Where(name => name.StartsWith(folder)).Order(StringComparer.Ordinal).Select(name => sources[name]));

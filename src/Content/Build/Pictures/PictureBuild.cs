@@ -16,7 +16,7 @@ static class PictureBuild
             .Order(StringComparer.Ordinal)
             .Select(path => (Path: path, Name: NameOf(path), Facts: PictureFacts.Of(NameOf(path), table)))
             .GroupBy(source => NameOf(Path.GetDirectoryName(source.Path)!));
-        Parallel.ForEach(folders, folder => built.Add(
+        Parallel.ForEach(folders, folder => built.AddShared(
             $"assets/{folder.Key}{BundleFolder.Ending}",
             $"{Version} {string.Join('\n', folder.Select(source => $"{source.Name} {source.Facts}"))}",
             folder.SelectMany(source => FilesOf(source.Path)),
