@@ -50,14 +50,18 @@ static class WinShow
     {
         const float length = 1.7f;
         var cheer = new SceneObject("Cheer", Rectangle.Filling());
-        var banner = cheer.FullBox("Banner");
+        // The confetti flies between the two, so that the words can be read.
+        var (light, confetti, banner) = (cheer.FullBox("Light"), cheer.FullBox("Confetti"), cheer.FullBox("Banner"));
+        light.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false });
         banner.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false });
-        banner.Picture(Art.Effects.Dusk, 1000, height: 860).Color = Color.White.WithAlpha(0.75f);
-        banner.Shine(860, y: 30).Name = "Shine";
+        light.Picture(Art.Effects.Dusk, 1000, height: 860).Color = Color.White.WithAlpha(0.75f);
+        light.Shine(860, y: 30).Name = "Shine";
+        var fading = Curve.Through((0, 0), (0.12f, 1), (length - 0.25f, 1), (length, 0));
         List<ClipTrack> tracks =
         [
-            ClipTrack.Of((CanvasGroup group) => group.Alpha, Curve.Through((0, 0), (0.12f, 1), (length - 0.25f, 1), (length, 0)), "Banner"),
-            .. Growing("Banner/Shine", Curve.Through((0, 0.2f), (0.4f, 1), (length, 1.1f))),
+            ClipTrack.Of((CanvasGroup group) => group.Alpha, fading, "Light"),
+            ClipTrack.Of((CanvasGroup group) => group.Alpha, fading, "Banner"),
+            .. Growing("Light/Shine", Curve.Through((0, 0.2f), (0.4f, 1), (length, 1.1f))),
             .. Growing("Banner/Ribbon", Curve.Through((0, 0), (0.22f, 1.15f), (0.36f, 0.96f), (0.48f, 1), (length - 0.25f, 1.03f), (length, 1.3f))),
         ];
         foreach (var (i, (x, y, size)) in new (float X, float Y, float Size)[] { (-150, 98, 124), (150, 98, 124), (0, 128, 168) }.Index())
@@ -70,7 +74,7 @@ static class WinShow
         var words = banner.Ribbon(Texts.UiLevel.Win.Cheer, 720, 180, y: -30);
         words.SceneObject.Parent!.Name = "Ribbon";
         foreach (var side in new[] { -1, 1 })
-            Cannon(cheer.Box("Confetti", 0, 0, side * 420, -380), side);
+            Cannon(confetti.Box("Cannon", 0, 0, side * 420, -380), side);
 
         var player = cheer.Add(new ClipPlayer { Clip = new Clip("Cheer", length, [.. tracks]) });
         return cheer.Add(new GamePopup { m_Animation = player }).SceneObject;

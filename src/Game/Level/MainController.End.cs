@@ -154,6 +154,7 @@ partial class MainController
             DataManager<EventDataManager>.Save();
             DataManager<Repository>.Save();
         }
+        FurnitureCustomizationManager.ReadyToShowTutorialToOldUser = true;
         AdvertisingManager.PushWinEvent();
         AfterLevelCompleteCommitChanges();
 

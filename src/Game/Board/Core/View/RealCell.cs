@@ -100,7 +100,7 @@ public sealed class RealCell : Component, IDraggable, IClickable
             group.Enabled = true;
         if (!savePosition)
             attribute.Transform.LocalPosition = Vector3.Zero;
-        attribute.Transform.LocalScale = Vector3.One;
+        attribute.Transform.LocalScale = new Vector3(attribute.Type == AttributeType.PureColor ? Testing.Extentions.Utils.CheapsSize : 1);
         Register(attribute);
     }
 

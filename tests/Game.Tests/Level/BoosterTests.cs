@@ -1,0 +1,58 @@
+using GameCore;
+
+namespace Game.Tests.Level;
+
+public class BoosterTests : LevelTest
+{
+    [Theory]
+    [InlineData(0), InlineData(1), InlineData(2)]
+    public void A_booster_can_be_put_away_and_is_spent_when_it_strikes_without_a_move(int index)
+    {
+        Start(Hopeless(9));
+        var button = Main.ui_panel.ability_buttons[index];
+        var gem = player.Table[2, 2].GetMovableAttribute();
+        TapBooster((index + 1) % 3);
+        TapBooster(index);
+        TapBooster(index);
+        Assert.Equal(SpecialActionType.None, player.Table.SpecialAction);
+        Assert.All(Main.ui_panel.ability_buttons, one => Assert.Equal((Boosters, false), (one.Count, one.Selected)));
+
+        TapBooster(index);
+        player.Tap(new(2, 2));
+        Assert.Equal(Boosters, button.Count);
+        // The glove's second cell; for the others a tap that comes too late to matter.
+        player.Tap(new(2, 3));
+        game.Run(5);
+        Assert.NotSame(gem, player.Table[2, 2].GetMovableAttribute());
+        Assert.Equal((Boosters - 1, false, 9, Lives), (Profile.Boosters.GetBoosterCount((int)button.type), button.Selected, Panel.Turns, Holdings.Now.Lives));
+        Move();
+        Assert.Equal(8, Panel.Turns);
+    }
+
+    [Fact]
+    public void The_rake_clears_a_row_and_a_column()
+    {
+        Start(Hopeless(9));
+        var swept = player.Table.ListedTable.Where(cell => cell.coordinates.x == 2 || cell.coordinates.y == 3).Select(cell => cell.GetMovableAttribute()).ToList();
+        player.Table.SpecialAction = SpecialActionType.Rake;
+        player.Tap(new(2, 3));
+        game.Run(5);
+        Assert.All(swept, gem => Assert.True(gem.IsDestroyed));
+        Assert.Equal((9, AtFirst), (Panel.Turns, Holdings.Now));
+    }
+
+    [Fact]
+    public void An_empty_button_leads_to_the_shop_which_sells_three_in_one_save()
+    {
+        Start(Hopeless(9), () => Profile.Boosters.SetBoosterCount((int)SpecialActionType.Hammer, 0));
+        DataManagement.DataManager<Repository>.Save();
+        WatchTheDisk();
+        TapBooster(0);
+        var shop = game.WaitFor<BoosterPreviewWindow>();
+        game.Tap(shop.m_ApplyButton);
+        shop.Apply();
+        TapBooster(0);
+        Assert.Equal((3, SpecialActionType.Hammer), (Main.ui_panel.HammerAbility.Count, player.Table.SpecialAction));
+        Assert.Equal([AtFirst with { Hammers = 0 }, AtFirst with { Hammers = 3, Crystals = Crystals - 190 }], AfterAnyCrash());
+    }
+}

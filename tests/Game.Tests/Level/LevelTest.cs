@@ -1,0 +1,161 @@
+using Content;
+using Content.Levels;
+using DataManagement;
+using Engine;
+using Game.Delivery;
+using Game.Events;
+using GameCore;
+using Rewards;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.Level;
+
+/// <summary>The whole game in a level of the test's own, with all boosters open and one live event.</summary>
+public abstract class LevelTest : IDisposable
+{
+    protected const int Number = 12, Lives = 5, Crystals = 1000, Boosters = 2;
+
+    protected const string Open = """
+        . . . . . .
+        . . . . . .
+        . . . . . .
+        . . . . . .
+        . . . . . .
+        """;
+
+    /// <summary>What a player has.</summary>
+    protected record struct Holdings(int Level, int Coins, int Crystals, int Lives, int Feed, int Hammers)
+    {
+        public static Holdings Now => new(Profile.GameLevel, Wallet<Currency.Gold>().Count, Wallet<Currency.Cristal>().Count, Wallet<Currency.Live>().Count,
+            Wallet<Currency.BirdFeed>().Count, Profile.Boosters.GetBoosterCount((int)SpecialActionType.Hammer));
+    }
+
+    protected static readonly Holdings AtFirst = new(Number, 0, Crystals, Lives, 0, Boosters);
+
+    readonly List<string> copies = [];
+    string copied;
+
+    protected HeadlessGame game { get; private set; }
+    protected ScenePlayer player { get; set; }
+    protected FeedEvent feeding { get; private set; }
+
+    protected static MainController Main => MainController.instance;
+    protected static Repository Profile => DataManager<Repository>.Data;
+    protected static LevelCondition Panel => Main.ui_panel.level_condition;
+    protected static ExtraTurnPanel Offer => Main.interfaceController.ExtraTurnPanel;
+
+    protected static T Wallet<T>() where T : Currency => DataManager<CurrencyDataManager>.Data.GetCurrency<T>();
+
+    protected static LevelText Winnable(LevelDifficulty difficulty = default) => new(Number, 7, Open) { Gems = [(PureGemColors.Red, 1)], Difficulty = difficulty };
+
+    protected static LevelText Hopeless(int moves) => new(Number, moves, Open) { Gems = [(PureGemColors.Red, 999)] };
+
+    protected void Start(LevelText level, Action save = null, ulong seed = 1, (int, int)? size = null)
+    {
+        game?.Dispose();
+        game = new HeadlessGame { Service = null, Seed = seed, Size = size ?? (1280, 720), Save = PreparedSave.AtLevel(Number) + (Action)Equip + save };
+        player = game.StartLevel(level.Build(), main => main.GameEvents.Add(feeding = main.SceneObject.Add<FeedEvent>()));
+    }
+
+    static void Equip()
+    {
+        Wallet<Currency.Cristal>().Earn(Crystals - Wallet<Currency.Cristal>().Count, default);
+        for (var id = 0; id < Profile.Boosters.Length; id++)
+        {
+            Profile.Boosters.SetBoosterCount(id, Boosters);
+            Profile.Boosters.SetBoosterTutorialShown(id);
+        }
+        DataManager<Repository>.Save();
+        DataManager<CurrencyDataManager>.Save();
+    }
+
+    protected void Move(int times = 1)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            player.BeginAny();
+            player.Settle(20);
+        }
+    }
+
+    protected void TapBooster(int index) => game.Tap(Main.ui_panel.ability_buttons[index].active);
+
+    protected void AskToLeave()
+    {
+        var settings = Main.interfaceController.options;
+        game.Tap(settings.m_OpenButton);
+        game.Tap(settings.m_ExitButton);
+    }
+
+    protected void WaitForHome() => game.WaitForScene(META_SCENE_INDEX);
+
+    /// <summary>From now on keeps the files as they are after each frame, and in the midst of whatever changes a balance.</summary>
+    protected void WatchTheDisk()
+    {
+        game.AfterFrame += CopyFiles;
+        foreach (var balance in new Currency[] { Wallet<Currency.Cristal>(), Wallet<Currency.Live>() })
+            balance.OnCurrencyCountChange += (_, _) => CopyFiles();
+        feeding.Saved = CopyFiles;
+        CopyFiles();
+    }
+
+    void CopyFiles()
+    {
+        var files = Directory.GetFiles(game.Folder);
+        var state = string.Join(' ', files.Select(file => Convert.ToBase64String(File.ReadAllBytes(file))));
+        if (state == copied)
+            return;
+        copied = state;
+        copies.Add(Storage.Temporary().Folder);
+        Directory.CreateDirectory(copies[^1]);
+        foreach (var file in files)
+            File.Copy(file, Path.Combine(copies[^1], Path.GetFileName(file)));
+    }
+
+    /// <summary>What a player could have found after a crash, in the order of time. It ends the game.</summary>
+    protected List<Holdings> AfterAnyCrash()
+    {
+        game.Drop();
+        var found = copies.ConvertAll(folder =>
+        {
+            _ = new World { Storage = new Storage(folder), Resources = ContentFolder.Open() };
+            return Holdings.Now;
+        });
+        return [.. found.Where((one, i) => i == 0 || one != found[i - 1])];
+    }
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Gives a grain of feed for each win and saves it at once, as events do.</summary>
+    protected sealed class FeedEvent : GameEventController, IGameEventCurrencyWarning
+    {
+        [NotStored] public Action Saved;
+        [NotStored] public List<bool> Losses = [];
+
+        public override RewardCollection Rewards { get; set; }
+        public override bool EventIsActive => true;
+
+        public bool Warns { get; set; }
+        bool IGameEventWarning.Enabled => Warns;
+        public int Order => 0;
+        public LocalizedString WarningText => Main.m_RewardTitle;
+        public Sprite CurrencySprite => null;
+
+        public int GetCount() => 4711;
+
+        public override void Initialize(ImagineTable table, List<Module> modules) { }
+
+        public override void AppendEventProgress(int progress)
+        {
+            Wallet<Currency.BirdFeed>().Earn(progress, default);
+            DataManager<CurrencyDataManager>.Save();
+            Saved?.Invoke();
+        }
+
+        public override void DiscardProgressOnLose(bool spendLive) => Losses.Add(spendLive);
+    }
+}

@@ -1,0 +1,118 @@
+using Content.Levels;
+using Engine;
+using GameCore;
+using Meta.Hud;
+
+namespace Game.Tests.Level;
+
+public class LoseTests : LevelTest
+{
+    static StartLevelWindow Replay => Main.interfaceController.LosePanel.ReplayWindow;
+
+    [Fact]
+    public void Leaving_is_free_before_the_first_move_and_asks_for_a_life_after_it()
+    {
+        Start(Hopeless(9));
+        TapBooster(0);
+        player.Tap(new(2, 2));
+        game.Run(4);
+        AskToLeave();
+        WaitForHome();
+        Assert.Equal((AtFirst with { Hammers = Boosters - 1 }, 0), (Holdings.Now, feeding.Losses.Count));
+
+        Start(Hopeless(9));
+        Move();
+        AskToLeave();
+        game.Tap(Main.interfaceController.AccessExitPanel.m_ApplyButton);
+        game.Run(1);
+        Move();
+        Assert.Equal(7, Panel.Turns);
+        AskToLeave();
+        game.Tap(Main.interfaceController.AccessExitPanel.m_CancelButton);
+        game.Tap(Replay.m_CloseButton);
+        WaitForHome();
+        Assert.Equal(AtFirst with { Lives = Lives - 1 }, Holdings.Now);
+        Assert.Equal([true], feeding.Losses);
+    }
+
+    [Fact]
+    public void A_loss_warns_of_what_is_at_stake_and_leads_to_another_try_with_the_chosen_boosters()
+    {
+        Start(Hopeless(1));
+        feeding.Warns = true;
+        Move();
+        game.Tap(Offer.m_CancelButton);
+        game.Run(0.6f);
+        Assert.True(game.Shows("4711") && !Main.gameFinished);
+        game.Tap(Offer.m_CancelButton);
+        game.Tap(Replay.BButtons[0].button);
+        game.Tap(Replay.m_PlayButton);
+        game.WaitForScene(-1);
+
+        player = new ScenePlayer(game);
+        Assert.Equal(2, player.Logic.listed_table.Count(cell => cell.attribute_group.HasPowerup));
+        Assert.Equal((Lives - 1, Boosters), (Holdings.Now.Lives, Profile.Boosters.GetBoosterCount(0)));
+        Move();
+        Assert.Equal((Lives - 2, Boosters - 1), (Holdings.Now.Lives, Profile.Boosters.GetBoosterCount(0)));
+    }
+
+    [Fact]
+    public void The_last_life_leads_home()
+    {
+        Start(Hopeless(1), () =>
+        {
+            Wallet<Currency.Live>().SetRecoveryNextLiveDate();
+            Wallet<Currency.Live>().Spend(Lives - 1, default);
+        });
+        Move();
+        game.Tap(Offer.m_CancelButton);
+        WaitForHome();
+        Assert.Equal(0, Holdings.Now.Lives);
+    }
+
+    [Fact]
+    public void Bought_moves_count_grow_dearer_and_are_paid_once_together_with_their_extras()
+    {
+        Start(Hopeless(1));
+        Move();
+        WatchTheDisk();
+        game.Tap(Offer.m_ShowTablePanel);
+        game.Tap(player.Table.m_SkipButton);
+        for (var purchase = 0; purchase < 3; purchase++)
+        {
+            game.Tap(Offer.m_ApplyButton);
+            Offer.Apply();
+            game.Run(1.5f);
+            Assert.Equal((5, 5), (Panel.Turns, Panel.GetTurnsLableCount()));
+            Assert.True(purchase == 0 || player.Table.HasPowerups);
+            Move(5);
+        }
+        var begun = AtFirst with { Lives = Lives - 1 };
+        Assert.Equal([begun, begun with { Crystals = 950 }, begun with { Crystals = 860 }, begun with { Crystals = 720, Hammers = Boosters + 1 }], AfterAnyCrash());
+    }
+
+    [Fact]
+    public void Moves_that_are_bought_against_a_death_clock_come_on_top_of_those_left()
+    {
+        Start(Hopeless(9));
+        player.BeginAny();
+        Panel.DeathClockActivated = true;
+        game.WaitUntil(() => Offer.IsActive);
+        Assert.True(Offer.m_TurnHolderClock.Active && game.Shows(Offer.alarmString));
+        game.Tap(Offer.m_ApplyButton);
+        game.Run(1);
+        Move();
+        Assert.Equal((12, false), (Panel.Turns, Offer.IsActive));
+    }
+
+    [Fact]
+    public void With_too_few_crystals_the_player_is_told_so_and_keeps_the_offer()
+    {
+        Start(Hopeless(1), () => Wallet<Currency.Cristal>().Spend(Crystals - 49, default));
+        Move();
+        game.Tap(Offer.m_ApplyButton);
+        game.Tap(game.WaitFor<NoCristalController>().CloseButton);
+        game.WaitUntil(() => game.CanTap(Offer.m_ApplyButton.SceneObject));
+        Assert.Equal((49, 0, false), (Holdings.Now.Crystals, Panel.Turns, Main.gameFinished));
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Content.Levels;
+using Engine;
+using Game.Ui;
+using GameCore;
+using MatchAudio;
+
+namespace Game.Tests.Level;
+
+public class PanelTests : LevelTest
+{
+    [Fact]
+    public void A_reached_goal_stops_neither_its_sister_nor_another_kind()
+    {
+        player = new(new LevelText(1, 200, "i i . . . .\n" + Open + "\n\ni = ice 2\ngoal: red 1, green 12, ice").Build(), seed: 1);
+        Assert.True(player.Play());
+        player.World.Run(1.5f);
+        Assert.Equal([true, true, true, false], Panel.win_condition_views.Select(goal => goal.SceneObject.Active && goal.m_CheckMarkImage.SceneObject.Active));
+    }
+
+    [Theory]
+    [InlineData(1024, 768, 9), InlineData(1280, 720, 9), InlineData(1680, 720, 9), InlineData(1024, 768, 11), InlineData(1280, 720, 11)]
+    public void The_largest_board_covers_no_panel(int width, int height, int cells)
+    {
+        var board = string.Join('\n', Enumerable.Repeat(new string('.', cells), cells));
+        player = new(new LevelText(1, 20, board + "\n\ngoal: red 9, green 9, blue 9, yellow 9").Build(), seed: 1);
+        player.World.Resize(width, height);
+        player.World.Run(0.5f);
+
+        var frame = player.Table.TableBoreder.BoredersTransform.Select(border => Pixels(border.Get<SpriteRenderer>().Bounds)).ToList();
+        Assert.All(frame, part => Assert.True(part.Min is { X: >= 0, Y: >= 0 } && part.Max.X <= width && part.Max.Y <= height));
+        foreach (var picture in player.World.FindAll<InterfaceElement>().SelectMany(element => element.SceneObject.FindAll<Image>()))
+        {
+            var (min, max) = Pixels(Bounds.Around(picture.Rectangle.LocalRect, picture.Rectangle));
+            Assert.False(frame.Exists(part => min.X < part.Max.X && max.X > part.Min.X && min.Y < part.Max.Y && max.Y > part.Min.Y), picture.Name);
+        }
+
+        (Vector2 Min, Vector2 Max) Pixels(Bounds area) => (player.World.Camera.WorldToScreen(area.Min), player.World.Camera.WorldToScreen(area.Max));
+    }
+
+    [Fact]
+    public void The_settings_switch_sound_and_music_and_go_at_a_press_elsewhere()
+    {
+        Start(Hopeless(9));
+        var settings = Main.interfaceController.options;
+        game.Tap(settings.m_OpenButton);
+        game.Tap(settings.m_MusicToggle);
+        Assert.Equal((true, false), (AudioManager.Sound.Unmuted, AudioManager.Music.Unmuted));
+        game.Tap(settings.m_SoundToggle);
+        game.Tap(settings.m_MusicToggle);
+        Assert.Equal((false, true), (AudioManager.Sound.Unmuted, AudioManager.Music.Unmuted));
+        player.Tap(new(0, 0));
+        game.Run(0.5f);
+        Assert.False(game.CanTap(settings.m_ExitButton.SceneObject));
+    }
+
+    sealed class Source(Task<Sprite> picture) : IBackgroundSource
+    {
+        public int Asked { get; private set; }
+
+        public Task<Sprite> GetSprite()
+        {
+            Asked++;
+            return picture;
+        }
+
+        public Color GetColor() => Color.White;
+    }
+
+    [Fact]
+    public void The_first_source_that_has_a_background_gives_it_however_slow_it_is()
+    {
+        var world = new World { Resources = ContentFolder.Open() };
+        var (slow, picture) = (new TaskCompletionSource<Sprite>(), world.Resources.Load<Sprite>("ui/icon-coin"));
+        Source[] sources = [new(Task.FromResult<Sprite>(null)), new(Task.FromException<Sprite>(new IOException())), new(slow.Task), new(Task.FromResult(picture))];
+        var shown = new List<Sprite>();
+        world.Create("Background").Add(new GameBackgroundController
+        {
+            m_SpriteSources = [.. sources[..^1].Select(source => new BackgroundInfo("", source))], m_DefaultBackgroundSource = sources[^1],
+        }).m_SetBackground.Add(shown.Add);
+
+        world.Run(0.2f);
+        Assert.Empty(shown);
+        slow.SetResult(picture);
+        world.Run(0.2f);
+        Assert.Equal([picture], shown);
+        Assert.Equal([1, 1, 1, 0], sources.Select(source => source.Asked));
+    }
+}

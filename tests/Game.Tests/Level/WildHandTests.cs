@@ -1,0 +1,76 @@
+using System.Numerics;
+using Content.Levels;
+using Engine;
+using GameCore;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.Level;
+
+public class WildHandTests(ITestOutputHelper output) : LevelTest
+{
+    const string Board = """
+        . . . . . . .
+        . . 2 . . * .
+        . . . . . . .
+        . i i # . . .
+        . . . . . 1 .
+        . . . . . . .
+
+        i = ice
+        """;
+
+    [Fact]
+    public void Whatever_is_clicked_and_whenever_a_level_comes_to_its_end_and_pays_at_most_once()
+    {
+        var ends = new List<string>();
+        var only = Environment.GetEnvironmentVariable("SEED");
+        foreach (var seed in only is null ? Enumerable.Range(1, Rounds.Of(4, 300)) : [int.Parse(only)])
+        {
+            var level = new LevelText(Number, 3 + seed % 6, Board) { Gems = [(PureGemColors.Red, 4 + seed % 5 * 6)], Difficulty = (LevelDifficulty)(seed % 3) };
+            Start(level, () => Wallet<Currency.Cristal>().Spend(Crystals - seed % 4 * 100, default), (ulong)seed);
+            var (main, random) = (Main, new Random(seed));
+            for (var end = game.World.Time.RealNow + 600; game.Scene == GAME_SCENE_INDEX; game.Run(random.Next(4) == 0 ? random.NextSingle() : 0))
+            {
+                if (game.World.Time.RealNow > end)
+                    throw game.Fault("the level doesn't end");
+                Act(random);
+            }
+
+            var isWon = main.levelFinished;
+            Assert.True(Holdings.Now is var now && (now.Level, now.Feed, now.Coins / 700) == (isWon ? (Number + 1, 1, 1) : (Number, 0, 0)), $"seed {seed}: {Holdings.Now}");
+            Assert.True(Holdings.Now.Lives == Lives - feeding.Losses.Count && feeding.Losses.Count <= (isWon ? 0 : 1), $"seed {seed}: {Holdings.Now}");
+            game.WaitUntil(() => game.Scene != -1 && game.Buttons().Count > 0, "the next scene to take input");
+            ends.Add(isWon ? "won" : feeding.Losses.Count > 0 ? "lost" : "left");
+        }
+        output.WriteLine(string.Join(", ", ends.CountBy(end => end)));
+    }
+
+    void Act(Random random)
+    {
+        Vector2 Anywhere() => game.World.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle());
+        switch (random.Next(10))
+        {
+            case < 2 when game.Buttons() is { Count: > 0 } buttons:
+                game.TapAt(game.PixelOf(buttons[random.Next(buttons.Count)].SceneObject).Value);
+                break;
+            case < 4:
+                game.TapAt(Anywhere());
+                break;
+            case 4:
+                game.Drag(Anywhere(), Anywhere());
+                break;
+            case < 7:
+                player.Tap(new(random.Next(6), random.Next(7)));
+                break;
+            case 7 when random.Next(10) == 0:
+                game.Press(Key.Escape);
+                break;
+            case > 7 when !player.Table.IsPlaying:
+                player.BeginAny();
+                break;
+            default:
+                game.Step(random.Next(2) * 0.2f);
+                break;
+        }
+    }
+}

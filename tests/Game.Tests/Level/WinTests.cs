@@ -1,0 +1,100 @@
+using Content;
+using Content.Levels;
+using Engine;
+using Game.App;
+using GameCore;
+using Meta.Hud;
+using Rewards;
+
+namespace Game.Tests.Level;
+
+public class WinTests : LevelTest
+{
+    static void Collect(HeadlessGame game)
+    {
+        var rewards = game.WaitFor<RewardController>();
+        game.WaitUntil(() => rewards.m_TapInfo.Color.A == 1);
+        game.Tap(rewards.m_CloseButton);
+        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+    }
+
+    [Theory]
+    [InlineData(LevelDifficulty.Normal, 0, false), InlineData(LevelDifficulty.Hard, 5, true), InlineData(LevelDifficulty.VeryHard, 10, true)]
+    public void A_win_is_one_save_that_pays_by_difficulty_and_gives_the_life_back(LevelDifficulty difficulty, int crystals, bool skips)
+    {
+        Start(Winnable(difficulty));
+        WatchTheDisk();
+        Assert.True(player.Play());
+        if (skips)
+            game.Tap(player.Table.m_SkipButton);
+        game.WaitUntil(() => Main.gameFinished, limit: 90);
+        var shown = int.Parse(Main.ui_panel.goldText);
+        Assert.True(skips || Panel.Turns == 0);
+        Collect(game);
+
+        Assert.InRange(shown, 701, 800);
+        Assert.Equal([AtFirst, AtFirst with { Lives = Lives - 1 }, new(Number + 1, shown, Crystals + crystals, Lives, 1, Boosters)], AfterAnyCrash());
+    }
+
+    [Fact]
+    public void Closing_the_game_before_the_save_is_leaving_and_after_it_keeps_all()
+    {
+        Start(Winnable());
+        Assert.True(player.Play());
+        game.WaitUntil(() => player.Table.AreCoinsFlying);
+        var left = feeding;
+        game.Start();
+        Assert.Equal((AtFirst with { Lives = Lives - 1 }, 1), (Holdings.Now, left.Losses.Count));
+
+        Start(Winnable());
+        Assert.True(player.Play());
+        game.Tap(player.Table.m_SkipButton);
+        game.WaitUntil(() => Main.gameFinished);
+        var won = Holdings.Now;
+        game.Start();
+        Assert.Equal((won, Number + 1, 0), (Holdings.Now, won.Level, feeding.Losses.Count));
+    }
+
+    [Fact]
+    public void A_booster_that_is_only_in_the_hand_when_the_goals_are_reached_is_put_away()
+    {
+        Start(Winnable());
+        TapBooster(0);
+        Main.WinTheGame();
+        game.WaitUntil(() => Main.gameFinished, limit: 90);
+        // No move was made, so no life was taken and none is given.
+        Assert.Equal((Boosters, Lives), (Holdings.Now.Hammers, Holdings.Now.Lives));
+    }
+
+    [Fact]
+    public void The_last_move_wins_without_an_offer()
+    {
+        Start(new(Number, 1, "r r g b\ng g r y\nb y m b\n\ngoal: red 3, green 3"));
+        game.AfterFrame = () => Assert.False(Offer.IsActive);
+        player.Drag(new(1, 2), Point.Up);
+        game.WaitUntil(() => Main.levelFinished);
+    }
+
+    [Fact]
+    public void From_home_through_the_shipped_level_and_back_with_the_room_behind_the_board()
+    {
+        using var whole = new HeadlessGame { Save = PreparedSave.AtLevel(Number) }.Start();
+        // The room's picture is taken when a frame is drawn.
+        var shot = whole.WaitFor<Screenshooter>().m_TargetCamera;
+        whole.AfterFrame = () =>
+        {
+            if (shot != null && shot.Enabled)
+                Picture.Of(whole.World, 1280, 720).Dispose();
+        };
+        whole.Tap(whole.WaitFor<StartLevelController>().OpenButton);
+        whole.Tap(whole.WaitFor<StartLevelWindow>().m_PlayButton);
+        var inLevel = new ScenePlayer(whole);
+        Assert.Equal((Number, "meta-screen"), (Main.level.levelId, whole.WaitFor<GameBackgroundController>().m_BackTransform.Get<Image>().Sprite.Name));
+
+        inLevel.BeginBest();
+        Main.WinTheGame();
+        whole.Tap(inLevel.Table.m_SkipButton);
+        Collect(whole);
+        Assert.Equal(Number + 1, LevelManager.Data.currentLevel.levelId);
+    }
+}
