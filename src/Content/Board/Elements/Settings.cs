@@ -64,7 +64,7 @@ static class Settings
 /// <summary>How high kinds lie in a cell's stack, and in the picture. Two that can share a cell need different heights.</summary>
 static class Height
 {
-    public const int Belt = -6, Buried = -5, Floor = -4, Carpet = -3, Portal = -2, Spawner = -1;
+    public const int Belt = -6, Buried = -5, Floor = -4, Carpet = -3, Bloom = -2, Spawner = -1;
 
     /// <summary>Gems, and all that takes their place.</summary>
     public const int Piece = 0;

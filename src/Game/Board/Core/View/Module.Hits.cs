@@ -114,6 +114,22 @@ partial class Module
         GoalView(special)?.ScaleTween();
     }
 
+    /// <summary>For a kind that spreads: what has come is added to the goal's target, until that is reached once.</summary>
+    protected void CountSpreading(CollapseResult collapse) => CountSpreading(collapse.CountCreated(Type), collapse.Of(Type, ReactionType.Destroy).Count);
+
+    /// <inheritdoc cref="CountSpreading(CollapseResult)"/>
+    protected void CountSpreading(int come, int cleared)
+    {
+        if (!progress_check_active || GoalView() is not { } goal)
+            return;
+        foreach (var progress in Array.FindAll([-come, cleared], progress => progress != 0))
+        {
+            CallConditionProgress(new WinConditionKey(Type, 0), progress);
+            goal.ScaleTween();
+        }
+        progress_check_active = !goal.Completed;
+    }
+
     /// <summary>The kind's goal on the panel, or null.</summary>
     protected WinConditionView GoalView(int special = 0) => LevelUIPanel.Instance.level_condition.GetWinConditionView(Type, special);
 

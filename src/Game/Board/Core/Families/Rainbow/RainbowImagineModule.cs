@@ -72,7 +72,7 @@ public sealed partial class RainbowImagineModule : ImagineModule,
             if (!cell.attribute_group.HasOpenAttribute(AttributeType.Rainbow) || !cell.attribute_group.Movable)
                 continue;
             foreach (var direction in ImagineCell.NeighbourOrder)
-                if (cell.GetNeigbour(direction) is { } neighbour && SwapAllowed(cell, neighbour))
+                if (cell.GetNeigbour(direction) is { attribute_group.Movable: true } neighbour && SwapAllowed(cell, neighbour))
                     moves.Add(new PossibleChain(cell.coordinates, false) { move_direction = Point.FromDirection(direction), tip = "Rainbow" });
         }
         return moves;

@@ -1,0 +1,67 @@
+using Content.Levels;
+using Engine;
+using GameCore;
+using GameCore.Modules;
+using static Art.Blockers;
+using static GameCore.InteractionType;
+using Attribute = GameCore.Attribute;
+
+namespace Content.Board;
+
+/// <summary>
+/// "ivy": lies below a piece and goes with it. "ivy upper" has also grown over the piece, and holds it like a chain.
+/// Both spread after every move that hits none of them.
+/// </summary>
+sealed class Ivy : Kind<IvyImagineModule>
+{
+    const InteractionType Hits = Collapsed | Bang | Roller;
+
+    public override string[] Words => ["ivy"];
+
+    // It keeps from under what stays for ever.
+    protected override AttributeData Record() => new AttributeData { title = "Ivy", order = Height.Carpet }.Answers(Hits, ReactionType.Destroy).Icon(IvyUpper6)
+        .Avoids(AttributeType.Goo, AttributeType.Honeycombs, AttributeType.Bushes, AttributeType.WizardHat, AttributeType.FireworkBox, AttributeType.ButterflySpawner);
+
+    protected override AttributeData[] OtherRecords() =>
+    [
+        Settings.Cover("Upper ivy", Height.Chain, shields: Settings.AnyHit).Answers(Hits, ReactionType.Destroy)
+            .With(upper => (upper.type, upper.most_layers, upper.block_drop) = (AttributeType.IvyUpper, 1, true)),
+    ];
+
+    protected override Module MakeModule(SceneObject module)
+    {
+        var (carpet, upper) = (Templates.View<IvyRealAttribute>(Art.Blockers.Ivy), Templates.View<IvyUpperRealAttribute>(IvyUpper6));
+        (carpet.Renderer.Material, carpet.m_DestroyParticles) = (Templates.Dissolving(), Threads(7));
+        carpet.m_Ground = carpet.SceneObject.Part("Ground", Goo1Mask, order: -1, scale: 1.08f);
+        (carpet.m_Ground.Material, carpet.m_Ground.Color) = (Templates.Dissolving(), Color.Parse("#8CF0DCB0"));
+        (upper.m_Dictionary[0], upper.m_FrameTime, upper.m_DestroyParticles) = ([IvyUpper1, IvyUpper2, IvyUpper3, IvyUpper4, IvyUpper5, IvyUpper6], 0.05f, Threads(5));
+        return module.Add(new IvyModule
+        {
+            attribute_prefabs = [carpet, upper],
+            m_Create = Audio.Sound(module, Sounds.LeavesRustle, 0.6f, pitch: 0.8f),
+            m_Destroy = Audio.Sound(module, Sounds.LeavesRustle),
+        });
+    }
+
+    public static Particles Threads(int count) => Bursts.Debris(BitRope, count, "#B5F2EA", tint: "#4FE0E8");
+
+    public override Attribute[] Read(Phrase words, Spot spot) => words.Has("upper") ? [new(Type), new(AttributeType.IvyUpper)] : [new(Type)];
+
+    protected override int CountOn(LevelDraft level) => base.CountOn(level) + level.Elements(AttributeType.BasketWithYarn).Count();
+
+    public override int? Progress(CollapseResult collapse) => base.Progress(collapse) + collapse.Of(AttributeType.BasketWithYarn, ReactionType.Destroy).Count;
+
+    public override void Strew(BoardSketch board) => board.Scatter(5, () => board.AnyOf("ivy", "ivy", "ivy upper"));
+
+    public override string Level => """
+        . . . . . . .
+        . . . . . . .
+        . . . . . . .
+        . . a b a . .
+        . . a a a . .
+        . . . . . . .
+
+        a = ivy; b = ivy upper
+        goal: ivy
+        """;
+}

@@ -1,0 +1,28 @@
+using System;
+using System.Collections.Generic;
+
+namespace GameCore.Modules;
+
+/// <summary>At every second collapse goo oozes from one of the honeycombs, if that is a move's first and hits no goo.</summary>
+[Serializable]
+public sealed class HoneycombsImagineModule : ImagineModule, IAfterCollapse
+{
+    [NonSerialized] int turnsCnt;
+
+    public override AttributeType Type => AttributeType.Honeycombs;
+    public int ExecutionOrder => (int)Type;
+
+    public override IEnumerable<AttributeType> Brings(TableCarcase layout) => [AttributeType.Goo];
+
+    public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
+    {
+        if (++turnsCnt % 2 == 1 || collapse.CountCreated(AttributeType.Goo) > 0 || !Spreading.IsDue(collapse, starters, AttributeType.Goo))
+            return;
+        var combs = table.CellsWith(Type).ConvertAll(cell => cell.coordinates);
+        if (Spreading.Grow(table, AttributeType.Goo, combs, Spreading.Avoided(AttributeType.Goo)) is not { } goo)
+            return;
+        var source = Spreading.GetNeighbourPoints(table, [goo.coordinates]).Find(next => combs.Contains(next.Point)).Point;
+        goo.tip = $"{HoneycombsModule.TypeKey},{source.x},{source.y}";
+        collapse.create.Add(goo);
+    }
+}

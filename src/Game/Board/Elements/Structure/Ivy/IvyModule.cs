@@ -1,0 +1,25 @@
+using Engine;
+using GameCore.Modules;
+using MatchAudio;
+
+namespace GameCore;
+
+/// <summary>Shows ivy and its upper layer, which have a template each.</summary>
+public sealed class IvyModule : Module<IvyImagineModule>
+{
+    public SoundController m_Create, m_Destroy;
+
+    protected override RealAttribute TemplateOf(Attribute attribute) => attribute_prefabs[attribute.type == Type ? 0 : 1];
+
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    {
+        CountSpreading(collapse);
+        if (collapse.CountCreated(Type) > 0)
+            m_Create.PlayOneShotIfAny();
+        var hits = collapse.behaviours.FindAll(hit => hit is { AttributeType: AttributeType.Ivy or AttributeType.IvyUpper, reaction: not ReactionType.Create });
+        return ShowHits(hits, table, HitTime(collapse))?.AppendCallback(() => m_Destroy.PlayIfAny());
+    }
+
+    /// <summary>A basket of yarn counts as one, and what it spills is added to the goal.</summary>
+    public void CountSpilled(int spilled, int baskets) => CountSpreading(spilled, baskets);
+}

@@ -1,0 +1,71 @@
+using GameCore;
+
+namespace Game.Tests.Board;
+
+/// <summary>What grows, and what opens.</summary>
+public class SpreadingTests
+{
+    [Theory]
+    [InlineData("goo 2 + red", Hit.Splash, "Goo 1 + PureColor"), InlineData("goo + red", Hit.Blast, "PureColor"), InlineData("goo + red", Hit.Match, "Goo 1 + PureColor")]
+    [InlineData("goo + red", Hit.Hammer, "PureColor"), InlineData("goo 2 + bomb", Hit.Rake, "Goo 1 + Bomb"), InlineData("goo 2 + red", Hit.TwoRainbows, "Goo 1 + PureColor")]
+    [InlineData("goo + red", Hit.Rainbow, "Goo 1 + PureColor"), InlineData("goo + red", Hit.Glove, "Goo 1 + PureColor"), InlineData("goo + red", Hit.Torpedo, "PureColor")]
+    [InlineData("jar", Hit.Splash, "Goo 1"), InlineData("jar", Hit.Blast, "Goo 1"), InlineData("jar", Hit.Hammer, "Goo 1"), InlineData("jar", Hit.TwoRainbows, "Goo 1")]
+    [InlineData("jar", Hit.Glove, "GooJar"), InlineData("honeycombs", Hit.Blast, "Honeycombs"), InlineData("honeycombs", Hit.Hammer, "Honeycombs")]
+    [InlineData("ivy + red", Hit.Match, ""), InlineData("ivy + red", Hit.Rainbow, ""), InlineData("ivy + red", Hit.Blast, ""), InlineData("ivy + red", Hit.Hammer, "")]
+    [InlineData("ivy upper + red", Hit.Match, "PureColor + Ivy"), InlineData("ivy upper + red", Hit.Torpedo, "PureColor + Ivy")]
+    [InlineData("ivy upper + red", Hit.Splash, "IvyUpper + PureColor + Ivy"), InlineData("ivy upper + red", Hit.Glove, "IvyUpper + PureColor + Ivy")]
+    [InlineData("yarn 3", Hit.Splash, "BasketWithYarn 2"), InlineData("yarn 2", Hit.Rake, "BasketWithYarn 1"), InlineData("yarn", Hit.Hammer, "IvyUpper + Ivy")]
+    [InlineData("mushroom 3", Hit.Splash, "Mushroom 2"), InlineData("mushroom 2", Hit.Blast, ""), InlineData("mushroom 3", Hit.Hammer, "Mushroom 2")]
+    [InlineData("sunflower 3", Hit.Splash, "Sunflower 2"), InlineData("sunflower 2", Hit.Hammer, "Sunflower 1"), InlineData("sunflower + red", Hit.Match, "Sunflower 1")]
+    public void Each_answers_a_hit_in_its_way(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
+
+    /// <summary>Two petards to set off far from the corner that the cases look at.</summary>
+    static Trial Corner(string row, string statements) => new($"1 # 1 # # # / # # # # # # / # # # {row}", statements);
+
+    [Fact]
+    public void Goo_takes_a_cell_after_a_move_but_not_after_a_booster_and_its_goal_grows()
+    {
+        using var trial = Corner("G r g", "G = goo + blue; goal: goo");
+        Assert.Equal("PureColor", trial.Use(SpecialActionType.Hammer, new Point(0, 0))[2, 4]);
+        Assert.Equal("Goo 1 + PureColor", trial.SetOff(0, 2)[2, 4]);
+        Assert.Equal(2, LevelCondition.ConditionsCalculator.nodes[0].Remaining);
+    }
+
+    [Fact]
+    public void Goo_keeps_off_ivy_and_ivy_grows_over_its_own_cell_when_it_spreads()
+    {
+        using var trial = Corner("G I g", "G = goo + blue; I = ivy + red").SetOff(0, 0);
+        Assert.Equal(("IvyUpper + PureColor + Ivy", "PureColor + Ivy"), (trial[2, 4], trial[2, 5]));
+        Assert.Equal("PureColor + Ivy", trial.SetOff(0, 2)[2, 5]);
+    }
+
+    [Fact]
+    public void Honeycombs_ooze_at_every_second_move()
+    {
+        using var trial = Corner("H r #", "H = honeycombs");
+        Assert.Equal(("PureColor", "Goo 1 + PureColor"), (trial.SetOff(0, 0)[2, 4], trial.SetOff(0, 2)[2, 4]));
+    }
+
+    [Fact]
+    public void A_basket_counts_as_one_ivy_and_adds_what_it_spills()
+    {
+        using var trial = Corner("r Y g", "Y = yarn; goal: ivy").Use(SpecialActionType.Hammer, new Point(2, 4));
+        Assert.Equal(("PureColor + Ivy", "IvyUpper + PureColor + Ivy", "Void"), (trial[2, 3], trial[2, 4], trial[1, 4]));
+        Assert.Equal((1, 3), (Trial.Progress, LevelCondition.ConditionsCalculator.nodes[0].Remaining));
+    }
+
+    [Fact]
+    public void Mushrooms_wait_for_the_last_one()
+    {
+        using var trial = Corner("A B B", "A = mushroom; B = mushroom 2").Use(SpecialActionType.Hammer, new Point(2, 4));
+        Assert.Equal("Mushroom 1", trial[2, 3]);
+        Assert.Equal("", trial.Use(SpecialActionType.Hammer, new Point(2, 5))[2, 3]);
+    }
+
+    [Fact]
+    public void A_half_open_sunflower_closes_after_a_move_but_not_after_a_hammer()
+    {
+        using var trial = Corner("S # #", "S = sunflower 2");
+        Assert.Equal(("Sunflower 2", "Sunflower 3"), (trial.Use(SpecialActionType.Hammer, new Point(0, 0))[2, 3], trial.SetOff(0, 2)[2, 3]));
+    }
+}
