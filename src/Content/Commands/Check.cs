@@ -53,7 +53,7 @@ static class Check
     static void CheckLayouts(Resources resources, ISceneSource scenes, List<string> problems)
     {
         var layouts = new LayoutCheck();
-        foreach (var template in resources.LoadAll<SceneObject>(""))
+        foreach (var template in AllObjects(resources).OfType<SceneObject>())
             layouts.Add(template, template.Name);
         for (var i = 0; i < scenes.Count; i++)
             foreach (var root in scenes.Build(i))
@@ -61,9 +61,16 @@ static class Check
         problems.AddRange(layouts.Faults());
     }
 
+    /// <summary>Those of the game itself, and those of its bundles but the levels.</summary>
+    static IEnumerable<EngineObject> AllObjects(Resources resources) => resources.LoadAll<EngineObject>("").Concat(
+        from path in Directory.GetFiles(Path.Combine(ContentFolder.Path, Game.Delivery.Utility.GetPlatformName()), $"*{BundleFolder.Ending}", SearchOption.AllDirectories)
+        where Path.GetFileName(Path.GetDirectoryName(path)) != LevelManager.BundleName.Trim('/')
+        from thing in Bundle.Open(path, resources).LoadAll<EngineObject>()
+        select thing);
+
     static void CheckObjects(World world, FieldCheck fields)
     {
-        foreach (var thing in world.Resources.LoadAll<EngineObject>(""))
+        foreach (var thing in AllObjects(world.Resources))
         {
             (thing as SceneObject)?.CopyTemplate();
             fields.Look(thing);

@@ -64,6 +64,40 @@ public sealed class AdvertOfferTests : IDisposable
     }
 
     [Fact]
+    public void On_a_platform_with_all_services_a_win_is_reported_and_followed_by_one_advert_and_one_question()
+    {
+        var (adverts, reports) = (new ScriptedAdverts(), new ScriptedReports());
+        game.Service = world =>
+        {
+            world.WithService("""{ "live_ops": { "ads_interstitial": { "level_win_show": true } } }""");
+            (world.Outside.Adverts, world.Outside.EventAnalytics, world.Outside.Notifications) = (adverts, reports, new ScriptedNotifications());
+        };
+        game.Save += () =>
+        {
+            DataManager<PurchasingDataManager>.Data.PaymentSegmentData.AdsEnabled = true;
+            DataManager<PurchasingDataManager>.Save();
+        };
+        game.Launch(destination: 2).Run(0.5f);
+        reports.Answer(null);
+        AwaitLevel();
+        MainController.instance.WinTheGame();
+        var reward = game.WaitFor<RewardController>(limit: 90);
+        game.Run(5);
+        game.Tap(reward.m_CloseButton);
+        game.WaitUntil(() => adverts.Shown is ["interstitial"]);
+        game.Run(2);
+        Assert.Null(game.World.Find<NotificationPermissionView>());
+
+        adverts.Tell(AdvertEvent.Hidden);
+        game.Tap(game.WaitFor<NotificationPermissionView>().m_ApplyButton);
+        game.Run(2);
+        Assert.Single(adverts.Shown);
+        Assert.Equal(
+            "gdpr_request first_receive_pid Tutorial FirstLaunch loading push_play Tutorial GoldReach LvlComplete AdWatch pushagreement",
+            string.Join(' ', reports.Lines.Where(line => line.Contains('(')).Select(line => line[6..line.IndexOf('(')])));
+    }
+
+    [Fact]
     public void A_player_without_lives_gets_one()
     {
         game.Save += () =>
