@@ -5,6 +5,7 @@ using Bench;
 var measurements = new SortedDictionary<string, Func<Figure>>
 {
     ["tweens"] = Tweens.Measure,
+    ["windows"] = WindowsBench.Measure,
     ["content"] = ContentBench.Measure,
     ["motion"] = Motion.Measure,
     ["opening"] = OpeningBench.Measure,

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Engine;
 using Game.Foundation;
 
@@ -15,8 +16,6 @@ public sealed class WindowFrame : Component
 
     public Transform Body;
 
-    /// <summary>Covers the body and swallows clicks.</summary>
-    public SceneObject Shield;
 
     /// <summary>For panels; windows get theirs from the stack.</summary>
     public SoundClip OpenSound, CloseSound;
@@ -26,7 +25,7 @@ public sealed class WindowFrame : Component
     bool wasOpen;
     float time;
 
-    bool IsOpen => window is not null ? window.IsVisible && !window.IsLeaving : panel is null || panel.IsActive;
+    public bool IsOpen => window is not null ? window.IsVisible && !window.IsLeaving : panel is null || panel.IsActive;
 
     protected override void OnCreated() => (window, panel) = (Get<WindowManager.Window>(), Get<PopupPanel>());
 
@@ -45,8 +44,17 @@ public sealed class WindowFrame : Component
     void Turn()
     {
         (wasOpen, time) = (!wasOpen, 0);
-        Shield.Active = !wasOpen;
         InterfaceSounds.Play(wasOpen ? OpenSound : CloseSound);
         if (wasOpen && window is not null && SceneObject.Parent is { } parent) SceneObject.SiblingIndex = parent.Children.Count - 1;
     }
+}
+
+/// <summary>Lies unseen over a frame, and swallows its clicks from the moment that it begins to leave.</summary>
+public sealed class WindowShield : Graphic
+{
+    public WindowFrame Frame;
+
+    protected override void DrawPicture(DrawBatch batch, Material material) { }
+
+    protected override bool IsHit(Vector2 point) => !Frame.IsOpen;
 }

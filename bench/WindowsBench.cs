@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using Content;
+using Engine;
+using Game.Ui;
+using SkiaSharp;
+
+namespace Bench;
+
+/// <summary>
+/// The frame in which a window opens, in a game that has just come home: reading its template, copying it, laying it out, making
+/// its letters and handing all to the drawing library, which draws nothing. Each window is opened for the first time in this run.
+/// </summary>
+static class WindowsBench
+{
+    public static Figure Measure()
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30), FailsOnErrors = false };
+        using var nowhere = new SKNoDrawCanvas(1280, 720);
+        game.AfterFrame = () => game.World.Draw(nowhere);
+        Assets.Prepare("ui", "effects", "board", "characters", "sounds").Wait();
+        game.Start().Run(5);
+
+        var stack = game.World.Find<WindowManager>()!;
+        var inScene = game.World.FindAll<WindowManager.Window>(inactiveToo: true).Select(window => (window.Name, Make: (Func<WindowManager.Window?>)(() => window)));
+        var templates = Bundle.Open(Path.Combine(ContentFolder.Path, "objects", "Windows" + BundleFolder.Ending)).Names
+            .Select(path => (Name: path, Make: (Func<WindowManager.Window?>)(() => game.World.Resources.Load<SceneObject>(path)!.Clone(stack.SceneObject).Get<WindowManager.Window>())));
+
+        var longest = 0.0;
+        foreach (var (name, make) in inScene.Concat(templates).ToList())
+        {
+            WindowManager.Window? window = null;
+            var first = TimeOf(() => (window = make())?.TryOpenWindow());
+            var again = TimeOf(() => window?.TryOpenWindow());
+            if (window is null)
+                continue;
+            Console.WriteLine($"  {name,-36} first {first,6:0.0} ms, again {again,5:0.0} ms");
+            longest = Math.Max(longest, first);
+        }
+        return new(longest, "ms");
+
+        double TimeOf(Action open)
+        {
+            var start = Stopwatch.GetTimestamp();
+            open();
+            game.Step();
+            var taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            game.Run(0.5f);
+            while (WindowManager.PopWindow())
+                game.Run(0.5f);
+            return taken;
+        }
+    }
+}

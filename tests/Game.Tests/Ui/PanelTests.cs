@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+using Game.Ui;
+using RorirIzido;
+
+namespace Game.Tests.Ui;
+
+using global::Content;
+
+public class PanelTests : StageTest
+{
+    readonly List<string> heard = [];
+
+    T Panel<T>(T panel) where T : PopupPanel
+    {
+        stage.Screen.Box("Panel", 200, 100, 30, 20).Add(panel).m_OnOpened.Add(() => heard.Add("opened"));
+        panel.Closed += () => heard.Add($"closed {panel.IsActive}");
+        return panel;
+    }
+
+    [Fact]
+    public void A_new_request_ends_the_running_one_first_also_while_the_game_is_paused()
+    {
+        var panel = Panel(new TweenPanel());
+        Enter();
+        Assert.False(panel.SceneObject.Active);
+        world.Time.Scale = 0;
+        panel.OpenPanel();
+        world.Run(0.1f);
+        panel.ClosePanel(() => heard.Add("done"));
+        world.Run(0.1f);
+        panel.OpenPanel();
+        Assert.True(panel.IsChanging);
+        world.Run(0.4f);
+        Assert.Equal(["opened", "closed True", "done", "opened"], heard);
+        Assert.Equal((true, false, 1, Vector3.One), (panel.SceneObject.Active, panel.IsChanging, panel.Group.Alpha, panel.Transform.LocalScale));
+    }
+
+    [Fact]
+    public void A_step_waits_for_a_group_whose_members_come_after_their_delays()
+    {
+        var (first, second) = (Panel(new DirectionPopup()), Panel(new DirectionPopup()));
+        var group = stage.Screen.Box("Group", 0, 0).Add(new TweenPanelGroup { Panels = [new() { Panel = first }, new() { Panel = second, Delay = 0.5f }] });
+        Enter();
+        CTween.Queue(new PopupAction(group, PopupAction.ActionType.WaitWhileNotClosed), CTween.Action(() => heard.Add("on"))).Play();
+        world.Run(0.45f);
+        Assert.Equal((true, false, true), (first.IsActive, second.IsActive, group.IsChanging));
+        world.Run(2);
+        group.ClosePanel();
+        world.Run(1);
+        Assert.Equal(["opened", "opened", "closed False", "closed False", "on"], heard);
+    }
+
+    [Fact]
+    public void A_block_that_is_shown_twice_finishes_the_first_time_at_once_and_hides_by_itself()
+    {
+        var box = stage.Screen.Box("Block", 10, 10);
+        var block = box.Add(new ShowHiddenUI
+        {
+            m_CanvasGroupUI = box.Add<CanvasGroup>(), m_AutoHidden = true, m_DelayTime = 2,
+            m_DefaultParams = [new AlphaDeafultSH()], m_ShowAnimation = [new AlphaSH { m_To = 1, m_Duration = 0.2f }], m_HiddenAnimation = [new AlphaSH { m_Duration = 0.2f }],
+        });
+        foreach (var (i, told) in new[] { block.onStartShow, block.onShow, block.onStartHidden, block.onHidden }.Index())
+            told.Add(() => heard.Add($"{i}"));
+        Enter();
+        block.Show();
+        block.Show();
+        world.Run(2);
+        Assert.Equal(("012301", 1), (string.Concat(heard), block.m_CanvasGroupUI.Alpha));
+        world.Run(1);
+        Assert.Equal(("01230123", false), (string.Concat(heard), block.m_CanvasGroupUI.BlocksPointer));
+    }
+
+    [Fact]
+    public void Paths_lead_back_to_inactive_objects_from_the_last_root_of_a_name()
+    {
+        var leaf = stage.Add(new SceneObject("Screen")).AddChild("Branch").AddChild("Leaf").Add<Turning>().Hidden();
+        Enter();
+        Assert.Same(leaf, RarozUzod.SceneHierarchyController.ReturnSceneObjectByPath<Turning>(RarozUzod.SceneHierarchyController.GetSceneHierarchy(leaf)));
+        Assert.Equal("Branch/Leaf", RarozUzod.SceneHierarchyController.GetSceneHierarchy(leaf, leaf.Transform.Parent));
+        Assert.Null(RarozUzod.SceneHierarchyController.ReturnSceneObjectByPath("Screen/Twig", stage.Roots));
+    }
+}

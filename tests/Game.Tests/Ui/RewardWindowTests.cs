@@ -1,0 +1,87 @@
+using System.Numerics;
+using DataManagement;
+using Engine;
+using Game.Services;
+using Game.Ui;
+using Rewards;
+
+namespace Game.Tests.Ui;
+
+using global::Content;
+
+public class RewardWindowTests : StageTest
+{
+    static readonly Vector2 anywhere = new(640, 30);
+
+    static int Count<T>() where T : Currency => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<T>();
+
+    string[] Counters => [.. world.FindAll<ViewValuePanel>(inactiveToo: true).Select(panel => panel.m_ValueTextRect.Get<Text>().Content)];
+
+    [Fact]
+    public void Rewards_are_granted_at_once_and_the_counters_wait_for_their_flight()
+    {
+        var window = RewardDemonstration.Open(world, GoldReward.Create(700), CristalReward.Create(3), BirdFeedReward.Create(2, Art.Ui.IconFeed));
+        Assert.Equal((700, 203, 2), (Count<Currency.Gold>(), Count<Currency.Cristal>(), Count<Currency.BirdFeed>()));
+        world.Run(1);
+        Click(anywhere, 4);
+        Assert.Equal(["0", "200"], Counters);
+        Assert.Equal(["700", "3", "2"], window.Gifts.Select(gift => gift.TextObj.Content));
+
+        Click(anywhere);
+        Click(anywhere, 1.05f);
+        Assert.Equal(10 + 3, world.FindAll<FlyObject>().Count);
+        world.Run(3);
+        Assert.Equal(["700", "203"], Counters);
+        Assert.Equal((false, 700), (window.IsActive, Count<Currency.Gold>()));
+        Assert.Empty(world.FindAll<FlyObject>(inactiveToo: true));
+    }
+
+    [Theory]
+    [InlineData(2, "2")]
+    [InlineData(7, "331")]
+    [InlineData(11, "335")]
+    public void Rewards_stand_in_rows_of_three_and_the_last_row_takes_the_rest(int count, string rows)
+    {
+        var window = RewardDemonstration.Open(world, [.. Enumerable.Repeat(BoltReward.Create(1), count)]);
+        Assert.Equal(rows, string.Concat(window.Gifts.CountBy(gift => gift.SceneObject.Parent).Select(row => row.Value)));
+    }
+
+    [Fact]
+    public void An_advert_multiplies_the_crystals_once_and_only_when_its_button_shows()
+    {
+        var adverts = new Services.ScriptedAdverts();
+        world.WithService().Outside.Adverts = adverts;
+        AdvertisingManager.Instance.Initialize();
+        var gift = world.Resources.Load<SceneObject>("Rewards/Widget").Clone(stage.Screen).Get<RewardGroup>();
+        Enter();
+        var reward = CristalReward.Create(25);
+        reward.EarnWithoutUpdate(default);
+        gift.InitReward(reward);
+        gift.SetupRewardAds(3);
+        Click(gift.m_RewardAdsButton, 1);
+        Assert.Empty(adverts.Shown);
+
+        gift.RewardAdsButtonTween().Play();
+        world.Run(0.5f);
+        Click(gift.m_RewardAdsButton);
+        Click(gift.m_RewardAdsButton, 0.5f);
+        adverts.Tell(AdvertEvent.Rewarded, AdvertEvent.Hidden);
+        world.Run(2);
+        gift.WatchAdsAndAddCurrency();
+        Assert.Equal((1, 275, "75"), (adverts.Shown.Count, Count<Currency.Cristal>(), gift.TextObj.Content));
+    }
+
+    [Fact]
+    public void A_crash_while_the_window_is_open_neither_loses_the_reward_nor_pays_it_twice()
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30, coins: 100) }.Launch(destination: 2);
+        game.WaitForScene(2);
+        game.Run(4);
+        GameCore.MainController.instance.WinTheGame();
+        var won = game.Until(() => game.World.Find<RewardController>() is { IsActive: true } window ? window : null, "the reward window", 120).Gifts[0].Count;
+        Assert.True(won > 0);
+        game.Drop();
+        game.Start().Run(2);
+        Assert.Equal((100 + won, 31), (Count<Currency.Gold>(), DataManager<Repository>.Data.GameLevel));
+    }
+}
