@@ -74,7 +74,7 @@ public class RewardWindowTests : StageTest
     [Fact]
     public void A_crash_while_the_window_is_open_neither_loses_the_reward_nor_pays_it_twice()
     {
-        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30, coins: 100) }.Launch(destination: 2);
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(3, coins: 100) }.Launch(destination: 2);
         game.WaitForScene(2);
         game.Run(4);
         GameCore.MainController.instance.WinTheGame();
@@ -82,6 +82,6 @@ public class RewardWindowTests : StageTest
         Assert.True(won > 0);
         game.Drop();
         game.Start().Run(2);
-        Assert.Equal((100 + won, 31), (Count<Currency.Gold>(), DataManager<Repository>.Data.GameLevel));
+        Assert.Equal((100 + won, 4), (Count<Currency.Gold>(), DataManager<Repository>.Data.GameLevel));
     }
 }

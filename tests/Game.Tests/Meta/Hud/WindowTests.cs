@@ -94,7 +94,7 @@ public class WindowTests
         game.Tap("Close");
         Visit("removal", "Removal/button", null);
         Visit("removal-word", "delete", null);
-        while (Ui.WindowManager.PopWindow()) game.Run(0.3f);
+        while (Game.Ui.WindowManager.PopWindow()) game.Run(0.3f);
 
         game.World.Find<RateUsWizard>().Presenter.Open(null);
         Visit("rate", null, "Yes");

@@ -139,7 +139,8 @@ public class RewardGroup : Component
 
     public void WatchAdsAndAddCurrency()
     {
-        if (isAdvertWithdrawn || _rewardedRuntimeAds is not null) return;
+        // One that could not be shown never completes, so only the player of adverts knows whether one runs.
+        if (isAdvertWithdrawn || AdController.Instance.IsShowingReward) return;
         _rewardedRuntimeAds = AdvertisingManager.ShowAds<RewardedRuntimeAds>(new RewardedAdsRequestArgs("lvl_win", $"crystal_bonus_x{MultipliedCount}"));
         if (_rewardedRuntimeAds.IsCompleted) OnAdsCompleted();
         else _rewardedRuntimeAds.OnAdsCompleted += OnAdsCompleted;
