@@ -39,6 +39,8 @@ public static class PreparedSave
                 record.CompleteRoom();
         }
         progress.SetCurrentRoom(room.Kind, index);
+        if (index > 0)
+            StoryScene.Conclusion.Trigger.SetTrigger();
         DataManager<FurnitureDataManager>.Save();
     };
 

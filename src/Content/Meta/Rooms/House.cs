@@ -118,7 +118,7 @@ static class House
         BackToFront = "wall floor lanterns swing flowers birdbath parasol teatable",
         Pieces =
         [
-            new("floor", 10, Floor, Button: (600, 545)),
+            new("floor", 10, Floor, Button: (840, 545)),
             new("wall", 15, Wall, Button: (640, 240)),
             new("flowers", 20, Sound: Stuff.Soft),
             new("birdbath", 25, LateFigure, Stuff.Delicate),
@@ -136,7 +136,7 @@ static class House
         BackToFront = "wall floor window fireplace garland tree sofa gifts",
         Pieces =
         [
-            new("floor", 15, Floor, Button: (660, 545)),
+            new("floor", 15, Floor, Button: (840, 545)),
             new("wall", 20, Wall, Button: (660, 170)),
             new("window", 25, Sound: Stuff.Delicate),
             new("fireplace", 30, Waits: true),

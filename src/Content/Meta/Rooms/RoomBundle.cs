@@ -40,7 +40,7 @@ sealed class RoomBundle
             foreach (var design in RoomPlan.Designs)
                 yield return Inside(FigureName(piece, design), () => FigureOf(Assets.Picture(plan.PictureOf(piece, design)), piece.Body == Body.Swaying));
 
-        yield return new(plan.PreviewBundle, RoomPlan.PreviewName, () => Assets.Picture($"rooms/previews/{plan.Name}/room"));
+        yield return new(plan.PreviewBundle, RoomPlan.PreviewName, () => Assets.Picture(plan.PreviewPicture));
         yield return new(plan.PreviewBundle, RoomPlan.InfoTable, () => plan.LinesOf(RoomPlan.InfoTable));
         yield return new(plan.OwnerBundle, RoomPlan.PortraitName, () => Assets.Picture($"rooms/owners/{plan.Owner}/portrait"));
     }

@@ -81,6 +81,7 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
     public string Folder => $"rooms/{Name}";
 
     public string PreviewBundle => $"{Folder}-preview";
+    public string PreviewPicture => $"rooms/previews/{Name}/room";
     public string OwnerBundle => $"rooms/owner-{Owner}";
 
     Type Currency => Kind switch { RoomType.Special => typeof(Currency.Bolt), RoomType.Holiday => typeof(Currency.HolidayCoin), _ => typeof(Currency.Gold) };

@@ -43,6 +43,9 @@ public class BaseRoomPreviewPanel : Component
     public Button Button => m_Button;
     public bool ButtonStatement { get => m_Button.SceneObject.Active; set => m_Button.SceneObject.Active = value; }
 
+    /// <summary>The size at which it is shown.</summary>
+    public virtual float Scale => 1;
+
     /// <summary>May be called again at any time. Without a click callback or an index, the card keeps those that it has.</summary>
     public virtual void InitializePreviewPanel(
         Sprite icon, Sprite apartmentOwner, string labelText, string descriptionText, string shortDescriptionText, Material grayscale, PreviewState buttonStatement,
@@ -78,6 +81,9 @@ public class BaseRoomPreviewPanel : Component
         m_Rotator?.Active = state;
         ButtonStatement = !state;
     }
+
+    /// <summary>Stops all that it does by itself: it goes back to its pool.</summary>
+    public virtual void Rest() { }
 
     public virtual void SetRewards(IEnumerable<IRewardPreviewInfo> rewards) => _isRewardSpawned = true;
     public virtual void UpdateUI(IEnumerable<IGameContent> rewardInfo) => _isRewardSpawned = true;

@@ -1,0 +1,181 @@
+using System.Numerics;
+using Content;
+using Content.Rooms;
+using DataManagement;
+using Engine;
+using Game.App;
+using Game.Delivery;
+using GlobalExtentions;
+using Game.Services;
+using Game.Ui;
+using Meta.Rooms;
+using static Game.Tests.Rooms.Household;
+
+namespace Game.Tests.Rooms;
+
+public class FurnishingTests
+{
+    public static MatrixTheoryData<string, int> Rooms => new(
+        House.Rooms.Skip(1).Append(House.LivingRoom).Take(Rounds.Of(1, 7)).Select(room => room.Name), ((int[])[960, 1280, 1680]).Take(Rounds.Of(1, 3)));
+
+    [Theory, MemberData(nameof(Rooms))]
+    public void Every_piece_is_bought_tried_in_each_design_and_kept(string name, int width)
+    {
+        var room = Plan(name);
+        using var game = In(room, size: (width, 720));
+        var crystals = Balance<Currency.Cristal>();
+        foreach (var (index, piece) in room.Pieces.Index())
+        {
+            game.SeeItThrough();
+            AssertButtonsAreFree(game);
+            var place = game.Place(piece.Name);
+            game.Drop(place);
+            foreach (var design in (int[])[1, 2, 0])
+            {
+                game.Tap($"Design {design + 1}");
+                game.WaitUntil(() => place.DesignIndex == design);
+            }
+            game.Choose(index % 3);
+        }
+        game.SeeItThrough();
+        Assert.True(room.Saved().IsCompleted);
+        Assert.Equal(room.Gifts.SelectMany(gift => gift.Rewards).Where(reward => reward.Key == "Cristal").Sum(reward => reward.Count), Balance<Currency.Cristal>() - crystals);
+        if (room.Kind == RoomType.Story) Assert.Equal(Fortune - room.Pieces.Sum(piece => piece.Price), Balance<Currency.Gold>());
+
+        game.Save = StoryScene.Conclusion.Trigger.SetTrigger;
+        game.Start();
+        if (room != House.Attic) game.SeeItThrough();
+        game.OpenChoice();
+        game.TapCard(room);
+        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+        Assert.All(room.Pieces.Index(), piece => Assert.Equal(piece.Index % 3, game.Place(piece.Item.Name).DesignIndex));
+    }
+
+    [Fact]
+    public void Too_few_coins_and_a_drop_beside_the_place_change_nothing()
+    {
+        using var game = In(House.Kitchen, coins: 100);
+        game.SeeItThrough();
+        var floor = game.Place("floor");
+        game.Drop(floor, beside: new(2.5f, 1));
+        var pad = game.WaitFor<FurnitureInfoPad>();
+        game.Run(1);
+        Assert.True(Vector2.Distance(pad.m_DraggableRect.Position.AsVector2(), floor.m_ButtonPosition + new Vector2(2.5f, 1)) > 1);
+        Assert.False(game.Shows("2000"));
+
+        game.Drag(game.World.Camera.WorldToScreen(pad.m_DraggableRect.Position), game.World.Camera.WorldToScreen(floor.DragTargetPosition));
+        game.WaitUntil(() => game.Shows("2000"));
+        Assert.Equal((100, 0), (Balance<Currency.Gold>(), House.Kitchen.Saved().GetCompletedTasksCount()));
+
+        var shops = game.Shops();
+        foreach (var language in TranslationManager.AvailableLanguages)
+        {
+            TranslationManager.SetLanguage(language);
+            foreach (var mask in (string[])[shops.m_NotEnoughGoldLocMask, shops.m_VacationLocMask])
+                Assert.DoesNotMatch(@"[{}/]|currency_name|sprite=", shops.GenerateText(floor.GetProduct(), mask, 30, Color.White).Replace("</", "<"));
+        }
+    }
+
+    [Theory]
+    [InlineData(2), InlineData(7)]
+    public void Closing_the_game_at_any_frame_neither_loses_nor_doubles_anything(int before)
+    {
+        var (room, disks) = (House.Kitchen, new Dictionary<string, Dictionary<string, byte[]>>());
+        int crystals;
+        using (var game = In(room, before))
+        {
+            game.SeeItThrough();
+            crystals = Balance<Currency.Cristal>();
+            game.Drop(game.Place(room.Pieces[before].Name));
+            game.AfterFrame = () =>
+            {
+                var files = Directory.GetFiles(game.Folder, "*", SearchOption.AllDirectories).ToDictionary(file => Path.GetRelativePath(game.Folder, file), File.ReadAllBytes);
+                disks.TryAdd(string.Concat(files.Select(file => Convert.ToHexString(System.Security.Cryptography.MD5.HashData(file.Value)))), files);
+            };
+            game.Choose(1);
+            game.SeeItThrough();
+        }
+
+        Assert.True(disks.Count >= 3);
+        foreach (var files in disks.Values)
+        {
+            using var game = new HeadlessGame { Service = null };
+            foreach (var (name, bytes) in files)
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(game.Folder, name)));
+                File.WriteAllBytes(Path.Combine(game.Folder, name), bytes);
+            }
+            game.Start().SeeItThrough();
+            var isBought = room.Saved().GetCompletedTasksCount() > before;
+            var gift = room.Gifts.Single(gift => gift.Pieces == before + 1).Rewards[0].Count;
+            Assert.Equal(isBought ? (Fortune - room.Pieces[before].Price, crystals + gift) : (Fortune, crystals), (Balance<Currency.Gold>(), Balance<Currency.Cristal>()));
+            Assert.Equal(isBought && before == 7, room.Saved().IsCompleted);
+        }
+    }
+
+    [Theory]
+    [InlineData("atlas"), InlineData("icons"), InlineData("bundle")]
+    public void What_is_missing_ends_in_a_message_and_a_home_that_works(string what)
+    {
+        using var game = In(House.Kitchen, 3, also: PreparedSave.AtLevel(2) + PreparedSave.InRoom(House.Kitchen));
+        game.SeeItThrough();
+        game.FailsOnErrors = false;
+        if (what == "icons")
+        {
+            ((BundleRoom)game.Shops().Room).m_IconsFolderName = "nowhere";
+            game.Drop(game.Place("cupboards"));
+            game.Tap("Designs/Apply");
+        }
+        else
+        {
+            if (what == "atlas") AtlasAssetBundleLoaderObject.LoadSubAssets = (_, _, then) => then(null, false);
+            else game.Shops().RoomContainer.m_RoomBundleName = "rooms/nowhere";
+            BaseSceneController.Current.ReloadCurrentScene();
+            game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+        }
+        game.WaitUntil(() =>
+        {
+            if (game.World.Find<global::Meta.Story.DialogView>() != null) game.TapAt(game.World.ScreenSize / 2);
+            return game.Shows("Something is missing");
+        });
+        game.Tap("continue");
+        game.Tap("interface.play_button/Play");
+        game.Tap("Body/play");
+        game.WaitForScene(BaseSceneController.GAME_SCENE_INDEX);
+    }
+
+    [Fact]
+    public void A_tap_on_a_bought_piece_changes_its_design_for_nothing_or_for_the_price_of_the_test_group()
+    {
+        using var game = In(House.Kitchen, 5);
+        game.SeeItThrough();
+        var (fridge, designs) = (game.Place("refrigerator"), game.WaitFor<FurnitureCustomizationManager>());
+        int Change(int design)
+        {
+            var coins = Balance<Currency.Gold>();
+            game.Run(0.6f);
+            game.TapAt(game.World.Camera.WorldToScreen(fridge.DragTargetPosition));
+            game.Choose(design);
+            game.SeeItThrough();
+            Assert.Equal(design, Progress.GetCurrentRoomData()[fridge.m_ID].SkinIndex);
+            return coins - Balance<Currency.Gold>();
+        }
+
+        Assert.Equal(0, Change(1));
+        designs.SetABTestCohort(ABCohort.B);
+        Assert.Equal(1867, Change(2));
+        Assert.Equal(0, Change(0));
+    }
+
+    static void AssertButtonsAreFree(HeadlessGame game)
+    {
+        game.Run(0.6f);
+        var hud = game.World.FindAll<InterfaceElement>().SelectMany(element => element.SceneObject.FindAll<Image>()).Where(image => image.Color.A > 0.5f).ToList();
+        foreach (var button in game.World.FindAll<BuyFurniturButton>())
+            foreach (var part in button.SceneObject.FindAll<Image>().Where(image => !image.Name.Contains("glow")))
+                if (hud.Find(image => Overlap(image.Rectangle, part.Rectangle)) is { } cover) throw game.Fault($"{button.Name} lies under {cover}");
+
+        static bool Overlap(Rectangle a, Rectangle b) => Vector2.LessThanAll(Corner(a, a.LocalRect.Min), Corner(b, b.LocalRect.Max)) && Vector2.LessThanAll(Corner(b, b.LocalRect.Min), Corner(a, a.LocalRect.Max));
+        static Vector2 Corner(Rectangle of, Vector2 point) => of.PointToWorld(new(point, 0)).AsVector2();
+    }
+}

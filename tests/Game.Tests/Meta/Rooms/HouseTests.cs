@@ -1,0 +1,41 @@
+using Content.Rooms;
+using Meta.Rooms;
+using static Game.Tests.Rooms.Household;
+
+namespace Game.Tests.Rooms;
+
+public class HouseTests
+{
+    [Fact]
+    public void The_story_costs_what_its_levels_pay_and_every_room_ends_with_a_gift()
+    {
+        var story = House.Rooms.Where(room => room.Kind == RoomType.Story).SelectMany(room => room.Pieces).ToList();
+        Assert.Equal((44, 197 * 700), (story.Count, story.Sum(piece => piece.Price)));
+        Assert.Equal(60 + 7, House.Rooms.SelectMany(room => room.Pieces.Select(room.IdOf).Append(room.Id)).Select(Guid.Parse).Distinct().Count());
+        Assert.All(House.Rooms, room => Assert.Equal(room.Pieces.Length, room.Gifts[^1].Pieces));
+        Assert.Equal(Enum.GetValues<Body>(), House.Rooms.SelectMany(room => room.Pieces).Select(piece => piece.Body).Distinct().Order());
+    }
+
+    [Fact]
+    public void The_remote_settings_change_prices_and_order_but_take_no_furniture_away()
+    {
+        using var game = In(House.Kitchen, 2);
+        BaseRoomCollection.TryGet(out StoryRoomCollection story);
+        var stove = House.Kitchen.IdOf(House.Kitchen.Pieces[5]);
+        story.UpdateRoomFurniturePrices(new() { [House.Kitchen.Id] = new() { [stove] = 5 }, ["unknown"] = [] });
+        Assert.Equal(5, story.GetBundleContainersInfo()[1].GetAllProducts()[stove].Price);
+
+        IEnumerable<string> Ordered(params List<string> ids)
+        {
+            var custom = new CustomRoomCollection();
+            custom.UpdateParameters(new CustomRoomCollectionSetting { story = ids });
+            custom.UpdateCollection();
+            Assert.Equal(story.GetBundleContainersInfo().Select(room => room.m_ID), Progress.GetRoomsData(RoomType.Story).Keys);
+            return Progress.GetRoomsData(RoomType.Story).Keys;
+        }
+
+        Assert.Equal(5, Ordered("unknown").Count());
+        Assert.Equal([House.LivingRoom.Id, House.Attic.Id, House.Kitchen.Id], Ordered(House.LivingRoom.Id, House.Attic.Id));
+        Assert.Equal(2, House.Kitchen.Saved().GetCompletedTasksCount());
+    }
+}

@@ -1,0 +1,69 @@
+using Content;
+using Content.Rooms;
+using DataManagement;
+using Engine;
+using Meta.Rooms;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.Rooms;
+
+/// <summary>What the tests of rooms share.</summary>
+static class Household
+{
+    public const int Fortune = 100_000;
+
+    public static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
+    public static EventDataManager EventRecords => DataManager<EventDataManager>.Data;
+
+    public static int Balance<T>() where T : Currency => DataManager<CurrencyDataManager>.Data.GetCurrency<T>().Count;
+    public static RoomPlan Plan(string name) => House.Rooms.Single(room => room.Name == name);
+    public static RoomData Saved(this RoomPlan room) => Progress.GetRoomsData(room.Kind)[room.Id];
+
+    /// <summary>Offline, so that no setting of the service changes the events' dates; the room's event runs.</summary>
+    public static HeadlessGame In(RoomPlan room, int pieces = 0, int coins = Fortune, (int, int)? size = null, Action also = null) => new HeadlessGame
+    {
+        Service = null, Size = size ?? (1280, 720),
+        Save = PreparedSave.AtLevel(30, coins) + (() => Progress.CompleteCurrentTutorialStep(RoomType.Story)) + (() => RunEvent(room.Kind)) + PreparedSave.InRoom(room, pieces) + also,
+    }.Start();
+
+    public static void RunEvent(RoomType kind)
+    {
+        var (now, holiday, special) = (TimeHelper.Now, EventRecords.GetEvent<HolidayEventData>(), EventRecords.GetEvent<SpecialRoomEventData>());
+        if (kind == RoomType.Holiday)
+        {
+            holiday.PushSpecialRoomEventData(new() { holiday_range = new(now.AddDays(-3), now.AddDays(2)) });
+            (holiday.m_Index, holiday.m_TutorialIsShown, holiday.m_InfoIsShown) = (0, true, [.. Enum.GetValues<HolidayEventData.EventStatement>()]);
+            PreparedSave.Give<Currency.HolidayCoin>(Fortune);
+        }
+        if (kind == RoomType.Special)
+        {
+            special.PushSpecialRoomEventData(new() { day_of_week = (int)now.AddDays(-1).DayOfWeek, duration_in_hours = 72, time_of_day = "10:00", timespan_format = @"hh\:mm" });
+            (special.m_AvilibleRoomsCount, special.m_StartEventDate, special.m_DurationInHours) = (1, now.Date.AddDays(-1).AddHours(10), 72);
+            (special.m_TutorialIsShown, special.m_InfoIsShown) = (true, [.. Enum.GetValues<SpecialRoomEventData.EventStatement>()]);
+            PreparedSave.Give<Currency.Bolt>(Fortune);
+        }
+        DataManager<EventDataManager>.Save();
+        DataManager<CurrencyDataManager>.Save();
+    }
+
+    public static RoomSelectionManagersController OpenChoice(this HeadlessGame game)
+    {
+        game.Tap("interface.room_selection");
+        game.WaitForScene(ROOM_SELECTION_SCENE_INDEX);
+        return game.WaitFor<RoomSelectionManagersController>();
+    }
+
+    public static BaseRoomPreviewPanel CardOf(this RoomSelectionManagersController choice, RoomPlan room) =>
+        ((EmptyPreviewPanel)choice.m_RoomCollectionInfoDicitionary[room.Kind].RoomSelector[House.Rooms.Where(other => other.Kind == room.Kind).ToList().IndexOf(room)]).Card;
+
+    /// <summary>From the choice of rooms: its tab, its card into the middle, its button.</summary>
+    public static void TapCard(this HeadlessGame game, RoomPlan room)
+    {
+        var choice = game.WaitFor<RoomSelectionManagersController>();
+        game.Tap($"{room.Kind} tab");
+        game.Run(0.6f);
+        var row = choice.m_RoomCollectionInfoDicitionary[room.Kind].RoomSelector.ScrollRect;
+        row.SetTo(House.Rooms.Where(other => other.Kind == room.Kind).ToList().IndexOf(room));
+        game.Tap(choice.CardOf(room).Button);
+    }
+}

@@ -1,0 +1,143 @@
+using Content;
+using Content.Rooms;
+using DataManagement;
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+using Meta.Rooms;
+using static Game.App.BaseSceneController;
+using static Game.Tests.Rooms.Household;
+
+namespace Game.Tests.Rooms;
+
+public class RoomSelectionTests
+{
+    [Fact]
+    public void After_the_attic_five_finished_rooms_are_shown_and_the_way_leads_home()
+    {
+        using var game = In(House.Attic, 7);
+        game.SeeItThrough();
+        game.Buy(game.Place("lights"));
+        game.SeeItThrough();
+        game.WaitForScene(ROOM_SELECTION_SCENE_INDEX);
+        var choice = game.WaitFor<RoomSelectionManagersController>();
+        var row = choice.m_RoomCollectionInfoDicitionary[RoomType.Story].RoomSelector.ScrollRect;
+        game.Run(0.5f);
+        Assert.Equal(4, row.currentChildren);
+
+        row.SetTo(0);
+        Assert.All(House.Rooms[..5], room => Assert.Equal(PreviewState.Completed, choice.CardOf(room).State));
+        game.Tap(choice.m_MoveToActiveButton.m_Button);
+        game.WaitUntil(() => row.currentChildren == 4);
+
+        game.Tap("Back home");
+        game.WaitForScene(META_SCENE_INDEX);
+        game.WaitUntil(() => game.CanTap("interface.play_button/Play"));
+        Assert.Equal(House.Attic.Id, game.Shops().RoomContainer.m_ID);
+    }
+
+    [Fact]
+    public void Every_room_opens_from_its_card_and_only_the_shown_one_stays_in_memory()
+    {
+        using var game = In(House.Attic, 7, also: () =>
+        {
+            foreach (var room in (RoomPlan[])[House.Veranda, House.Hall])
+            {
+                PreparedSave.InRoom(room, 8)();
+                room.Saved().CompleteRoom();
+            }
+            RunEvent(RoomType.Holiday);
+            EventRecords.GetEvent<SpecialRoomEventData>().m_EventIndex = 1;
+            Progress.SetCurrentRoomToActive();
+        });
+        var (objects, pictures) = (new List<int>(), new List<Sprite>());
+        for (var round = 0; round < Rounds.Of(1, 3); round++)
+        {
+            foreach (var room in House.Rooms.Where((_, index) => Rounds.Of(index % 3, 0) == 0))
+            {
+                game.OpenChoice();
+                Assert.All(pictures, picture => Assert.True(picture.IsDestroyed));
+                game.TapCard(room);
+                game.WaitForScene(META_SCENE_INDEX);
+                Assert.Equal(room.Id, game.Shops().RoomContainer.m_ID);
+                Assert.Equal([room], House.Rooms.Where(other => AssetBundleManager.GetBundle(other.Folder) != null));
+                pictures = [.. Assert.Single(game.World.FindAll<BaseRoom>()).SceneObject.FindAll<FurnitureElement>().Select(piece => piece.Get<SpriteRenderer>().Sprite).Where(Alive.Is)];
+            }
+            game.Run(3);
+            objects.Add(game.World.FindAll<Transform>(inactiveToo: true).Count);
+        }
+        Assert.Single(objects.Distinct());
+    }
+
+    [Fact]
+    public void Cards_show_locks_and_progress_and_a_room_that_is_not_there_is_offered_only_if_it_can_be_had()
+    {
+        using var game = In(House.Kitchen, 5);
+        game.SeeItThrough();
+        var choice = game.OpenChoice();
+        Assert.Equal([PreviewState.Completed, PreviewState.Active, PreviewState.Locked], House.Rooms[..3].Select(room => choice.CardOf(room).State));
+        Assert.False(choice.CardOf(House.Bedroom).ButtonStatement);
+        Assert.True(game.Shows("5/8") && game.Shows("<b>\"Kitchen\"</b>"));
+        Assert.False(choice.m_RoomCollectionInfoDicitionary[RoomType.Holiday].m_Toggle.Interactable);
+
+        BaseRoomCollection.TryGet(out StoryRoomCollection story);
+        var first = story.GetBundleContainersInfo()[0];
+        first.m_RoomBundleName = "rooms/nowhere";
+        foreach (var from in (BundleLoadingType[])[BundleLoadingType.Server, BundleLoadingType.Streaming])
+        {
+            first.m_LoadingType = from;
+            game.TapCard(House.LivingRoom);
+            game.Run(0.6f);
+            Assert.Equal(from == BundleLoadingType.Server, game.CanTap(game.WaitFor<WarningWindow>().DawnloadButton.SceneObject));
+            choice.WarningWindow.CloseWindow();
+        }
+    }
+
+    [Fact]
+    public void A_room_from_the_service_is_downloaded_on_its_card_and_then_opens()
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30) + PreparedSave.InRoom(House.Kitchen, 2) }.Start();
+        game.SeeItThrough();
+        var choice = game.OpenChoice();
+        BaseRoomCollection.TryGet(out StoryRoomCollection story);
+        var first = story.GetBundleContainersInfo()[0];
+        (first.m_LoadingType, first.m_RoomBundleName) = (BundleLoadingType.Server, "rooms/annex");
+        var file = File.ReadAllBytes(BundleNames.ShippedPath(House.LivingRoom.Folder));
+        var manifest = new OvellAssetBundleManifest { ["rooms"] = new() { ["key"] = new() { name = "annex", file = "annex", hash = BundleFile.HashOf(file) } } };
+        OvellAssetBundleManifest.InitManifest(manifest);
+        AssetBundleManager.Instance.SetManifest(manifest);
+        game.World.Web = new WebTransport(new Delivery.ScriptedShelf(Delivery.ScriptedShelf.File(file))) { IsInStep = true };
+
+        game.TapCard(House.LivingRoom);
+        var (card, wasLoading) = (choice.CardOf(House.LivingRoom), false);
+        game.AfterFrame = () => wasLoading |= card.State == PreviewState.Loading;
+        game.Tap(game.WaitFor<WarningWindow>().DawnloadButton);
+        game.WaitUntil(() => wasLoading && card.State == PreviewState.Completed);
+        game.TapCard(House.LivingRoom);
+        game.WaitForScene(META_SCENE_INDEX);
+        Assert.Equal((first, false), (game.Shops().RoomContainer, game.Shops().NeedToUpdateBundles));
+    }
+
+    [Fact]
+    public void An_event_card_counts_down_moves_on_by_itself_and_has_one_countdown_only()
+    {
+        using var game = In(House.Veranda, 1);
+        game.SeeItThrough();
+        var card = (EventRoomPreview)game.OpenChoice().CardOf(House.Veranda);
+        Assert.Equal((EventStatus.InProgress, true), (card.Status, card.ButtonStatement));
+
+        card.SetStatusAndTimer(EventStatus.InProgress, 1);
+        card.SetStatusAndTimer(EventStatus.Cooldown, 3 * 3600);
+        game.Step();
+        Assert.Equal(("03:00:00", false), (card.m_TimerText.Content, card.ButtonStatement));
+        game.Run(2);
+        Assert.Equal(EventStatus.Cooldown, card.Status);
+
+        game.Skip(TimeSpan.FromHours(3));
+        game.Run(0.1f);
+        Assert.Equal((EventStatus.InProgress, true), (card.Status, card.ButtonStatement));
+        game.Skip(TimeSpan.FromHours(72));
+        game.Run(0.1f);
+        Assert.Equal((EventStatus.Wasted, false), (card.Status, card.ButtonStatement));
+    }
+}
