@@ -29,7 +29,7 @@ static class RewardDemonstration
         stage.Start();
 
         var window = world.Resources.Load<SceneObject>(RewardWindow.Path)!.Clone(stage.Windows.SceneObject).Get<RewardController>()!;
-        window.SetGifts(RewardCollection.Create(rewards), Texts.UiGeneral.Reward.WellDone.Text, stage.Hud, default);
+        window.SetGifts(new() { m_Rewards = [.. rewards] }, Texts.UiGeneral.Reward.WellDone.Text, stage.Hud, default);
         window.OpenWindow();
         return window;
     }

@@ -36,6 +36,14 @@ public class RewardWindowTests : StageTest
         Assert.Empty(world.FindAll<FlyObject>(inactiveToo: true));
     }
 
+    [Fact]
+    public void Doubled_holiday_coins_get_their_tag_and_count_on_to_what_was_given()
+    {
+        var gift = RewardDemonstration.Open(world, new HolidayReward { m_Count = 40, Multiplier = 2, m_Icon = Art.Ui.IconCoinHoliday }).Gifts[0];
+        world.Run(4);
+        Assert.Equal(("80", 80, true), (gift.TextObj.Content, Count<Currency.HolidayCoin>(), gift.m_2XTagAnim.SceneObject.Active));
+    }
+
     [Theory]
     [InlineData(2, "2")]
     [InlineData(7, "331")]
