@@ -34,7 +34,7 @@ static class Frame
     {
         var root = Bare(window).SceneObject;
         var isPanel = window is not WindowManager.Window;
-        root.Halo(Math.Min(Math.Max(width, height) * 1.9f, 1500), staysInPlace: isPanel);
+        root.Halo(Math.Min(Math.Max(width, height) * 1.9f, 1500), strength: 0.26f, staysInPlace: isPanel);
 
         var body = root.Plate(Art.Ui.Window, width, height, y: -14, borders: 0.9f);
         body.Name = "Body";

@@ -45,6 +45,14 @@ static partial class Kit
         return made.Add(new SpringButton { Sound = Sounds.ButtonPress, Looks = new() { Hovered = new(1.07f, 1.07f, 1.07f), Pressed = new(0.88f, 0.88f, 0.88f) } });
     }
 
+    /// <summary>Takes a click anywhere on its parent, unseen. What is added after it gets its own clicks.</summary>
+    public static Button Anywhere(this SceneObject parent, string name = "Anywhere")
+    {
+        var all = parent.FullBox(name);
+        all.Add(new Image { Color = Color.Clear });
+        return all.Add(new Button { Looks = StateLooks.None });
+    }
+
     /// <summary>A button with words on it; without a text they are the game's to write, into its <see cref="Caption"/>.</summary>
     public static Button Button(this SceneObject parent, LocalizedString? text, Role role = Role.Main, float width = ButtonWidth, float height = ButtonHeight, float x = 0, float y = 0)
     {

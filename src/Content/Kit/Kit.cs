@@ -7,7 +7,7 @@ namespace Content;
 /// <summary>The sizes of type, for a screen of 1280 × 720.</summary>
 static class TypeSize
 {
-    public const float Header = 46, Heading = 32, Number = 34, Body = 28, Small = 22;
+    public const float Header = 46, Heading = 32, Number = 34, Body = 29, Small = 22;
 }
 
 /// <summary>The pieces that windows and screens are put together from. Places count from the middle of the parent, y up.</summary>
@@ -91,13 +91,13 @@ static partial class Kit
     }
 
     /// <summary>The wide, faint light behind a window. It lies between the fade and the HUD, unless it is to lie where it is put.</summary>
-    public static void Halo(this SceneObject parent, float size, bool staysInPlace = false)
+    public static void Halo(this SceneObject parent, float size, float strength = 0.5f, bool staysInPlace = false)
     {
         var light = parent.FullBox("Halo");
         if (!staysInPlace)
             light.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = Stage.HudOrder - 1 });
         var halo = light.Picture(Art.Effects.WindowGlow, size);
-        halo.Color = Color.Parse("#FFC070").WithAlpha(0.5f);
+        halo.Color = Color.Parse("#FFC070").WithAlpha(strength);
         halo.SceneObject.Add(new Turning { Speed = -9 });
     }
 

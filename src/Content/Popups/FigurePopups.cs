@@ -5,6 +5,7 @@ using Engine;
 using Game.Ui;
 using Meta.Rooms;
 using RorirIzido;
+using Asking = Texts.UiGeneral.Notifications;
 
 namespace Content.Popups;
 
@@ -90,7 +91,7 @@ static class FigurePopups
     [Asset("Windows/Reminders")]
     public static SceneObject Reminders()
     {
-        var frame = Dialogs.Question<NotificationsDialogPanel>(Texts.UiGeneral.Reminders.Title, Texts.UiGeneral.Reminders.Question, Texts.UiGeneral.Common.Ok, picture: Art.Ui.IconBell);
+        var frame = Dialogs.Question<NotificationsDialogPanel>(Asking.AskTitle, Asking.Ask, Asking.Yes, Asking.No, Art.Ui.IconBell);
         frame.Window.onApply.Bind(frame.Window.CloseWindow);
         return frame.Root;
     }

@@ -16,9 +16,8 @@ static class HowToPlay
         var window = Frame.Bare(new HowToPlayPopup { Delay = 0.07f });
         var root = window.SceneObject;
         window.m_GraphicRaycaster = root.Get<CanvasGroup>();
-        var anywhere = root.FullBox("Anywhere");
-        anywhere.Add(new Image { Color = Color.Clear });
-        window.m_BlockRaycast = anywhere.Add(new Button { Looks = StateLooks.None, Interactable = false });
+        window.m_BlockRaycast = root.Anywhere();
+        window.m_BlockRaycast.Interactable = false;
 
         var heading = root.Arch(title, 600, y: 222).SceneObject.Parent!;
         var cards = steps.Select((step, i) => Card(root, step.Picture, step.Words, (i - (steps.Length - 1) / 2f) * Step, isFirst: i == 0));

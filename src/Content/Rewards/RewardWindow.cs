@@ -17,10 +17,7 @@ static class RewardWindow
     {
         var window = Frame.Bare(new RewardController { CloseOnFadeClick = false, m_FlyCurrency = RewardViews.Flight(), m_GoldModelPrefab = Made.By(RewardViews.Coin) });
         var root = window.SceneObject;
-        // Below all else, so that the advert's button gets its clicks.
-        var anywhere = root.FullBox("Anywhere");
-        anywhere.Add(new Image { Color = Color.Clear });
-        window.m_CloseButton = anywhere.Add(new Button { Looks = StateLooks.None });
+        window.m_CloseButton = root.Anywhere();
 
         var gifts = root.Box("Gifts", 600, 400, y: -40);
         window.m_GiftGroup = gifts.Add<CanvasGroup>();

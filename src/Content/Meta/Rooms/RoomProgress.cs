@@ -155,14 +155,14 @@ static class RoomProgress
         var root = window.SceneObject;
 
         var label = root.FullBox("Label");
-        label.Shine(900, y: -10);
+        label.Halo(1000);
         label.Box("Confetti", 0, 0, y: 40).Hang(0.5f, 1).Add(new Particles
         {
             Loops = true, PlaysWhenEnabled = true, Rate = 36, Bursts = [new(0, 12)], Area = new(1500, 10), IsAreaRound = false, StaysInWorld = false,
             Life = (3.5f, 4.5f), Speed = (20, 110), Gravity = 130, Size = (10, 18), Angle = (0, 360), Spin = (-300, 300),
             StartColors = new(Color.Parse("#FF6F61"), Kit.Sunshine, Color.Parse("#62C0B4"), Color.Parse("#B388FF")), ColorOverLife = Bursts.FadingFrom(0.8f),
         });
-        window.m_LabelText = label.Ribbon(null, 720, 120, y: 236);
+        window.m_LabelText = label.Arch(null, 720, y: 206).Get<Text>();
         window.m_LabelPanel = label.Add(new TweenPanel { m_OpenTime = 0.4f, m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] });
         (window.m_PersLeftPanel, window.m_PersRightPanel) = (Guest(root, Characters.Tamsin, -1), Guest(root, Characters.Imola, 1));
 
@@ -175,9 +175,7 @@ static class RoomProgress
         place.Active = window.m_HorizontalPrefab.Active = false;
 
         window.m_ContinueText = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: -280, rim: Kit.Ink);
-        var everywhere = root.FullBox("Continue");
-        everywhere.Add(new Image { Color = Color.Clear });
-        window.m_CloseButton = everywhere.Add(new Button { Looks = StateLooks.None });
+        window.m_CloseButton = root.Anywhere("Continue");
         return root;
     }
 
