@@ -333,7 +333,7 @@ partial class MainController
     /// <summary>A level that is left after its first move is lost. Its life was spent then.</summary>
     void Abandon()
     {
-        if (isStarted && !gameFinished)
+        if (m_isGameStarted && !gameFinished)
             RegisterGameLoosed(spendLive: true);
         gameFinished = true;
     }

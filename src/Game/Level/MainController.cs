@@ -56,7 +56,7 @@ public sealed partial class MainController : MetaManager
     bool m_GameIsEnded;
 
     /// <summary>The first move was made: the attempt counts.</summary>
-    bool isStarted;
+    bool m_isGameStarted;
 
     /// <summary>It cost a life, as it does unless lives are unlimited.</summary>
     bool isLifeSpent;
@@ -222,7 +222,7 @@ public sealed partial class MainController : MetaManager
 
     protected override void OnFrame()
     {
-        if (isStarted && !gameFinished)
+        if (m_isGameStarted && !gameFinished)
             timer += World.Time.Delta;
     }
 
@@ -273,9 +273,9 @@ public sealed partial class MainController : MetaManager
     /// <summary>The first move costs a life, which a win gives back, and the boosters that the player has taken along.</summary>
     void RegistrateGameStart(string message = "level_start")
     {
-        if (isStarted)
+        if (m_isGameStarted)
             return;
-        isStarted = true;
+        m_isGameStarted = true;
         using var together = DataBase.SaveTogether();
         Meta.Hud.Lives.Recover();
         if (Lives.LivesIsRecovered() && !Lives.IsUnlimited())

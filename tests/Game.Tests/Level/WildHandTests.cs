@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Board;
 using Content.Levels;
 using Engine;
 using GameCore;
@@ -23,11 +24,13 @@ public class WildHandTests(ITestOutputHelper output) : LevelTest
     public void Whatever_is_clicked_and_whenever_a_level_comes_to_its_end_and_pays_at_most_once()
     {
         var ends = new List<string>();
+        var kinds = Kind.All.Where(kind => kind.Level is not null).ToList();
         var only = Environment.GetEnvironmentVariable("SEED");
         foreach (var seed in only is null ? Enumerable.Range(1, Rounds.Of(4, 300)) : [int.Parse(only)])
         {
-            var level = new LevelText(Number, 3 + seed % 6, Board) { Gems = [(PureGemColors.Red, 4 + seed % 5 * 6)], Difficulty = (LevelDifficulty)(seed % 3) };
-            Start(level, () => Wallet<Currency.Cristal>().Spend(Crystals - seed % 4 * 100, default), (ulong)seed);
+            var plain = new LevelText(0, 0, Board) { Gems = [(PureGemColors.Red, 4 + seed % 5 * 6)] };
+            var level = (seed % 2 == 0 ? kinds[seed / 2 % kinds.Count].OwnLevel() : plain) with { Number = Number, Moves = 3 + seed % 7, Difficulty = (LevelDifficulty)(seed % 3) };
+            Start(level, () => Wallet<Currency.Cristal>().Spend(Crystals - seed / 2 % 4 * 100, default), (ulong)seed);
             var (main, random) = (Main, new Random(seed));
             for (var end = game.World.Time.RealNow + 600; game.Scene == GAME_SCENE_INDEX; game.Run(random.Next(4) == 0 ? random.NextSingle() : 0))
             {
@@ -60,7 +63,7 @@ public class WildHandTests(ITestOutputHelper output) : LevelTest
                 game.Drag(Anywhere(), Anywhere());
                 break;
             case < 7:
-                player.Tap(new(random.Next(6), random.Next(7)));
+                player.Tap(player.Table.ListedTable[random.Next(player.Table.ListedTable.Count)].coordinates);
                 break;
             case 7 when random.Next(10) == 0:
                 game.Press(Key.Escape);

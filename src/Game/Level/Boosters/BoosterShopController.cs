@@ -19,6 +19,8 @@ public sealed class BoosterShopController : Component
     public BoosterPreviewWindow m_BoosterShopPanelTemplate;
     public SoundController m_BoughtSound;
 
+    BoosterPreviewWindow _BoosterShopPanelWindow;
+
     static BoosterShopController() => World.OnNewWorld(() => UpdateInfoDelegate = () => { });
 
     /// <summary>Whoever changes the player's boosters raises it, so that the buttons follow.</summary>
@@ -27,7 +29,7 @@ public sealed class BoosterShopController : Component
     /// <summary>The one on offer.</summary>
     public int boosterIndex { get; set; }
 
-    public BoosterPreviewWindow m_BoosterShopPanel => field ??= CreateWindow();
+    public BoosterPreviewWindow m_BoosterShopPanel => _BoosterShopPanelWindow ??= CreateWindow();
 
     static Repository Profile => DataManager<Repository>.Data;
 

@@ -39,16 +39,22 @@ public sealed class InterfaceController : Component
     /// <summary>True to play the level again, false to go home.</summary>
     public event Action<bool> ExitGame = _ => { };
 
-    public RewardController RewardWindow => field ??= Create<RewardController>(_rewardWindowTemplate);
+    RewardController _rewardWindow;
+    GamePopup startLevelWindow;
+    LosePanel losePanelWindow;
+    ExtraTurnPanel extraTurnPanelWindow;
+    AccessExit accessExitPanelWindow;
+
+    public RewardController RewardWindow => _rewardWindow ??= Create<RewardController>(_rewardWindowTemplate);
 
     /// <summary>Despite its name, it cheers when the goals are reached.</summary>
-    public GamePopup StartLevel => field ??= Create<GamePopup>(m_startLevelTemplate);
+    public GamePopup StartLevel => startLevelWindow ??= Create<GamePopup>(m_startLevelTemplate);
 
-    public LosePanel LosePanel => field ??= Create<LosePanel>(m_losePanelTemplate);
+    public LosePanel LosePanel => losePanelWindow ??= Create<LosePanel>(m_losePanelTemplate);
 
-    public ExtraTurnPanel ExtraTurnPanel => field ??= Create<ExtraTurnPanel>(m_extraTurnPanelTemplate);
+    public ExtraTurnPanel ExtraTurnPanel => extraTurnPanelWindow ??= Create<ExtraTurnPanel>(m_extraTurnPanelTemplate);
 
-    public AccessExit AccessExitPanel => field ??= Create<AccessExit>(m_accessExitPanelTemplate);
+    public AccessExit AccessExitPanel => accessExitPanelWindow ??= Create<AccessExit>(m_accessExitPanelTemplate);
 
     public static float CurrentAspect => World.Current.ScreenSize.Y / World.Current.ScreenSize.X;
 
