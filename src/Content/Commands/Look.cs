@@ -127,6 +127,7 @@ static class Look
         stage.Start();
         var window = template.Clone(stage.Windows.SceneObject);
         window.Get<IWindow>()?.OpenWindow();
+        window.Get<SwitchScenePopup>()?.Init();
         window.Get<PopupPanel>()?.OpenPanel();
         world.Run(1);
     }

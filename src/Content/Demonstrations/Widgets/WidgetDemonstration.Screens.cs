@@ -105,7 +105,7 @@ static partial class WidgetDemonstration
     static void Transitions(SceneObject room, SwitchScenePopup table, RarozUzod.ScreenCircleFade circle)
     {
         var waiting = PopupAction.ActionType.WaitWhileChanging;
-        room.Does("Table", () => CTween.Queue(new PopupAction(table, waiting), CTween.Interval(1), new PopupAction(table, false, waiting)).Play(), -68);
+        room.Does("Table", () => CTween.Queue(CTween.Action(table.Init), new PopupAction(table, waiting), CTween.Interval(1), new PopupAction(table, false, waiting)).Play(), -68);
         room.Does("Circle", () => CTween.Queue(circle.FadeTween("The next morning", true), CTween.Interval(1), circle.FadeTween("The next morning", false)).Play(), 68);
     }
 

@@ -47,9 +47,9 @@ public class SwitchScenePopup : PopupPanel
     public float FillValue { get => m_FillValue; set => SetFillValue(value); }
     public float DrawValue { get => m_DrawValue; set => SetDrawValue(value); }
 
-    public override void Initialize() => Init();
+    public override void Initialize() { }
 
-    /// <summary>Gets it ready to be opened; happens by itself before the first time.</summary>
+    /// <summary>Gets it ready for the player's present room; whoever opens it calls this first.</summary>
     public void Init()
     {
         if (m_FillImage.Type != ImageType.Filled) (m_FillImage.Type, m_FillImage.FillMethod) = (ImageType.Filled, FillMethod.Horizontal);
