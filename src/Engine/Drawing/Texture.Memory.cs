@@ -46,6 +46,15 @@ public sealed partial class Texture
             texture.Free();
     }
 
+    /// <summary>A new world opens its bundles anew: the pictures from those of the world before would stay for ever.</summary>
+    internal static void FreeBundled()
+    {
+        Texture[] bundled;
+        lock (held)
+            bundled = [.. held.Where(texture => texture.Packed is not null)];
+        Array.ForEach(bundled, texture => texture.Free());
+    }
+
     /// <summary>Reads the pixels on another thread when they are first asked for.</summary>
     Lazy<Task<SKImage>> ReadLater(Func<SKImage> read) => new(() =>
     {

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class World
 {
-    static readonly List<Action> resets = [];
+    static readonly List<Action> resets = [Texture.FreeBundled];
 
     readonly List<(EngineObject Thing, double At)> ending = [];
     readonly Scheduler scheduler = new();

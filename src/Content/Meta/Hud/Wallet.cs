@@ -82,7 +82,7 @@ static class Wallet
         var speaker = root.Box("Tamsin", 0, 0, 230).Hang(0, 0);
         speaker.Figure(Characters.Tamsin, 560, y: 250, mood: "thinking");
         var bubble = root.Plate(Art.Characters.Bubble, 560, 190, 730, 420).Hang(0, 0);
-        bubble.Picture(Art.Characters.BubbleTail, 72, -200, -108);
+        bubble.Picture(Art.Characters.BubbleTail, 64, -200, -99).Transform.LocalScale = new(1, -1, 1);
         window.m_Text = bubble.Label("", 30, 480, 136, y: 4);
 
         var corner = root.Box("Corner", 252, 250, -134, 133).Hang(1, 0);

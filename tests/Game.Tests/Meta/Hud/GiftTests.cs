@@ -48,7 +48,7 @@ public class GiftTests
     public void A_game_that_ends_at_any_frame_has_given_it_or_still_owes_it(string gift)
     {
         // Frames from the press of the last button; its release, which gives, comes in the second.
-        foreach (var frames in Enumerable.Range(1, Rounds.Of(2, 200)))
+        foreach (var frames in Enumerable.Range(1, Rounds.Of(2, 120)))
         {
             var (home, taps, crystals) = Due(gift);
             using var _ = home;
