@@ -84,7 +84,7 @@ public static partial class Launcher
     {
         Console.Error.WriteLine(sentence);
         // Who started the game by its icon has no terminal to read that in.
-        if (code != NoDisplay && (Console.IsErrorRedirected || OperatingSystem.IsWindows()))
+        if (code != NoDisplay && Environment.GetEnvironmentVariable("TERM") is null or "linux")
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, sentence, null);
         return code;
     }
