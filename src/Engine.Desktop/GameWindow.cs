@@ -13,6 +13,7 @@ public sealed unsafe class GameWindow : IDisposable
     const float Narrowest = 4 / 3f, Widest = 21 / 9f;
     const float LongestFrame = 0.25f;
     const int PausedMilliseconds = 100;
+    const int HurriedFrames = 10;
 
     readonly Screen screen;
     readonly EventReader events;
@@ -89,6 +90,11 @@ public sealed unsafe class GameWindow : IDisposable
                 continue;
             }
             world.Step(seconds);
+            for (var i = 0; i < HurriedFrames && world.IsHurrying && world.Time.Frame > 1; i++)
+            {
+                Thread.Sleep(1);
+                world.Step(0);
+            }
             Draw(world);
             if (world.Time.RealNow >= snapshot?.After)
             {

@@ -157,6 +157,9 @@ public sealed partial class World
     /// <summary>Frames a second that are enough; a faster display shows only every second or third of its own. 0 for all.</summary>
     public float TargetFrameRate { get; set; }
 
+    /// <summary>Loading goes before drawing: between its pictures the window runs further frames, of no length, so that no step waits for the display.</summary>
+    public bool IsHurrying { get; set; }
+
     public bool IsFocused { get; private set; } = true;
     public bool IsPaused { get; private set; }
 

@@ -39,6 +39,7 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
 
     public void ConfigureRelatedModules()
     {
+        World.IsHurrying = true;
         FrameRateManager.SetOptimalFrameRate();
         CrashReportInitializer.Initialize();
         TimeHelper.UpdateNetTime(null);
@@ -100,7 +101,7 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         yield return WaitForScene(sceneBuildIndex);
 
         ReportTime("loading", $"Scene loaded in {World.Time.RealNow:0.0}s.");
-        IsWaitingForPlay = true;
+        (IsWaitingForPlay, World.IsHurrying) = (true, false);
         m_StartScreenWizard.SetReadyToInteractionState();
         NotifyOnComplete(LoadingStatus.Succeeded);
         if (Destination is not null) PlayButtonClick();
