@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Engine;
 
 namespace Content;
 
@@ -29,6 +30,17 @@ static class Publish
             "--artifacts-path", Path.Combine(Folders.Root, "artifacts", "publishing", system), "--disable-build-servers", "-p:HasContent=true", "-p:PublishReadyToRun=true",
         ]);
         publishing.WaitForExit();
-        return publishing.ExitCode == 0 ? folder : throw new IOException($"the game could not be published for {system}");
+        if (publishing.ExitCode != 0)
+            throw new IOException($"the game could not be published for {system}");
+        LeaveOutDoubles(Path.Combine(folder, "content"));
+        return folder;
+    }
+
+    /// <summary>Pictures that travel in a bundle are needed outside it only if something else shows them.</summary>
+    static void LeaveOutDoubles(string content)
+    {
+        var shown = Directory.GetFiles(content, "*" + BundleFolder.Ending, SearchOption.AllDirectories).SelectMany(file => Bundle.Open(file).Links).ToList();
+        foreach (var pictures in BundleBuild.PictureFolders.Where(pictures => !shown.Exists(name => name.StartsWith(pictures + '/'))))
+            File.Delete(Path.Combine(content, "assets", pictures + BundleFolder.Ending));
     }
 }

@@ -69,6 +69,9 @@ public sealed class Bundle : EngineObject, IContentSource
 
     public IEnumerable<string> Names => roots.Where(root => root.IsNamed).Select(root => root.Name);
 
+    /// <summary>The names of all that it refers to without holding it.</summary>
+    public IEnumerable<string> Links => links.Select(link => link.Name);
+
     public static Bundle Open(string path, IContentNames? outside = null) =>
         Open(Path.GetFileName(path), File.ReadAllBytes(path), outside);
 

@@ -23,6 +23,9 @@ static class BundleBuild
         .SelectMany(marked => marked.Make.CreateDelegate<Func<IEnumerable<BundledObject>>>()())
         .ToLookup(thing => thing.Bundle);
 
+    /// <summary>The folders of pictures that travel in bundles.</summary>
+    public static IEnumerable<string> PictureFolders => Declared.SelectMany(bundle => bundle).Select(thing => thing.Pictures).OfType<string>().Distinct();
+
     public static void Run(BuiltFiles built)
     {
         if (Declared.GroupBy(bundle => BundleNames.Cut(bundle.Key)).FirstOrDefault(alike => alike.Count() > 1) is { } twins)

@@ -41,7 +41,9 @@ public sealed class RoomsContentHandler(string collectionName, IBundleInfoHandle
         var wanted = _bundleInfoHandler.GetToLoadBundleInfo(Collection, out var bundlesToUnload);
         foreach (var name in bundlesToUnload)
             AssetBundleManager.UnloadBundle(name, unloadAllLoadedObjects: false);
-        return wanted;
+        // A whole room is megabytes, and the home opens the one that it shows: those on the device stay there.
+        var rooms = (Collection as BundleRoomCollection)?.GetBundleContainersInfo().Select(room => room?.m_RoomBundleName).ToHashSet() ?? [];
+        return wanted.Where(info => !rooms.Contains(info.Name) || _bundleManager.AssetInfoFilter.GetRuntimeLoadingType(info) == RuntimeContentLoadingType.Server);
     }
 
     public IEnumerable<IDownloadingOperation> GetActiveRoomLoadingOperation()

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Content;
+using Engine;
+using Game.App;
+using Game.Delivery;
+using Game.Tests.Delivery;
+
+namespace Game.Tests.App;
+
+public class PresentationTests
+{
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(1, 5)]
+    public void A_blur_spreads_along_both_axes_and_repeats_the_edge(int width, int height)
+    {
+        var blur = new LinearBlur([Vector4.One, default, default, default, new(0.6f)], width, height, 1, 1);
+        blur.Execute();
+        Assert.Equal([170, 85, 0, 51, 102], blur.GetResultsAndClose().Where((_, i) => i % 4 == 0));
+    }
+
+    [Fact]
+    public void The_storage_destroys_what_is_replaced_but_not_what_comes_again()
+    {
+        var (storage, first, second) = (new EngineObjectStorage(), new Texture("shot", 1, 1), new Texture("shot", 1, 1));
+        storage.AddObject(first);
+        storage.AddObject(second);
+        storage.AddObject(second);
+        Assert.Equal((true, second, null), (first.IsDestroyed, storage.TryGetObject<Texture>("shot", out _), storage.TryGetObject<Sprite>("shot", out _)));
+    }
+
+    [Fact]
+    public void An_events_download_waits_for_its_button_and_each_caller_hears_of_one_attempt()
+    {
+        var (world, scene, heard) = (new World { Resources = ContentFolder.Open() }, new ScenePlan(new Game.App.ManagersController()), new List<bool>());
+        var manager = BundlesReloading.AddTo(scene);
+        world.Enter("home", scene.Roots);
+        scene.Start();
+        var file = new Freezer().Write();
+        var manifest = new OvellAssetBundleManifest { ["events"] = new() { ["a"] = new() { name = "a", file = "a", hash = BundleFile.HashOf(file) } } };
+        OvellAssetBundleManifest.InitManifest(manifest);
+        AssetBundleManager.Instance.SetManifest(manifest);
+        var shelf = new ScriptedShelf(ScriptedShelf.Code(500), ScriptedShelf.File(file));
+        world.Web = new(shelf) { IsInStep = true };
+
+        manager.ReloadBundles([new(world.Web.Address, "a", 1, BundleLoadingType.Server)], heard.Add);
+        foreach (var (presses, asked, isOpen) in new[] { (0, 0, true), (2, 1, true), (1, 2, false) })
+        {
+            for (var i = 0; i < presses; i++)
+                manager._reloadingWindow._downloadBundleButton.OnClick.Raise();
+            world.Run(2);
+            Assert.Equal((asked, isOpen), (shelf.Asked.Count, manager._reloadingWindow.IsActive));
+        }
+        Assert.Equal([false], heard);
+    }
+}
