@@ -23,7 +23,7 @@ public class RoomBundleChoiceTests
         {
             var room = new BundleContainerInfo { m_ID = $"{Guid.NewGuid()}", m_AnalyticsKey = $"{i}", m_RoomType = rooms.RoomType, m_PreviewBundleName = $"p{i}", m_RoomBundleName = $"r{i}" };
             rooms.m_ContainersInfo.Add(new(room, ABCohort.A1));
-            Progress.SetRoomIsCompleted(room, i < completed);
+            Progress.PushRoomData(rooms.RoomType, room.m_ID, room.KeyAnalytics, [], started: false, completed: i < completed);
             Progress.UpdateActivityDate(room, TimeHelper.Now);
         }
         return rooms;
@@ -60,6 +60,8 @@ public class RoomBundleChoiceTests
         var (handler, rooms, special) = (new SpecialRoomsBundleInfoHandler(AssetBundleManager.Instance), Rooms<SpecialEventRoomCollection>(5, 0), Events.GetEvent<SpecialRoomEventData>());
         Assert.Equal(("", 5), (Wanted(handler, rooms), special.m_AvilibleRoomsCount));
         special.PushSpecialRoomEventData(new() { time_of_day = "noon", timespan_format = "hh\\:mm", duration_in_hours = 48 });
+        Assert.Equal("", Wanted(handler, rooms));
+        special.m_RoomEventData.time_of_day = "12:00";
         Assert.Equal("p2 p1 r0 p0", Wanted(handler, rooms));
     }
 }

@@ -26,7 +26,8 @@ public sealed class SpecialRoomsBundleInfoHandler(AssetBundleManager bundleManag
     {
         bundlesToUnload = [];
         Event.m_AvilibleRoomsCount = collection.Count;
-        var state = Event.m_RoomEventData is null ? (EventStatement?)null : Event.GetEventStatement();
+        var hasSchedule = Event.m_RoomEventData is { } schedule && TimeOfDay.Read(schedule.time_of_day, schedule.timespan_format) is not null;
+        var state = hasSchedule ? Event.GetEventStatement() : (EventStatement?)null;
         DataManager<EventDataManager>.Save();
         if (state is null) return [];
 
