@@ -12,7 +12,7 @@ public sealed partial class Texture
     // Pictures of worlds are counted, so that each texture can remember its last one.
     static int pictures = 1;
     static int picturesBeforeScene;
-    static bool areUnusedLeaving;
+    static bool areUnusedLeaving, areUnreadSkipped;
 
     Func<SKImage>? read;
     int shownIn;
@@ -28,10 +28,21 @@ public sealed partial class Texture
 
     internal static void NoteSceneLeft() => picturesBeforeScene = pictures;
 
-    internal static void NotePictureBegun() => pictures++;
+    /// <summary>Whether the pixels of any texture are on their way.</summary>
+    internal static bool IsAnyBeingRead
+    {
+        get
+        {
+            lock (held)
+                return held.Any(texture => !texture.IsReady);
+        }
+    }
+
+    internal static void NotePictureBegun(bool skipsUnread) => (pictures, areUnreadSkipped) = (pictures + 1, skipsUnread);
 
     internal static void NotePictureDone()
     {
+        areUnreadSkipped = false;
         foreach (var (texture, since) in leaving)
             if (texture.shownIn <= since)
                 texture.Free();

@@ -68,7 +68,7 @@ public sealed partial class Texture : EngineObject
         get
         {
             shownIn = pictures;
-            return IsDestroyed ? nothing : shader ??= MakeShader();
+            return IsDestroyed || areUnreadSkipped && !image.Value.IsCompleted ? nothing : shader ??= MakeShader();
         }
     }
 

@@ -18,6 +18,12 @@ public sealed partial class World
     /// <summary>Shader values for everything that has none of its own by that name.</summary>
     public Parameters ShaderParameters { get; } = new();
 
+    /// <summary>Something hides the scene. No frame then waits for a picture that is still being read: it is left out.</summary>
+    public bool IsCovered { get; set; }
+
+    /// <summary>Whether all that the scene has asked for can be drawn without waiting.</summary>
+    public bool HasItsPictures => WorksAtOnce || !Texture.IsAnyBeingRead;
+
     public void Resize(int width, int height) => ScreenSize = new(Math.Max(width, 1), Math.Max(height, 1));
 
     /// <summary>The camera that the pointer looks through; a plain one while the scenes have none.</summary>

@@ -102,6 +102,7 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
         var loading = LoadSceneOperation(sceneBuildIndex);
         loading.AllowActivation = false;
         yield return ShowSceneEffect(loader);
+        World.IsCovered = true;
         yield return World.UnloadScene(left);
         OnUnloadSceneContent(sceneBuildIndex);
         loading.AllowActivation = true;
@@ -127,6 +128,10 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
         EngineLog.Info($"Base Scene Controller loaded: {next}");
         while (!next.IsReady)
             yield return null;
+        // One frame with all that the scene shows, behind the cover: only drawing tells which pictures that needs.
+        do yield return null;
+        while (!World.HasItsPictures);
+        World.IsCovered = false;
     }
 
     /// <summary>Gives the new scene to the player, and ends this controller.</summary>

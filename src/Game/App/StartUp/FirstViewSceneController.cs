@@ -95,6 +95,7 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         DataManager<FurnitureDataManager>.Save();
 
         ViewProgress(ContentShare);
+        World.IsCovered = true;
         yield return _sceneLoadOperation = LoadSceneOperation(sceneBuildIndex);
         ViewProgress(1);
         yield return LevelManager.Data.LoadOfflineIfNeeded();
