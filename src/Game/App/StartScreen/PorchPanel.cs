@@ -35,6 +35,9 @@ public sealed class PorchPanel : PopupPanel
         CTween.Do(1, Closeness, 0.75f, scale => m_Porch.LocalScale = new(scale)).SetEase(CTweenEase.EaseInCubic).SetDelay(0.2f),
         CTween.DoValueInvert(0.3f, alpha => m_Whole.Alpha = alpha).SetDelay(0.65f));
 
+    // It is large, and not seen again.
+    protected override void OnClosed() => World.Resources.Unload(m_Porch.SceneObject.Find<Image>().Sprite);
+
     void Swing(float width, float seconds)
     {
         _swing.Kill();
