@@ -70,6 +70,30 @@ public sealed class SceneSwitchTests : IDisposable
     }
 
     [Fact]
+    public void Losing_the_focus_or_being_minimised_in_any_frame_disturbs_nothing_also_when_loads_take_their_time()
+    {
+        game.Launch().World.WorksAtOnce = false;
+        game.AfterFrame = () =>
+        {
+            game.World.SetFocus(false);
+            game.World.SetPaused(game.World.Time.Frame % 20 == 0);
+            game.World.SetPaused(false);
+            game.World.SetFocus(true);
+            // Stepped frames would use up every time limit before another thread has had its turn.
+            if (game.Scene < META_SCENE_INDEX) Thread.Sleep(1);
+        };
+        game.Play(limit: 600);
+        foreach (var scene in round)
+        {
+            Current.LoadAsync(scene);
+            game.WaitForScene(scene, limit: 600);
+        }
+        game.World.Find<NoLevelsWizard>().Presenter.Open();
+        game.Run(2);
+        Assert.True(game.World.Find<NoLevelsView>().m_Window.IsActive);
+    }
+
+    [Fact]
     public void The_story_scene_with_nothing_to_tell_leads_home()
     {
         game.Save += StoryScene.Conclusion.Trigger.SetTrigger;

@@ -73,6 +73,18 @@ public class StartUpTests
         Assert.True(managers.GameIsStarted);
     }
 
+    [Fact]
+    public void A_new_tester_can_skip_the_opening_and_players_see_no_tools()
+    {
+        using var game = new HeadlessGame { Save = () => Testing.Extentions.Utils.CheckPassword = () => true }.Launch();
+        game.Tap("skip_tutorial");
+        game.Play();
+        game.WaitForScene(META_SCENE_INDEX);
+        game.Start();
+        Assert.Equal((META_SCENE_INDEX, 5, 1), (game.Scene, GameCore.LevelManager.Data.currentLevel.levelId, Rooms.GetCurrentRoomData().Count));
+        Assert.Null(game.World.Find<DeveloperConsole>());
+    }
+
     [Theory]
     [InlineData("99.0.0", "", "https://example.com/get", true, true)]
     [InlineData("99.0.0", "", "file:///bin/sh", true, false)]

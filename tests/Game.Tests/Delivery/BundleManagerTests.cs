@@ -140,6 +140,28 @@ public sealed class BundleManagerTests : IDisposable
         Assert.NotNull(load.Asset);
     }
 
+    [Fact]
+    public void A_newer_catalogue_brings_content_that_is_downloaded_once()
+    {
+        var (folder, file) = (Directory.CreateDirectory(Storage.Temporary().Folder).FullName, BundleOf("new"));
+        var shipped = new CatalogueFile { Id = "main", Hash = "1", Address = "list" };
+        var newer = shipped with { Hash = "2", Entries = [new("key", "extra", "note", ["label"])], Bundles = [new("extra", BundleFile.HashOf(file), file.Length, "extra")] };
+        System.IO.File.WriteAllBytes(Path.Combine(folder, "main.json"), shipped.ToJson());
+        var device = new World { Catalogue = new(folder, new DownloadCache(Path.Combine(folder, "cache"))), Web = new(new ScriptedShelf(File(newer.ToJson()), File(file))) { IsInStep = true } };
+        LoadingStatus Run(ILoadingOperation operation)
+        {
+            operation.Run();
+            device.StepUntil(() => operation.IsDone, frame: 0);
+            return operation.Status;
+        }
+
+        Assert.Equal(LoadingStatus.Succeeded, Run(new AddressablesInitializer(EngineLog.Logger, false)));
+        Assert.Equal(LoadingStatus.Succeeded, Run(new LoadRemoteAddressablesCatalogOperation(EngineLog.Logger)));
+        var download = new RemoteAddressablesDownloader("label");
+        Assert.Equal(((ulong)file.Length, LoadingStatus.Succeeded), (download.Size, Run(download)));
+        Assert.Equal(LoadingStatus.None, Run(new RemoteAddressablesDownloader("label")));
+    }
+
     [Theory]
     [InlineData("{ \"rooms\": { ")]
     [InlineData("null")]
