@@ -17,6 +17,9 @@ public class ServerPostRequest : BehaviourSingleton<ServerPostRequest>
     public const int DefaultRequestTimeout = Exchange.DefaultTimeout;
     const string Channel = "SERVER MANAGER";
 
+    /// <summary>How long an answer counts as fresh.</summary>
+    public static readonly TimeSpan DefaultInfoObsolescenceTime = TimeSpan.FromMinutes(5);
+
     public class RequestInfo(string url, int requestTimeout, Action abort) : WebRequestInfo(url, requestTimeout, abort, TimeHelper.Now)
     {
         public RequestInfo(WebRequest request) : this(request.Address, DefaultRequestTimeout, request.Abort) { }
