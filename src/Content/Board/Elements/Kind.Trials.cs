@@ -18,6 +18,10 @@ partial class Kind
     /// <summary>What a move is worth to a bot on top of what it hits: for kinds that must be brought somewhere, or hit in one way.</summary>
     public virtual int Worth(PossibleChain move, ImagineTable table) => 0;
 
+    /// <summary>So much for each element of the kind beside a match that the match does something to.</summary>
+    protected int WorthBeside(PossibleChain move, ImagineTable table, Func<Attribute, Point, bool> isHit) => move.FinalCount < 3 ? 0
+        : 12 * table.FieldsAround(move.all_points).Count(point => table[point].attribute_group.GetAttribute(Type) is { } element && isHit(element, point));
+
     // ---- boards drawn at random
 
     /// <summary>Puts some of the kind on a board, with the lines that it needs.</summary>

@@ -35,12 +35,16 @@ public class ImagineModule : IInitable
             ? [new(new WinConditionKey(Type, special), collapse.Of(Type, ReactionType.Destroy).Count)]
             : [];
 
+    /// <summary>A colour by the gems' weights; never the garden's, which only gems have.</summary>
+    public static PureGemColors DrawColor(List<AttributeWeight> gems) =>
+        WeigthUtility.SelectItemFromWeightGroup(gems.FindAll(entry => entry.attribute.ColorSubtype != PureGemColors.Garden)).attribute.ColorSubtype;
+
     /// <summary>Gives this kind's elements on the cells colours that make no chain at the start. An element whose special text says so keeps its own.</summary>
     protected virtual void ChainsCheck(IEnumerable<ImagineCell> cells, List<AttributeWeight> weigthGroup)
     {
         var free = cells.Where(cell => !cell.attribute_group.GetAttribute(Type).SpecialBool).ToArray();
         foreach (var cell in free)
-            cell.attribute_group.GetAttribute(Type).subtype = WeigthUtility.SelectItemFromWeightGroup(weigthGroup).attribute.subtype;
+            cell.attribute_group.GetAttribute(Type).ColorSubtype = DrawColor(weigthGroup);
 
         var allowed = weigthGroup
             .Where(entry => entry.weight > 0 && entry.attribute.ColorSubtype != PureGemColors.Garden)

@@ -47,7 +47,7 @@ partial class ImagineTable
     {
         var element = ((IAttributeGenerator)Find(AttributeType.Generator)).GenerateAttribute(targetPoint);
         if (Find(element.type) is IGenerationRuleModule && element.IsColorable)
-            element.subtype = WeigthUtility.SelectItemFromWeightGroup(PureColorSModule.generation_rule.WeigthGroup).attribute.subtype;
+            element.ColorSubtype = ImagineModule.DrawColor(PureColorSModule.generation_rule.WeigthGroup);
         return element;
     }
 

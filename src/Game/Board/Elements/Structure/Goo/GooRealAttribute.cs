@@ -58,17 +58,20 @@ public sealed class GooRealAttribute : RealAttribute, IHasDurability
     /// <summary>The board doesn't wait for it.</summary>
     public override Tween? Create()
     {
-        m_DurabilityRenderers[Durability - 1].SetFade(1);
-        m_Lv2ShadowRenderer.Color = m_Lv2ShadowRenderer.Color.WithAlpha(0);
-        SpawnNPlayNDespawnDrops(SharedParticles, m_CreationKey);
-        Expect(() => new Sequence()
-            .Append(FillCell(1, 0, FormingTime, Durability - 1))
-            .Join(m_Lv2ShadowRenderer.FadeTo(1, FormingTime))
-            .AppendCallback(() => OnFilled?.Invoke()))();
+        Expect(FirstCreate)();
         return null;
     }
 
-    public override Tween? FirstCreate() => Create();
+    public override Tween? FirstCreate()
+    {
+        m_DurabilityRenderers[Durability - 1].SetFade(1);
+        m_Lv2ShadowRenderer.Color = m_Lv2ShadowRenderer.Color.WithAlpha(0);
+        return new Sequence()
+            .AppendCallback(() => SpawnNPlayNDespawnDrops(SharedParticles, m_CreationKey))
+            .Append(FillCell(1, 0, FormingTime, Durability - 1))
+            .Join(m_Lv2ShadowRenderer.FadeTo(1, FormingTime))
+            .AppendCallback(() => OnFilled?.Invoke());
+    }
 
     public override Tween? BlockDrag()
     {

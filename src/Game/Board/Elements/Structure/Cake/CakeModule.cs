@@ -1,0 +1,28 @@
+using Engine;
+using GameCore.Modules;
+using MatchAudio;
+
+namespace GameCore;
+
+/// <summary>Shows cakes. Several that are hit together lose their parts one after the other.</summary>
+public sealed class CakeModule : Module<CakeImagineModule>
+{
+    /// <summary>For a part that goes, and at the goal.</summary>
+    public SoundController[] sounds = [];
+
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    {
+        var goal = HoldProgress(collapse.Of(Type, ReactionType.Destroy).Count);
+        var hits = collapse.Of(Type);
+        // A cake's colour is that of its last hit: the next one may change it.
+        var colors = hits.ConvertAll(hit => hit.performed_attribute.ColorSubtype);
+        return ShowHits(hits, table, HitTime(collapse), (hit, view) =>
+        {
+            var place = hits.IndexOf(hit);
+            var steps = new Sequence().AppendInterval(place * CakeRealAttribute.PartTime)
+                .AppendCallback(() => sounds.PlaySlot(0))
+                .Append(((CakeRealAttribute)view).CustomDecrease(colors[place]));
+            return hit.reaction == ReactionType.Destroy ? steps.AppendCallback(() => goal?.Arrive(sounds[1])).Append(view.Destruction(0)) : steps;
+        })?.AppendInterval(hits.Count * CakeRealAttribute.PartTime);
+    }
+}

@@ -1,0 +1,16 @@
+using Engine;
+using GameCore.Modules;
+using MatchAudio;
+
+namespace GameCore;
+
+public sealed class FestivalBoxModule : Module<FestivalBoxImagineModule>
+{
+    public SoundController DecreaseDestructionSound;
+
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    {
+        SimpleWinConditionCheck(collapse);
+        return ShowHits(collapse, table)?.AppendCallback(() => DecreaseDestructionSound.PlayOneShotIfAny());
+    }
+}

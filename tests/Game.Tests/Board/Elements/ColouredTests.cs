@@ -1,0 +1,83 @@
+using Content.Levels;
+using GameCore;
+
+namespace Game.Tests.Board;
+
+/// <summary>What answers to a colour, to a direction, or to the passing of moves.</summary>
+public class ColouredTests
+{
+    const string Cake = "cake red green blue yellow";
+
+    /// <summary>The splash comes from a green match above the cell.</summary>
+    [Theory]
+    [InlineData("clock 9 red", Hit.Match, ""), InlineData("clock 9 red", Hit.Splash, "DeathClock 8"), InlineData("clock 9 blue", Hit.Blast, "")]
+    [InlineData("clock 9 red", Hit.Rainbow, ""), InlineData("clock 9 red", Hit.Hammer, ""), InlineData("clock 9 red", Hit.Glove, "DeathClock 9")]
+    [InlineData("primer + red", Hit.Match, ""), InlineData("primer + red", Hit.Splash, "Primer + PureColor"), InlineData("primer + red", Hit.Rainbow, "")]
+    [InlineData("primer + red", Hit.Torpedo, ""), InlineData("primer + red + chain", Hit.Blast, "Primer + PureColor")]
+    [InlineData("festival 3 green", Hit.Splash, "FestivalBox 2"), InlineData("festival 3 red", Hit.Splash, "FestivalBox 3"), InlineData("festival red", Hit.Blast, "")]
+    [InlineData("festival 3 red", Hit.Rainbow, "FestivalBox 2"), InlineData("festival 2 red", Hit.Hammer, "FestivalBox 1"), InlineData("festival red", Hit.Match, "FestivalBox 1")]
+    [InlineData("vial", Hit.Splash, "Vial 1"), InlineData("vial", Hit.Blast, "Vial 2"), InlineData("vial", Hit.Hammer, "Vial 2"), InlineData("vial green", Hit.Splash, "")]
+    [InlineData("vial red", Hit.Splash, "Vial 1"), InlineData("vial red", Hit.Blast, ""), InlineData("vial red", Hit.Rainbow, ""), InlineData("vial red", Hit.Hammer, "")]
+    [InlineData(Cake, Hit.Splash, "Cake 3"), InlineData("cake red blue yellow orange", Hit.Splash, "Cake 4"), InlineData(Cake, Hit.Blast, "Cake 4"), InlineData(Cake, Hit.Hammer, "Cake 4")]
+    [InlineData("compass up", Hit.Splash, ""), InlineData("compass left", Hit.Splash, "Compass 1"), InlineData("compass left", Hit.Blast, "")]
+    [InlineData("compass up", Hit.Hammer, "Compass 1"), InlineData("compass up", Hit.Torpedo, ""), InlineData("compass right", Hit.Rake, "Compass 3")]
+    public void Each_answers_a_hit_in_its_way(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
+
+    [Theory]
+    [InlineData(Hit.Match, "stone", "Stone 2"), InlineData(Hit.Blast, "goo", "Goo 1"), InlineData(Hit.Rainbow, "chain", "Chain 1")]
+    [InlineData(Hit.TwoRainbows, "festival", "FestivalBox 1"), InlineData(Hit.Hammer, "ice", "Ice 1"), InlineData(Hit.Splash, "box", "MysteryBox")]
+    public void A_mystery_box_becomes_what_the_level_says(Hit hit, string held, string left) => Assert.Equal(left, Trial.After("mystery red", hit, $"mystery: {held}"));
+
+    [Fact]
+    public void A_clock_that_rings_loses_the_level_and_bought_moves_wind_all_clocks()
+    {
+        using var trial = new Trial("1 # # A B", "A = clock 1 red; B = clock 4 blue").SetOff(0, 0);
+        trial.Player.World.Run(2, 0.05f);
+        Assert.True(LevelUIPanel.Instance.level_condition.DeathClockActivated);
+        ((IWoundByBoughtTurns)trial.Player.Table.GetModule(AttributeType.DeathClock)).AddBoughtTurns(5, trial.Player.Table);
+        Assert.Equal(("DeathClock 5", "DeathClock 8"), (trial[0, 3], trial[0, 4]));
+    }
+
+    [Fact]
+    public void A_primer_takes_along_the_gem_whose_chain_the_match_has_broken()
+    {
+        using var trial = new Trial("P g y / b r C", "P = primer + red; C = chain + red").Drag(0, 0, Point.Down);
+        Assert.Equal("PureColor", trial[1, 2]);
+        Assert.Equal(PureGemColors.Yellow, trial.Stack(new Point(1, 2))[0].ColorSubtype);
+    }
+
+    [Fact]
+    public void A_cake_keeps_its_last_part_from_a_colour_that_it_has_lost()
+    {
+        using var trial = new Trial("# # # / A # # / r r g / y b r", $"A = {Cake}; goal: cake");
+        var cake = trial.Stack(new Point(1, 0))[0];
+        trial.Player.Logic.GetModule<GameCore.Modules.CakeImagineModule>().PartsOf(cake).RemoveAll(color => color != PureGemColors.Blue);
+        cake.durability = 1;
+        trial.Player.Drag(new Point(3, 2), Point.Up);
+        trial.Player.Settle(10);
+        Assert.Equal(("Cake 1", 0), (trial[1, 0], Trial.Progress));
+    }
+
+    [Fact]
+    public void A_balloon_gets_the_ropes_that_there_is_room_for_and_flies_with_the_last()
+    {
+        using var trial = new Trial("r B g", "B = balloon 4; goal: balloon 2").Use(SpecialActionType.Hammer, new Point(0, 1));
+        Assert.Equal(("BalloonRope + PureColor", "BalloonRope + PureColor"), (trial[0, 0], trial[0, 2]));
+        Assert.Equal("Balloon 4", trial.Use(SpecialActionType.Hammer, new Point(0, 0))[0, 1]);
+        Assert.Equal(("", 1), (trial.Use(SpecialActionType.Hammer, new Point(0, 2))[0, 1], Trial.Progress));
+    }
+
+    [Fact]
+    public void A_balloon_that_begins_tied_takes_the_first_side_that_has_room()
+    {
+        using var trial = new Trial("r B g", "B = balloon 1 up right left");
+        Assert.Equal(("PureColor", "BalloonRope + PureColor"), (trial[0, 0], trial[0, 2]));
+    }
+
+    [Theory, InlineData("cake red red blue green", "cake"), InlineData("primer + bomb", "primer")]
+    public void What_can_not_be_played_is_refused(string phrase, string named)
+    {
+        TestBoard.NewWorld();
+        Assert.Contains(named, LevelCheck.FindFault(new LevelText(1, 9, $"X . .\n\nX = {phrase}").Build()));
+    }
+}
