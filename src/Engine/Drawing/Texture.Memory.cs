@@ -21,7 +21,11 @@ public sealed partial class Texture
     public bool IsKept { get; set; }
 
     /// <summary>Gives the pixels' memory back, unless the next picture shows them. They are read anew when they are needed.</summary>
-    public void Unload() => leaving[this] = pictures;
+    public void Unload()
+    {
+        if (!IsDestroyed)
+            leaving[this] = pictures;
+    }
 
     /// <summary>Gives back what no picture of the running scene has shown.</summary>
     internal static void UnloadUnused() => areUnusedLeaving = true;

@@ -104,6 +104,7 @@ public sealed partial class Texture : EngineObject
             DisposeImage();
         ForgetShader();
         onCard.Remove(this);
+        leaving.Remove(this);
         lock (held)
             held.Remove(this);
         base.DestroyNow();

@@ -40,7 +40,7 @@ static class Furnishing
             m_ButtonParent = canvas.Rectangle, m_ButtonSample = BuyButton(canvas), m_DragPlace = DropMarker(canvas), m_InfoPad = Pad(canvas),
 
             // Clear of the HUD in windows of every shape.
-            m_SaveZone = canvas.Box("Safe zone", 970, 490, y: 5).Rectangle,
+            m_SaveZone = canvas.Box("Safe zone", 970, 470, y: 15).Rectangle,
             m_InterfaceKeys = [HudKeys.Gold],
             m_CurrencyTypeToKey =
             [

@@ -124,7 +124,7 @@ static class House
             new("birdbath", 25, LateFigure, Stuff.Delicate),
             new("swing", 30, Button: (377, 340)),
             new("parasol", 30, Sound: Stuff.Soft, Button: (1050, 200)),
-            new("teatable", 35, Figure, Stuff.Delicate),
+            new("teatable", 35, Figure, Stuff.Delicate, Button: (746, 455)),
             new("lanterns", 35, Sound: Stuff.Delicate),
         ],
         Gifts = [new(4, ("Cristal", 25), ("Booster0", 1)), new(8, ("Cristal", 100), ("Booster1", 2), ("UnlimitedLife", 60 * Minutes))],
@@ -143,7 +143,7 @@ static class House
             new("sofa", 35, Sound: Stuff.Soft),
             new("tree", 40, LateFigure, Stuff.Soft),
             new("garland", 40, Sound: Stuff.Soft),
-            new("gifts", 45, Figure, Stuff.Soft),
+            new("gifts", 45, Figure, Stuff.Soft, Button: (900, 450)),
         ],
         Gifts = [new(4, ("Cristal", 40), ("Booster2", 2)), new(8, ("Cristal", 150), ("Booster1", 2), ("Booster5", 2), ("UnlimitedLife", 120 * Minutes))],
     };

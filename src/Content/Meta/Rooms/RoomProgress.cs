@@ -35,7 +35,7 @@ static class RoomProgress
         var flash = popup.Picture(Art.Effects.Glow, 1500).SceneObject.Add(new TweenPanel { m_OpenTime = 0.35f, m_CloseTime = 0.6f, m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] });
         gifts._furnitureManagementSceneModule = home.AddModule(new FurnitureManagementSceneModule
         {
-            m_FurnitureShopsManager = shops, m_DialogManager = home.Dialogs, m_InterimRewardManager = gifts, m_ProgressBarWizard = wizard,
+            m_FurnitureShopsManager = shops, m_DialogManager = home.Dialogs, m_InterfaceController = home.Hud, m_InterimRewardManager = gifts, m_ProgressBarWizard = wizard,
             m_RewardController = popup.Add(new RoomRewardControllerPopup { m_RoomRewardControllerPrefab = Stage.Loader(RewardPath), m_EffectPanel = flash }),
             m_RoomEndSound = Audio.Sound(gifts.SceneObject, Sounds.Reward), m_AnalyticsEvent = Reports.ToAll(),
             m_RewardLabel = Texts.UiRooms.Gift.Room, m_InterimRewardLabel = Texts.UiRooms.Gift.Stage,

@@ -43,7 +43,7 @@ public sealed partial class AssetBundleManager
         if (!isOutdated) yield return Read(bundleName, objectKey, bundle => bundle.Load<T>(objectKey), (found, result) => (asset, isRead) = (found, result));
         if (!isRead)
         {
-            if (m_BundlesRefCollection.Remove(BundleNames.Cut(bundleName), out var useless)) useless.Unload(withObjects: false);
+            if (m_BundlesRefCollection.Remove(BundleNames.Cut(bundleName), out var useless)) useless?.Unload(withObjects: false);
             yield return LoadFromStreamingAssets(bundleName, null);
             yield return Read(bundleName, objectKey, bundle => bundle.Load<T>(objectKey), (found, result) => (asset, isRead) = (found, result));
         }

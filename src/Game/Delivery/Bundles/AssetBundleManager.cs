@@ -108,6 +108,9 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
     {
         if (!TryGetBundle(name, out var bundle)) return;
         if (bundle != null) bundle.Unload(unloadAllLoadedObjects);
+
+        // The name stays; the bundle would keep its whole file in memory.
+        Instance.m_BundlesRefCollection[BundleNames.Cut(name)] = null;
         Instance.m_BundleLoadingsDictionary.Remove(name);
     }
 

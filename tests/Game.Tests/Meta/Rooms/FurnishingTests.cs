@@ -45,9 +45,7 @@ public class FurnishingTests
         game.Save = StoryScene.Conclusion.Trigger.SetTrigger;
         game.Start();
         if (room != House.Attic) game.SeeItThrough();
-        game.OpenChoice();
-        game.TapCard(room);
-        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+        game.Visit(room);
         Assert.All(room.Pieces.Index(), piece => Assert.Equal(piece.Index % 3, game.Place(piece.Item.Name).DesignIndex));
     }
 
@@ -170,12 +168,13 @@ public class FurnishingTests
     static void AssertButtonsAreFree(HeadlessGame game)
     {
         game.Run(0.6f);
-        var hud = game.World.FindAll<InterfaceElement>().SelectMany(element => element.SceneObject.FindAll<Image>()).Where(image => image.Color.A > 0.5f).ToList();
+        var hud = game.World.FindAll<InterfaceElement>().SelectMany(element => element.SceneObject.FindAll<Image>()).Where(image => image.Color.A > 0.5f && IsSeen(image.SceneObject)).ToList();
         foreach (var button in game.World.FindAll<BuyFurniturButton>())
             foreach (var part in button.SceneObject.FindAll<Image>().Where(image => !image.Name.Contains("glow")))
                 if (hud.Find(image => Overlap(image.Rectangle, part.Rectangle)) is { } cover) throw game.Fault($"{button.Name} lies under {cover}");
 
         static bool Overlap(Rectangle a, Rectangle b) => Vector2.LessThanAll(Corner(a, a.LocalRect.Min), Corner(b, b.LocalRect.Max)) && Vector2.LessThanAll(Corner(b, b.LocalRect.Min), Corner(a, a.LocalRect.Max));
+        static bool IsSeen(SceneObject part) => part == null || part.Get<CanvasGroup>() is not { Alpha: 0 } && IsSeen(part.Parent);
         static Vector2 Corner(Rectangle of, Vector2 point) => of.PointToWorld(new(point, 0)).AsVector2();
     }
 }

@@ -20,11 +20,23 @@ static class Household
     public static RoomData Saved(this RoomPlan room) => Progress.GetRoomsData(room.Kind)[room.Id];
 
     /// <summary>Offline, so that no setting of the service changes the events' dates; the room's event runs.</summary>
-    public static HeadlessGame In(RoomPlan room, int pieces = 0, int coins = Fortune, (int, int)? size = null, Action also = null) => new HeadlessGame
+    public static HeadlessGame In(RoomPlan room, int pieces = 0, int coins = Fortune, (int, int)? size = null, Action also = null)
     {
-        Service = null, Size = size ?? (1280, 720),
-        Save = PreparedSave.AtLevel(30, coins) + (() => Progress.CompleteCurrentTutorialStep(RoomType.Story)) + (() => RunEvent(room.Kind)) + PreparedSave.InRoom(room, pieces) + also,
-    }.Start();
+        var game = new HeadlessGame { Service = null, Size = size ?? (1280, 720) };
+        game.Save = PreparedSave.AtLevel(30, coins) + (() => Progress.CompleteCurrentTutorialStep(RoomType.Story)) + (() => RunEvent(room.Kind)) + PreparedSave.InRoom(room, pieces) + also;
+        game.Start();
+
+        // The game always starts in the story's room.
+        if (room.Kind != RoomType.Story) game.Visit(room);
+        return game;
+    }
+
+    public static void Visit(this HeadlessGame game, RoomPlan room)
+    {
+        game.OpenChoice();
+        game.TapCard(room);
+        game.WaitForScene(META_SCENE_INDEX);
+    }
 
     public static void RunEvent(RoomType kind)
     {

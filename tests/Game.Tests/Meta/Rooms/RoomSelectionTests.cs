@@ -98,12 +98,14 @@ public class RoomSelectionTests
     {
         using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30) + PreparedSave.InRoom(House.Kitchen, 2) }.Start();
         game.SeeItThrough();
+        game.Run(5);
+        Assert.Equal([House.Kitchen.Name], House.Rooms.Where(room => AssetBundleManager.GetBundle(room.Folder) != null).Select(room => room.Name));
         var choice = game.OpenChoice();
         BaseRoomCollection.TryGet(out StoryRoomCollection story);
         var first = story.GetBundleContainersInfo()[0];
-        (first.m_LoadingType, first.m_RoomBundleName) = (BundleLoadingType.Server, "rooms/annex");
+        (first.m_LoadingType, first.m_RoomBundleName) = (BundleLoadingType.Server, "elsewhere/living-room");
         var file = File.ReadAllBytes(BundleNames.ShippedPath(House.LivingRoom.Folder));
-        var manifest = new OvellAssetBundleManifest { ["rooms"] = new() { ["key"] = new() { name = "annex", file = "annex", hash = BundleFile.HashOf(file) } } };
+        var manifest = new OvellAssetBundleManifest { ["rooms"] = new() { ["key"] = new() { name = "living-room", file = "room", hash = BundleFile.HashOf(file) } } };
         OvellAssetBundleManifest.InitManifest(manifest);
         AssetBundleManager.Instance.SetManifest(manifest);
         game.World.Web = new WebTransport(new Delivery.ScriptedShelf(Delivery.ScriptedShelf.File(file))) { IsInStep = true };

@@ -86,7 +86,11 @@ partial class BundleContainerInfo
         return true;
     }
 
-    public void UnloadObject() => AssetBundleManager.UnloadBundle(m_RoomBundleName, unloadAllLoadedObjects: true);
+    public void UnloadObject()
+    {
+        m_Room = null;
+        AssetBundleManager.UnloadBundle(m_RoomBundleName, unloadAllLoadedObjects: true);
+    }
 
     Bundle Loaded(ref Bundle held, string name)
     {

@@ -4,6 +4,7 @@ using Engine;
 using Game.App;
 using Game.Delivery;
 using Game.Services;
+using Game.Ui;
 using MatchAudio;
 using Meta.Hud;
 using Meta.Story;
@@ -18,6 +19,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
 
     public FurnitureShopsManager m_FurnitureShopsManager;
     public DialogManager m_DialogManager;
+    public InterfaceController m_InterfaceController;
     public InterimRewardManager m_InterimRewardManager;
     public RoomRewardControllerPopup m_RewardController;
     public SoundController m_RoomEndSound;
@@ -99,6 +101,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
         // A room without a last stage ends without a gift.
         var stage = roomInfo.RewardsCollection.roomRewards.Find(stage => stage.lvl == roomInfo.FurnitureCount) ?? new() { lvl = roomInfo.FurnitureCount };
         Offer(stage, m_RewardLabel, () => Finish(roomInfo, stage));
+        m_InterfaceController?.HideAll();
         m_DialogManager.RunDialog(room.GetEndRoomDialog(), () => OnCompleted(null));
     }
 
