@@ -1,6 +1,8 @@
+using System.Diagnostics;
 using Content;
 using Content.Rooms;
 using DataManagement;
+using Engine;
 using SkiaSharp;
 
 namespace Bench;
@@ -15,14 +17,24 @@ static class HomeBench
         using var nowhere = new SKNoDrawCanvas(1280, 720);
         game.SeeItThrough();
         game.Run(3);
-        Console.WriteLine($"  within reach: {game.Buttons().Count} buttons");
-        Console.WriteLine($"  step: {Cost.Of(() => game.Step())}");
-        Console.WriteLine($"  draw: {Cost.Of(() => game.World.Draw(nowhere))}");
-        return new(Cost.Of(() =>
+        Console.WriteLine($"  {game.World.FindAll<Graphic>().Count} graphics; at best {Cost.Of(Frame)}");
+
+        // Most frames only draw what stands; the mean also has those in which a label changes.
+        var frames = new double[3600];
+        for (var i = 0; i < frames.Length; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Frame();
+            frames[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Console.WriteLine($"  the longest frame of a minute: {frames.Max():0.00} ms");
+        return new(frames.Average(), "ms");
+
+        void Frame()
         {
             game.Step();
             game.World.Draw(nowhere);
-        }).Milliseconds, "ms");
+        }
     }
 
     static void UseUpLives()
