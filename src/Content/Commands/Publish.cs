@@ -32,6 +32,8 @@ static class Publish
         publishing.WaitForExit();
         if (publishing.ExitCode != 0)
             throw new IOException($"the game could not be published for {system}");
+        // The drawing library brings a hundred megabytes for debuggers along.
+        Array.ForEach(Directory.GetFiles(folder, "lib*.pdb"), File.Delete);
         LeaveOutDoubles(Path.Combine(folder, "content"));
         return folder;
     }

@@ -87,6 +87,9 @@ public class PlatformDependentForceUpdateLiveOpsValidator : ILiveOpsParameterVal
 }
 
 [Stored]
+public sealed class PlatformDependentForceUpdateLiveOpsParameterValidator : PlatformDependentForceUpdateLiveOpsValidator;
+
+[Stored]
 public sealed class ForceUpdateLiveOpsParameterValidator : ILiveOpsParameterValidator
 {
     public bool ValidateLiveOpsParameter(ILiveOpsParams parameters) => parameters is IForceUpdateInfo && parameters.Validate();

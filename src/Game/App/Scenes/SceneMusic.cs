@@ -1,14 +1,20 @@
+using System;
 using MatchAudio;
+using RorirIzido;
 
 namespace Game.App;
 
 /// <summary>The tracks outlive the scenes, which only say what is to be heard.</summary>
 static class SceneMusic
 {
+    static Guid _fade;
+
     public static MusicController Playing(MusicType type) => AudioManager.Music.GetMusicByType(type) is { IsDestroyed: false } track && track.IsPlaying() ? track : null;
 
     public static void Play(MusicType type)
     {
+        // A fade that outlasts the change of scenes would stop the track that has just been asked for.
+        CTween.Destroy(_fade, complete: true);
         if (Playing(type) is null) AudioManager.Music.GetMusicByType(type)?.Play();
     }
 
@@ -17,6 +23,7 @@ static class SceneMusic
     {
         if (Playing(type) is not { } track) return;
         var fade = track.FadeVolumeTweener(0, seconds, pauseOnZero: false).AddListenerOnComplete(() => Stop(type));
+        _fade = fade.ID;
         fade.SetDontDestoryOnLoad();
         fade.Play();
     }
