@@ -31,6 +31,18 @@ static class Canary
             .MoveY("feet", (0, 0), (0.12f, 0.05f), (0.24f, 0))
             .Turn("wing", (0, 68), (0.12f, -30), (0.24f, 68))
             .Turn("head", (0, 6), (0.24f, 6)))
+        .Animation("ready", 0.9f, move => move
+            .ScaleY("feet", (0, 1), (0.1f, 0.9f), (0.22f, 1.05f), (0.36f, 0.95f), (0.46f, 1), (0.9f, 1))
+            .MoveY("feet", (0, 0), (0.1f, 0), (0.22f, 0.1f), (0.34f, 0), (0.9f, 0))
+            .Turn("wing", (0, 10), (0.1f, 65), (0.2f, 5), (0.3f, 65), (0.42f, 10), (0.9f, 10))
+            .Turn("head", (0, -10), (0.5f, -10), (0.65f, -18), (0.9f, -10)))
+        .Animation("take-off", 0.3f, move => move
+            .ScaleY("feet", (0, 1), (0.14f, 0.8f), (0.3f, 1.08f))
+            .Turn("wing", (0, 0), (0.1f, 80), (0.2f, -20), (0.3f, 68))
+            .Turn("head", (0, 0), (0.14f, -12), (0.3f, 6)))
+        .Animation("land", 0.3f, move => move
+            .ScaleY("feet", (0, 1.05f), (0.1f, 0.84f), (0.3f, 1))
+            .Turn("wing", (0, 75), (0.15f, 50), (0.3f, 0)))
         .Blended(0.08f)
         .Build();
 }

@@ -120,8 +120,8 @@ public class LevelTests
         }
         Assert.Contains("cells", FaultAfter(level => level.SerrializedTable.listed_table.RemoveAt(0)));
         Assert.Contains("[0,0]", FaultAfter(level => level.SerrializedTable.listed_table[0].attribute_group.attributes[0].subtype = 9));
-        Assert.Contains("[0,0]", FaultAfter(level => level.SerrializedTable.listed_table[0].attribute_group.attributes[0].type = AttributeType.Rabbit));
+        Assert.Contains("[0,0]", FaultAfter(level => level.SerrializedTable.listed_table[0].attribute_group.attributes[0].type = AttributeType.Shell));
         Assert.Contains("PureColor", FaultAfter(level => level.modules[0].splitted_data = ["no rules"]));
-        Assert.Contains("Rabbit", FaultAfter(level => level.modules.Add(new(AttributeType.Rabbit, ""))));
+        Assert.Contains("Shell", FaultAfter(level => level.modules.Add(new(AttributeType.Shell, ""))));
     }
 }

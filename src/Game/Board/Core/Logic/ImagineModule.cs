@@ -39,6 +39,11 @@ public class ImagineModule : IInitable
     public static PureGemColors DrawColor(List<AttributeWeight> gems) =>
         WeigthUtility.SelectItemFromWeightGroup(gems.FindAll(entry => entry.attribute.ColorSubtype != PureGemColors.Garden)).attribute.ColorSubtype;
 
+    /// <summary>For kinds that have a look for each colour but that of the garden.</summary>
+    protected string FindGardenColor(TableCarcase layout) => layout.CellsWith(Type)
+        .Where(cell => cell.attribute_group.GetAttribute(Type) is { ColorSubtype: PureGemColors.Garden, SpecialBool: true })
+        .Select(cell => $"{Type} at {cell.coordinates} can't have the garden's colour.").FirstOrDefault();
+
     /// <summary>Gives this kind's elements on the cells colours that make no chain at the start. An element whose special text says so keeps its own.</summary>
     protected virtual void ChainsCheck(IEnumerable<ImagineCell> cells, List<AttributeWeight> weigthGroup)
     {

@@ -1,5 +1,7 @@
+using System;
 using System.Numerics;
 using Engine;
+using Game.Foundation;
 using MatchAudio;
 using RorirIzido;
 
@@ -33,6 +35,74 @@ public static class Flights
             goal.Arrive(arrival);
             flying.Destroy();
         });
+
+    /// <summary>The same on a way that dips by so many units first.</summary>
+    public static Sequence SwoopToGoal(this SceneObject flying, WinConditionView goal, float time, float dip, SoundController arrival = null)
+    {
+        var body = flying.TakeOff();
+        var (start, end) = (body.Position, goal.fly_point.Position);
+        var (low, wide) = (new Vector3(start.X, start.Y - dip, 0), 0.4f * (end - start));
+        var flight = new Sequence()
+            .Insert(0, Tween.Value(0, 1, time, way => body.Position = CTweenBezier4.CalculateBezierPoint(way, start, low, wide, end)).Eased(Ease.InSine).Of(body))
+            .Insert(0, body.ScaleTo(goal.IconScale, time));
+        foreach (var picture in flying.FindAll<SpriteRenderer>())
+            flight.Insert(0.9f * time, picture.FadeTo(0, 0.1f * time));
+        return flight.AppendCallback(() =>
+        {
+            goal.Arrive(arrival);
+            flying.Destroy();
+        });
+    }
+
+    /// <summary>The same for pictures that leave together and arrive one after the other, each by its place in the line.</summary>
+    /// <param name="size">The board's scale.</param>
+    public static Sequence FlyInLine(this SpriteRenderer copy, int place, WinConditionView goal, BehDataBox tuning, float size, SoundController arrival)
+    {
+        // Each gap is a tenth shorter than the one before it.
+        var later = tuning.GetValue("test_step_time") * 10 * (1 - MathF.Pow(0.9f, place));
+        var flightTime = 0.8f * tuning.GetValue("test_fly_time");
+        var (time, stretched) = (flightTime + later, tuning.GetValue("test_scale_time") + later);
+        var (flying, random) = (copy.Transform, World.Current.Random);
+        var (start, end) = (flying.Position, goal.fly_point.Position);
+        var bend = tuning.GetValue("test_random_point_mul") * Library.RandomSign() * new Vector3(random.Range(-2f, 3f), random.Range(-2f, 3f), 0);
+        return new Sequence()
+            .Insert(0, flying.FlyAlong(start, (start + end) / 2 + bend, end, time).Eased(Ease.InQuad))
+            .Insert(0, flying.ScaleTo(new Vector3(size, tuning.GetValue("test_scale_force") * size, size), stretched))
+            .Insert(0, flying.RotateTo(Vector3.Zero, time))
+            .Insert(stretched, flying.ScaleTo(0.8f, Math.Max(0, flightTime - stretched)))
+            .Insert(0.9f * flightTime + later, copy.FadeTo(0, 0.1f * flightTime))
+            .InsertCallback(time, () =>
+            {
+                goal.Arrive(arrival);
+                copy.SceneObject.Destroy();
+            });
+    }
+
+    /// <summary>Is thrown in an arc, swells at its top, and comes down upright at that scale.</summary>
+    public static Sequence FlyAwayObject(this Transform item, Vector3 goal_point, float fly_away_time, float after_jump_scale)
+    {
+        var (start, half) = (item.Position, fly_away_time / 2);
+        var top = ((start + goal_point) / 2 + new Vector3(0, 1.5f, 0)) with { Z = 0 };
+        return new Sequence()
+            .Insert(0, item.FlyAlong(start, top, goal_point, fly_away_time).Eased(Ease.InOutSine))
+            .Insert(0, item.ScaleTo(1.5f * after_jump_scale, half).Eased(Ease.OutQuad))
+            .Insert(half, item.ScaleTo(after_jump_scale, half).Eased(Ease.OutQuad))
+            .Insert(0, item.RotateTo(Vector3.Zero, fly_away_time).Eased(Ease.InOutSine));
+    }
+
+    /// <summary>The picture of a view, above everything; the view itself goes.</summary>
+    public static SpriteRenderer TakeCopy(RealAttribute view)
+    {
+        var copy = World.Current.Create("Fly Away Gem").Add<SpriteRenderer>();
+        if (view != null && view.Renderer != null)
+        {
+            copy.CopyFrom(view.Renderer);
+            copy.Transform.CopyFrom(view.Transform);
+            view.Destroy();
+        }
+        copy.Order = RealAttribute.FlyingOrder;
+        return copy;
+    }
 
     /// <summary>Takes an object out of what it belongs to, and draws it above everything.</summary>
     public static Transform TakeOff(this SceneObject flying)

@@ -22,6 +22,12 @@ public static class Jolts
         .Join(part.ScaleTo(1, time * 2 / 3))
         .Append(part.MoveLocalYTo(0, time));
 
+    /// <summary>Shakes its head.</summary>
+    public static Sequence Waggle(this Transform part) => new Sequence()
+        .Append(part.RotateTo(new Vector3(0, 0, 7), 0.06f))
+        .Append(part.RotateTo(new Vector3(0, 0, -6), 0.1f))
+        .Append(part.RotateTo(Vector3.Zero, 0.14f).Eased(Ease.OutBack, 3));
+
     /// <summary>Sets how far a picture of a dissolving material is gone, 0 to 1.</summary>
     public static void SetFade(this Renderer picture, float fade) => picture.Parameters.Set("_Fade", fade);
 

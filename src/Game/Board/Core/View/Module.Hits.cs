@@ -130,6 +130,27 @@ partial class Module
         progress_check_active = !goal.Completed;
     }
 
+    /// <summary>Counts what the collapse destroyed of the kind, and lets each view leave the board when it is hit.</summary>
+    /// <param name="leave">Gets the view, its goal and its number among those that fly. The first ones get no goal if there are too many.</param>
+    /// <returns>The board doesn't wait for the flights.</returns>
+    protected Sequence? Collect(CollapseResult collapse, RealTable table, Func<RealAttribute, WinConditionView, int, Tween?> leave)
+    {
+        var collected = collapse.Of(Type, ReactionType.Destroy);
+        if (collected.Count == 0)
+            return null;
+        var surplus = Math.Max(collected.Count - (GoalView()?.Remaining ?? 0), 0);
+        var (goal, delays, sequence) = (HoldProgress(collected.Count), BuildDelayList(collapse), new Sequence());
+        for (var i = 0; i < collected.Count; i++)
+        {
+            var (cell, place) = (table[collected[i].coordinates], i - surplus);
+            if (cell.GetAttribute(Type) is not { } view)
+                continue;
+            TakeOut(view, cell, table);
+            sequence.InsertCallback(delays[cell.coordinates], view.Expect(() => leave(view, place < 0 ? null : goal, place)));
+        }
+        return sequence.AppendInterval(collected[0].performed_attribute.data.destroyTime);
+    }
+
     /// <summary>The kind's goal on the panel, or null.</summary>
     protected WinConditionView GoalView(int special = 0) => LevelUIPanel.Instance.level_condition.GetWinConditionView(Type, special);
 

@@ -53,7 +53,8 @@ partial class RealTable
             Occupy(point, type, tween);
     }
 
-    static IEnumerable<Point> PointsOf(CollapseResult collapse) => collapse.behaviours.Concat(collapse.create).Select(behaviour => behaviour.coordinates).Distinct();
+    static IEnumerable<Point> PointsOf(CollapseResult collapse) => collapse.behaviours.Concat(collapse.create).Select(behaviour => behaviour.coordinates)
+        .Union(Hops.Of(collapse).SelectMany(hop => new[] { hop.StartPoint, hop.EndPoint }));
 
     // ---- the swap
 

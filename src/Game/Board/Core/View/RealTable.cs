@@ -187,6 +187,7 @@ public sealed partial class RealTable : Component
                     createModules.Add(type, module);
         }
         isAsyncCotnrolEnabled = !modules.Exists(module => module.BaseImagineModule is ITurnFinisher);
+        imagine.GetModule<AddTurnImagineModule>()?.OnProgressChanged += AddTurns;
 
         size = level.Size;
         cell_size = field_slot_prefab.bounds.Size.X;

@@ -1,0 +1,89 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using GameCore.Modules;
+using MatchAudio;
+
+namespace GameCore;
+
+/// <summary>Shows flasks of moves: each breaks, and its spark flies to the moves' label, which counts it then.</summary>
+public sealed class AddTurnModule : Module<AddTurnImagineModule>
+{
+    public SoundController m_DestructionSound, m_ConditionsAddSounds;
+    public SceneObject m_TrailSample;
+
+    /// <summary>Bursts at the label.</summary>
+    public Particles m_EnergyExplosion;
+
+    /// <summary>The moves that the player has already, and the label doesn't show yet.</summary>
+    int underWay;
+
+    static LevelCondition Panel => LevelUIPanel.Instance.level_condition;
+
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    {
+        var giving = collapse.Of(Type).ConvertAll(broken => (Cell: table[broken.coordinates], Moves: AddTurnImagineModule.MovesOf(broken)));
+        giving.RemoveAll(flask => flask.Moves == 0 || Panel.m_LimitType != LoseLimit.Turns);
+        underWay += giving.Sum(flask => flask.Moves);
+        return ShowHits(collapse, table)?.AppendCallback(m_DestructionSound.PlayOneShotIfAny).AppendInterval(0.2f).AppendCallback(() =>
+        {
+            foreach (var (number, (cell, moves)) in giving.Index())
+                FlyAwaySequence(m_TrailSample.Clone(cell.Transform.Position, Quaternion.Identity, table.SceneObject), Panel.LoseLablePosition, 0.6f + 0.07f * number)
+                    .AppendCallback(() => Arrive(moves));
+        });
+    }
+
+    public Sequence FlyAwaySequence(SceneObject moveble, Vector3 target, float duration)
+    {
+        var spark = moveble.Transform;
+        spark.LocalScale = Vector3.Zero;
+        return new Sequence()
+            .Append(spark.ScaleTo(1, 0.4f * duration).Eased(Ease.OutBack))
+            .Append(spark.ScaleTo(0.4f, 0.6f * duration).Eased(Ease.InExpo))
+            .Join(spark.MoveTo(target, 0.6f * duration).Eased(Ease.InCirc))
+            .AppendCallback(() => moveble.Destroy())
+            .Of(this);
+    }
+
+    void Arrive(int moves)
+    {
+        underWay -= moves;
+        Panel.LableBounceEffect();
+        m_ConditionsAddSounds.PlayIfAny();
+        Panel.SetTurnsLableCount(Math.Max(Panel.Turns - underWay, 0));
+        m_EnergyExplosion.PlayCopy(Panel.LoseLablePosition);
+    }
+}
+
+/// <summary>The view of a flask, with the number of its moves.</summary>
+public sealed class AddTurnRealAttribute : RealAttribute
+{
+    /// <summary>The numbers, from 1 on.</summary>
+    public Sprite[] sprites = [];
+
+    public SpriteRenderer m_Flask, TurnsRenderer;
+    public Particles JarExplosionPrefab;
+
+    public override void Init(Attribute attribute)
+    {
+        ren = m_Flask;
+        base.Init(attribute);
+        SetSprite(attribute.SpecialInt);
+    }
+
+    /// <summary>A number that has no picture isn't shown.</summary>
+    public void SetSprite(int count) => TurnsRenderer.Sprite = sprites.ElementAtOrDefault(count - 1);
+
+    public override Tween? Destruction(float delay) => new Sequence().AppendCallback(() =>
+    {
+        Burst(JarExplosionPrefab);
+        Destroy();
+    });
+
+    public override Tween? HideAttribute(float fadeTime)
+    {
+        TurnsRenderer.Enabled = false;
+        return base.HideAttribute(fadeTime);
+    }
+}
