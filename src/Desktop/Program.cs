@@ -10,12 +10,7 @@ const string title = "Ovell House";
 Launcher.JoinTerminal();
 return Options.Run(args, options =>
 {
-    // Beside the opening of the window: first what the first frame shows, then what every scene needs.
-    _ = Task.Run(() =>
-    {
-        Array.ForEach([Art.Title.Porch, Art.Title.Logo, Art.Characters.TamsinBody, Art.Characters.ImolaBody], picture => picture.Texture.Prepare());
-        return Assets.Prepare("ui", "effects", "table", "board", "sounds");
-    });
+    GameWorld.Prepare();
     var storage = options switch
     {
         { Level: not null } or { Snapshot: not null, Data: null } => Storage.Temporary(),

@@ -92,6 +92,14 @@ public sealed class Bundle : EngineObject, IContentSource
         }
     }
 
+    /// <summary>Works out how the types in it are read, which else the first object of each type has to wait for. Makes no object.</summary>
+    public void PrepareTypes()
+    {
+        foreach (var (name, _) in types.Where(type => !type.Name.StartsWith('~')))
+            foreach (var field in StoredType.Of(StoredTypes.Find(name)).Fields)
+                ValueFormat.Of(field.FieldType);
+    }
+
     /// <summary>Whether there is an object of that name; a file name with an extension counts too, with or without its folders.</summary>
     public bool Contains(string name) => Find(name) is not null;
 

@@ -1,11 +1,32 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
 using Engine;
 using Game.Delivery;
+using GameCore;
 
 namespace Game.App;
 
 /// <summary>How every run of the whole game begins, in a window or without.</summary>
 public static class GameWorld
 {
+    /// <summary>For the time in which the window opens: gets ready, beside it, what the first frame shows and what every scene needs.</summary>
+    public static void Prepare()
+    {
+        Task.Run(() =>
+        {
+            Array.ForEach([Art.Title.Porch, Art.Title.Logo, Art.Characters.TamsinBody, Art.Characters.ImolaBody], picture => picture.Texture.Prepare());
+            return Assets.Prepare("ui", "effects", "table", "board", "sounds");
+        });
+        Task.Run(() =>
+        {
+            string[] lists = [EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, LevelManager.GetBundleName(1)];
+            foreach (var file in Directory.GetFiles(Path.Combine(ContentFolder.Path, "scenes")).Order().Take(2).Concat(lists.Select(BundleNames.ShippedPath)))
+                Bundle.Open(file).PrepareTypes();
+        });
+    }
+
     /// <summary>A world with all content at hand, in no scene yet, and without a service.</summary>
     public static World Create(IClock clock, ulong seed, IDevice device, Storage storage)
     {
