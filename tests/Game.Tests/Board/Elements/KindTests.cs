@@ -65,14 +65,20 @@ public class KindTests
         const int turns = 20;
         using var watch = new BoardWatch();
         var seeds = int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var only) ? [only] : Enumerable.Range(1, Rounds.Of(30, 1000));
-        var played = 0;
+        var (played, failures) = (0, new List<string>());
         foreach (var seed in seeds)
         {
             var (text, goals) = DrawBoard(seed);
-            var player = watch.Enter(new LevelText(10, 1000, text).Build(), seed, $"seed {seed}\n{text}");
-            watch.Count(goals);
-            played += seed % 2 == 0 ? watch.PlayQuickly(turns) : watch.PlayCalmly(turns);
+            var failure = Xunit.Record.Exception(() =>
+            {
+                watch.Enter(new LevelText(10, 1000, text).Build(), seed, $"seed {seed}\n{text}");
+                watch.Count(goals);
+                played += seed % 2 == 0 ? watch.PlayQuickly(turns) : watch.PlayCalmly(turns);
+            });
+            if (failure != null)
+                failures.Add(failure is Xunit.Sdk.XunitException ? failure.Message : $"seed {seed}: {failure}");
         }
+        Assert.True(failures.Count == 0, $"{failures.Count} boards fail:\n{string.Join("\n\n", failures.Take(12))}");
         Assert.True(played > seeds.Count() * turns / 2, $"Only {played} turns were played.");
     }
 

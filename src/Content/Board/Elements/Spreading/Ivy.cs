@@ -32,8 +32,6 @@ sealed class Ivy : Kind<IvyImagineModule>
     {
         var (carpet, upper) = (Templates.View<IvyRealAttribute>(Art.Blockers.Ivy), Templates.View<IvyUpperRealAttribute>(IvyUpper6));
         (carpet.Renderer.Material, carpet.m_DestroyParticles) = (Templates.Dissolving(), Threads(7));
-        carpet.m_Ground = carpet.SceneObject.Part("Ground", IvyGround, order: -1);
-        carpet.m_Ground.Material = Templates.Dissolving();
         (upper.m_Dictionary[0], upper.m_FrameTime, upper.m_DestroyParticles) = ([IvyUpper1, IvyUpper2, IvyUpper3, IvyUpper4, IvyUpper5, IvyUpper6], 0.05f, Threads(5));
         return module.Add(new IvyModule
         {

@@ -37,6 +37,8 @@ public sealed class CakeImagineModule : ImagineModule, IWinConditionModule, ICol
         foreach (var hit in collapse.Of(Type))
         {
             var cake = hit.performed_attribute;
+            // The next hit changes the cake's colour, perhaps before this one is shown.
+            hit.performed_attribute = cake.Copy();
             if (!PartsOf(cake).Remove(cake.ColorSubtype))
                 collapse.behaviours.Remove(hit);
             else if (--cake.durability == 0)

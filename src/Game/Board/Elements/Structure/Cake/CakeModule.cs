@@ -14,14 +14,11 @@ public sealed class CakeModule : Module<CakeImagineModule>
     {
         var goal = HoldProgress(collapse.Of(Type, ReactionType.Destroy).Count);
         var hits = collapse.Of(Type);
-        // A cake's colour is that of its last hit: the next one may change it.
-        var colors = hits.ConvertAll(hit => hit.performed_attribute.ColorSubtype);
         return ShowHits(hits, table, HitTime(collapse), (hit, view) =>
         {
-            var place = hits.IndexOf(hit);
-            var steps = new Sequence().AppendInterval(place * CakeRealAttribute.PartTime)
+            var steps = new Sequence().AppendInterval(hits.IndexOf(hit) * CakeRealAttribute.PartTime)
                 .AppendCallback(() => sounds.PlaySlot(0))
-                .Append(((CakeRealAttribute)view).CustomDecrease(colors[place]));
+                .Append(((CakeRealAttribute)view).CustomDecrease(hit.performed_attribute.ColorSubtype));
             return hit.reaction == ReactionType.Destroy ? steps.AppendCallback(() => goal?.Arrive(sounds[1])).Append(view.Destruction(0)) : steps;
         })?.AppendInterval(hits.Count * CakeRealAttribute.PartTime);
     }

@@ -5,27 +5,21 @@ namespace GameCore;
 /// <summary>The view of the carpet below a piece.</summary>
 public sealed class IvyRealAttribute : RealAttribute
 {
-    /// <summary>Lies below the threads, so that they are seen at a glance.</summary>
-    public SpriteRenderer m_Ground;
-
     public Particles m_DestroyParticles;
 
     /// <summary>The board doesn't wait for it.</summary>
     public override Tween? Create()
     {
         ren.SetFade(1);
-        m_Ground.SetFade(1);
-        Expect(() => FillCell(1, 0, 0.7f))();
+        Expect(() => ren.FillCell(1, 0, 0.7f))();
         return null;
     }
 
     public override Tween? Destruction(float delay)
     {
         Burst(m_DestroyParticles);
-        return FillCell(0, 1, 0.5f).AppendCallback(Destroy);
+        return new Sequence().Append(ren.FillCell(0, 1, 0.5f)).AppendCallback(Destroy);
     }
-
-    Sequence FillCell(float from, float to, float time) => new Sequence().Append(ren.FillCell(from, to, time)).Join(m_Ground.FillCell(from, to, time));
 }
 
 /// <summary>The view of what has grown over a piece.</summary>
