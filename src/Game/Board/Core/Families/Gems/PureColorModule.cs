@@ -119,7 +119,7 @@ public sealed partial class PureColorModule : Module
         {
             if (x.gem == null)
                 return;
-            x.gem.SceneObject.SetParent(x.table.SceneObject);
+            TakeOut(x.gem, x.cell, x.table);
             x.gem.Transform.Position = x.cell.Transform.Position;
             x.gem.Destruction(0);
         })
