@@ -30,17 +30,38 @@ static class PlayBench
         r . r . r . r . r
         """;
 
+    /// <summary>Figures, masks and dissolving pictures that stay or come again, on most of the cells.</summary>
+    const string BusyBoard = """
+        . . . . . . . . .
+        . C . G . G . C .
+        V . * . . . M . V
+        . > > > > > > v .
+        G ^ < < < < < < G
+        . I . . 4 . . I .
+        B . . F . F . . B
+        K . H . * . H . K
+        S O U A A A U O S
+
+        C = clock 9999; G = glass 2; V = vial; M = mystery; I = ivy upper; B = balloon 3; F = festival 3; H = honeycombs
+        K = compass up; S = sunflower 3; O = goo 2; U = mushroom 3; A = cake red green blue yellow orange magenta
+        glass: weight 5; clock: weight 2 turns 9999; primer: weight 1 chance 0.8
+        """;
+
     /// <summary>
     /// The same seed gives the same frames: of each, the best run counts. Whatever else the machine does only adds, and so does
     /// the compiler, which improves the code while it runs.
     /// </summary>
     const int Plays = 6;
 
-    public static Figure Measure()
+    public static Figure Measure() => Measure(Board);
+
+    public static Figure MeasureBusy() => Measure(BusyBoard);
+
+    static Figure Measure(string board)
     {
-        var frames = Play();
+        var frames = Play(board);
         for (var i = 1; i < Plays; i++)
-            frames = [.. frames.Zip(Play(), (one, other) => one with
+            frames = [.. frames.Zip(Play(board), (one, other) => one with
             {
                 Milliseconds = Math.Min(one.Milliseconds, other.Milliseconds),
                 Garbage = Math.Min(one.Garbage, other.Garbage),
@@ -58,9 +79,9 @@ static class PlayBench
     static void TellGarbage(string kind, List<Moment> frames) => Console.WriteLine(
         $"  garbage in {frames.Count:N0} frames {kind}: {frames.Average(frame => frame.Garbage):N0} bytes a frame, some in {frames.Count(frame => frame.Garbage > 0):N0}");
 
-    static List<Moment> Play()
+    static List<Moment> Play(string board)
     {
-        var player = new ScenePlayer(new LevelText(10, 100_000, Board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
+        var player = new ScenePlayer(new LevelText(10, 100_000, board) { Gems = [(PureGemColors.Red, 100_000)] }.Build(), seed: 1);
         using var nowhere = new SKNoDrawCanvas(1280, 720);
         // Without a graphics card the processor would draw them, pixel by pixel.
         foreach (var effect in player.World.FindAll<CameraEffect>())

@@ -20,6 +20,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["start"] = StartBench.Measure,
     ["saves"] = Saves.Measure,
     ["play"] = PlayBench.Measure,
+    ["blockers"] = PlayBench.MeasureBusy,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

@@ -48,7 +48,7 @@ public class BoardViewTests
 
         player.Drag(new(1, 1), Point.Up);
         player.World.Run(0.25f);
-        Assert.Same(green, middle.GetMovableAttribute());
+        Assert.Equal(middle.Transform.Position, green.Transform.Position);
         Assert.Same(blue, above.GetMovableAttribute());
     }
 

@@ -94,15 +94,14 @@ public class LoseTests : LevelTest
     [Fact]
     public void Moves_that_are_bought_against_a_death_clock_come_on_top_of_those_left()
     {
-        Start(Hopeless(9));
+        Start(new LevelText(Number, 9, "1 . . . # C\n. . . . # #\n. . . . # #\n. . . . # #\n\nC = clock 1 red; goal: red 999"));
         player.BeginAny();
-        Panel.DeathClockActivated = true;
         game.WaitUntil(() => Offer.IsActive);
         Assert.True(Offer.m_TurnHolderClock.Active && game.Shows(Offer.alarmString));
         game.Tap(Offer.m_ApplyButton);
         game.Run(1);
         Move();
-        Assert.Equal((12, false), (Panel.Turns, Offer.IsActive));
+        Assert.Equal((12, false, 4), (Panel.Turns, Offer.IsActive, player.Logic[0, 5].attribute_group.GetAttribute(AttributeType.DeathClock).durability));
     }
 
     [Fact]

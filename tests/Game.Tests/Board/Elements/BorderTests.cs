@@ -31,6 +31,15 @@ public class BorderTests
     public void A_rope_wears_when_something_happens_on_either_side(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
 
     [Fact]
+    public void A_board_that_begins_without_a_move_is_shuffled()
+    {
+        using var watch = new BoardWatch();
+        var player = watch.Enter(new LevelText(1, 9, "r r g g\nb b y y\ng g r r\ny y b b\nr r g g").Build(), 1, "");
+        Assert.NotEmpty(player.Logic.BuildPossibleChainsMap());
+        watch.AssertSettled();
+    }
+
+    [Fact]
     public void Gems_fall_where_a_rope_was_cut_but_not_through_the_wall_beside_it()
     {
         using var trial = new Trial("A # B / g # y", "A = red + rope down 2; B = blue + wall down");

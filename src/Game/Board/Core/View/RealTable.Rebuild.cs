@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Linq;
 using System.Numerics;
 using Engine;
@@ -38,6 +39,17 @@ partial class RealTable
         }
         m_RebuildCount++;
         new Sequence().Append(ShowRebuild(null)).AppendCallback(TurnEnds);
+    }
+
+    /// <summary>Walls, and what takes its colour last, can leave a new board without a move. Boosters may still help one that stays so.</summary>
+    IEnumerator ShuffleUntilPlayable()
+    {
+        for (var tries = 0; tries < MostReshuffles && imagine.BuildPossibleChainsMap().Count == 0; tries++)
+        {
+            var isDone = false;
+            ShowRebuild(null).WhenEnded(() => isDone = true);
+            yield return Wait.Until(() => isDone);
+        }
     }
 
     public void RebuildLose()

@@ -277,6 +277,7 @@ public sealed partial class RealTable : Component
         is_playing = true;
         LevelFacts.IsRainbowTutorial = false;
         yield return PlaceStartBonuses(gameEvents);
+        yield return ShuffleUntilPlayable();
         is_playing = LevelFacts.IsLevelDone;
         possible_moves = imagine.BuildPossibleChainsMap();
         SetTipActive(true);
