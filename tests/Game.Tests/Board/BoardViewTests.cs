@@ -48,8 +48,8 @@ public class BoardViewTests
 
         player.Drag(new(1, 1), Point.Up);
         player.World.Run(0.25f);
-        Assert.Equal(middle.Transform.Position, green.Transform.Position);
-        Assert.Same(blue, above.GetMovableAttribute());
+        Assert.Same(green, middle.GetMovableAttribute());
+        Assert.Equal(above.Transform.Position, blue.Transform.Position);
     }
 
     [Fact]
