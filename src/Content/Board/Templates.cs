@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using GameCore;
 
@@ -37,6 +38,24 @@ static class Templates
         part.Transform.LocalScale = new(scale);
         return part.Add(new SpriteRenderer { Sprite = sprite, Layer = GameDefines.AttributesLayer, Order = order ?? view.Children.Count });
     }
+
+    /// <summary>The part is there, but clear until it is faded in.</summary>
+    public static SpriteRenderer Unseen(this SpriteRenderer part)
+    {
+        part.Color = Color.White.WithAlpha(0);
+        return part;
+    }
+
+    /// <summary>Adds a number to a view; its size is in hundredths of a unit.</summary>
+    public static TextMesh Number(this SceneObject view, float size, Color color, int order)
+    {
+        var number = view.AddChild("Number").Add(new TextMesh { Color = color, Layer = GameDefines.AttributesLayer, Order = order });
+        number.Settings = number.Settings with { FontSize = (int)size, Style = FontStyle.Bold };
+        return number;
+    }
+
+    /// <summary>A place in a drawing, in its pixels from the upper left, against its middle in units.</summary>
+    public static Vector3 At(Sprite drawing, float x, float y) => new Vector3(x - drawing.Size.X / 2, drawing.Size.Y / 2 - y, 0) / drawing.PixelsPerUnit;
 
     /// <summary>Gives the object the clips that it answers with, by their names.</summary>
     public static T Plays<T>(this SceneObject body, params Clip[] clips) where T : AnimatedBlocker, new() =>

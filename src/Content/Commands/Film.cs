@@ -10,11 +10,12 @@ namespace Content;
 
 /// <summary>
 /// Draws a kind while it is hit, as a sheet of frames of its small level. A blast hits all its elements at once, as often as "--hits" says,
-/// and the last one is filmed; with "--moves" a bot plays instead, and its last move is filmed. "--whole" shows the panels too.
+/// and the last one is filmed; with "--moves" a bot plays instead, and its last move is filmed; with "--gone" it plays until one of the
+/// kind is used up. "--whole" shows the panels too.
 /// </summary>
 static class Film
 {
-    const string Usage = "film KIND FILE.png [--hits 1 | --moves 1] [--frames 8] [--every 0.07] [--from 0] [--seed 1] [--whole]";
+    const string Usage = "film KIND FILE.png [--hits 1 | --moves 1 | --gone] [--frames 8] [--every 0.07] [--from 0] [--seed 1] [--whole]";
 
     public static void Run(string[] args)
     {
@@ -25,7 +26,7 @@ static class Film
             : usual;
 
         var player = new ScenePlayer(kind.OwnLevel().Build(), (ulong)Option("--seed", 1));
-        Action act = options.Contains("--moves") ? player.BeginBest : () => Blast(player, kind);
+        Action act = options.Contains("--moves") ? player.BeginBest : options.Contains("--gone") ? () => PlayUntilGone(player, kind) : () => Blast(player, kind);
         player.World.Run(1);
         for (var i = 1; i < Option("--moves", Option("--hits", 1)); i++)
         {
@@ -57,6 +58,19 @@ static class Film
     {
         var starters = player.Logic.CellsWith(kind.Type).ConvertAll(cell => new CollapseStarter(cell.coordinates, InteractionType.Bang, null, StarterType.Default));
         player.Table.StartTurn(new TurnScenario([]) { result = player.Logic.Collapse([.. starters]) });
+    }
+
+    static void PlayUntilGone(ScenePlayer player, Kind kind)
+    {
+        var isGone = false;
+        player.Table.OnCollapseStart += collapse =>
+            isGone |= collapse.Of(kind.Type).Exists(hit => hit.reaction == ReactionType.Destroy || hit.performed_attribute.durability < 1);
+        while (!isGone && !player.IsOver)
+        {
+            player.BeginBest();
+            while (!isGone && !player.IsAtRest && !player.IsOver)
+                player.Step();
+        }
     }
 
     static SKRect AroundBoard(ScenePlayer player)

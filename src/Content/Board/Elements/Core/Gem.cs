@@ -14,7 +14,7 @@ sealed class Gem : Kind<PureColorImagineModule>
 
     public override (char, string)[] Signs => [.. "rgbyom".Zip(Phrase.ColorWords)];
 
-    protected override AttributeData Record() => Settings.Piece("Gem").Answers(Collapsed | Bang, ReactionType.Destroy)
+    protected override AttributeData Record() => Settings.Piece("Gem").Answers(Collapsed | Bang | Roller, ReactionType.Destroy)
         .With(gem => (gem.isColorable, gem.presentation_image) = (true, [.. Gems.Pictures]));
 
     protected override Module MakeModule(SceneObject module) => Made.By(Gems.Module).Get<Module>()!;

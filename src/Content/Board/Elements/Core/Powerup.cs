@@ -17,7 +17,7 @@ sealed class Powerup : Kind<BangPowerupImagineModule>
     public override (char, string)[] Signs => [.. "1234".Zip(Strengths)];
 
     // It doesn't answer to a match: a new one already stands in the chain that made it.
-    protected override AttributeData Record() => Settings.Piece("Power-up").Answers(Move | Bang, ReactionType.Destroy)
+    protected override AttributeData Record() => Settings.Piece("Power-up").Answers(Move | Bang | Roller, ReactionType.Destroy)
         .With(powerup => powerup.presentation_image = [Art.Board.Power1Petard, Art.Board.Power2Bomb, Art.Board.Power3Rocket, Art.Board.Power4Nuke]);
 
     protected override Module MakeModule(SceneObject module) => Made.By(Powerups.Module).Get<Module>()!;

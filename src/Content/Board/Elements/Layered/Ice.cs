@@ -1,3 +1,4 @@
+using Content.Levels;
 using Engine;
 using GameCore;
 using GameCore.Modules;
@@ -42,6 +43,11 @@ sealed class Ice : Kind<IceImagineModule>
             return look;
         }
     }
+
+    protected override int CountOn(LevelDraft level) => base.CountOn(level) + Fridge.IceOn(level);
+
+    // A refrigerator's ice that finds no gem counts too.
+    public override int? Progress(CollapseResult collapse) => collapse.Touches(AttributeType.Refrigerator) ? null : base.Progress(collapse);
 
     protected override IEnumerable<Sprite> PicturesOf(Attribute element) => Looks[element.durability - 1];
 

@@ -226,10 +226,16 @@ public sealed partial class ImagineTable : TableCarcase
         }
 
         result.chains = PureColorSModule.FindAllChines();
+        return Extend(result, starters, starters);
+    }
+
+    /// <summary>Lets all rules add their part to a collapse: the extenders, and then those that act afterwards, each with their starters.</summary>
+    public CollapseResult Extend(CollapseResult result, CollapseStarter[] starters, CollapseStarter[] afterwards)
+    {
         foreach (var module in collapseExtenders)
             module.ExtendCollapse(result, starters);
         foreach (var module in afterCollapses)
-            module.AfterCollapse(result, starters);
+            module.AfterCollapse(result, afterwards);
         return result;
     }
 

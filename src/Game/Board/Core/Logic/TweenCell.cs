@@ -23,4 +23,7 @@ public enum AnimationType
     Drop = 2,
     Swap = 3,
     Collapse = 4,
+
+    /// <summary>The whole board waits for something; no match cuts that short.</summary>
+    Block = 5,
 }

@@ -15,11 +15,14 @@ public static class Flights
         .Value(from, to, time, (flying, start, control, goal), static (x, way) => x.flying.Position = CTweenBezier3.CalculateBezierPoint(way, x.start, x.control, x.goal))
         .Of(flying);
 
+    /// <summary>A control point by chance, somewhere about half the way.</summary>
+    public static Vector3 Bend(Vector3 start, Vector3 goal) => ((start + goal) / 2 + new Vector3(World.Current.Random.InsideUnitCircle * 1.5f, 0)) with { Z = 0 };
+
     /// <summary>Flies on a curve of chance, turns upright, swells on its way, and ends at that scale. It is to have no parent.</summary>
     public static Sequence FlyAway(this Transform flying, Vector3 goal, float time, float scale)
     {
         var start = flying.Position;
-        var middle = ((start + goal) / 2 + new Vector3(World.Current.Random.InsideUnitCircle * 1.5f, 0)) with { Z = 0 };
+        var middle = Bend(start, goal);
         return new Sequence()
             .Insert(0, flying.FlyAlong(start, middle, goal, time).Eased(Ease.InOutSine))
             .Insert(0, flying.RotateTo(Vector3.Zero, time).Eased(Ease.InOutSine))

@@ -28,6 +28,17 @@ public static class Jolts
         .Append(part.RotateTo(new Vector3(0, 0, -6), 0.1f))
         .Append(part.RotateTo(Vector3.Zero, 0.14f).Eased(Ease.OutBack, 3));
 
+    /// <summary>Takes another picture under a flash of its shape.</summary>
+    public static Sequence FlashTo(this SpriteRenderer picture, Sprite next, SpriteRenderer flash)
+    {
+        flash.Transform.LocalScale = Vector3.One;
+        return new Sequence()
+            .InsertCallback(0.1f, () => picture.Sprite = next)
+            .Insert(0.1f, flash.FadeTo(1, 0.2f))
+            .Insert(0.2f, flash.Transform.ScaleTo(new Vector3(1, 1.15f, 1), 0.4f).Eased(Ease.OutBack))
+            .Insert(0.4f, flash.FadeTo(0, 0.1f));
+    }
+
     /// <summary>Sets how far a picture of a dissolving material is gone, 0 to 1.</summary>
     public static void SetFade(this Renderer picture, float fade) => picture.Parameters.Set("_Fade", fade);
 

@@ -103,9 +103,12 @@ public partial class Module : Component
     protected virtual RealAttribute TemplateOf(Attribute attribute) => DefaultAttribute;
 
     /// <summary>A view of the element on the cell; the element is copied, for the logic board goes on changing its own.</summary>
-    protected RealAttribute CreateView(Attribute attribute, RealCell cell)
+    protected RealAttribute CreateView(Attribute attribute, RealCell cell) => CreateView(TemplateOf(attribute), attribute, cell);
+
+    /// <inheritdoc cref="CreateView(Attribute, RealCell)"/>
+    protected RealAttribute CreateView(RealAttribute template, Attribute attribute, RealCell cell)
     {
-        var real = CreateViewAt(TemplateOf(attribute), attribute, cell);
+        var real = CreateViewAt(template, attribute, cell);
         cell.AddAttribute(real, savePosition: false);
         Prepare(real, cell);
         return real;

@@ -40,6 +40,11 @@ partial class RealTable
         swap.WhenCompleted(() => PlayScenarioStep(scenario));
     }
 
+    /// <summary>Makes a collapse of what has hit the board in the midst of a turn, as a petard or a roller does, and plays it.</summary>
+    /// <inheritdoc cref="ImagineTable.Extend"/>
+    public void Strike(List<CollapseBehaviour> hits, CollapseStarter[] starters, CollapseStarter[] afterwards) =>
+        StartTurn(new TurnScenario([]) { result = imagine.Extend(new CollapseResult { behaviours = hits }, starters, afterwards) });
+
     /// <summary>Two rainbows come together in a way of their own.</summary>
     bool AreRainbows(Point first, Point second) =>
         this[first].GetAttribute(AttributeType.Rainbow) != null && this[second].GetAttribute(AttributeType.Rainbow) != null;
@@ -140,7 +145,7 @@ partial class RealTable
     {
         if (result.collapse_type != CollapseResultType.Simple)
             return null;
-        if (result.behaviours.Exists(static behaviour => behaviour.tip == RainbowModule.RainbowBangKey))
+        if (result.behaviours.Exists(static behaviour => behaviour.tip.Contains(RainbowModule.RainbowBangKey)))
             return GetModule(AttributeType.Rainbow);
         return result.behaviours.Exists(static behaviour => behaviour is { AttributeType: AttributeType.BoomBox, reaction: ReactionType.Destroy })
             ? GetModule(AttributeType.BoomBox)
@@ -207,7 +212,7 @@ partial class RealTable
     {
         var block = new Sequence().AppendInterval(time);
         foreach (var cell in listed_table)
-            Occupy(cell.coordinates, AnimationType.Collapse, block);
+            Occupy(cell.coordinates, AnimationType.Block, block);
         new Sequence().Insert(0, block).AppendInterval(0.05f).WhenCompleted(() => OnStepTurnStarted?.Invoke());
     }
 }

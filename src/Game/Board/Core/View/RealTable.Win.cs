@@ -314,10 +314,9 @@ partial class RealTable
         var isWave = type == HideType.WaveFromPoint;
         var cells = isWave ? GetPointListForWave(imagine.listed_table.GetRandomElement(cell => cell.coordinates.x == 0 || cell.coordinates.y == 0))
             : listed_table.ConvertAll(cell => cell.coordinates);
-        var statues = GetModule(AttributeType.Statue) is null ? [] : World.FindAll<RealAttribute>().Where(view => view.Type == AttributeType.Statue);
         var sequence = new Sequence();
-        foreach (var (i, hiding) in cells.Select(point => (Tween?)this[point].HideEntireCell()).Concat(statues.Select(view => view.HideAttribute(time))).Index())
-            sequence.Insert(isWave ? 0.01f * i : 0, hiding);
+        foreach (var (i, point) in cells.Index())
+            sequence.Insert(isWave ? 0.01f * i : 0, this[point].HideEntireCell());
         // After a skip, views may be between their cells.
         return sequence.AppendCallback(() =>
         {

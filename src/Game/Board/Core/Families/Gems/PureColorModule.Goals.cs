@@ -8,6 +8,9 @@ namespace GameCore;
 /// <summary>Gems that a goal asks for fly there, and count when they arrive.</summary>
 partial class PureColorModule
 {
+    /// <summary>Seconds that a gem flies to an element that takes it.</summary>
+    public const float HandOverTime = 0.5f;
+
     const string PrimerTip = "Primer";
 
     static LevelCondition Goals => LevelUIPanel.Instance.level_condition;
@@ -74,5 +77,15 @@ partial class PureColorModule
             .Insert(0, flying.ScaleTo(after_jump_scale, fly_away_time))
             .Insert(0.9f * fly_away_time, copy.FadeTo(0, 0.1f * fly_away_time))
             .AppendCallback(copy, static copy => copy.SceneObject.Destroy());
+    }
+
+    /// <summary>Takes a gem off its cell at once, for an element that collects it.</summary>
+    /// <returns>Its flight there.</returns>
+    public Sequence HandOver(Point point, RealTable table, Vector3 goal)
+    {
+        var gem = GemAt(point, table);
+        if (gem != null)
+            TakeOut(gem, table[point], table);
+        return new Sequence().AppendCallback(() => FlyAwayObject(gem, goal, HandOverTime, 0.75f)).AppendInterval(HandOverTime);
     }
 }

@@ -71,8 +71,8 @@ partial class RainbowModule
             sequence.Join(table.GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, table[created.coordinates]));
         Spin(sequence, spinFrom, axis.Transform, left, right, dark);
 
-        DrawIn(center, table, collapse);
-        FlashBoard(center, table);
+        DrawIn(center, table, collapse, spinFrom);
+        FlashBoard(center, table, spinFrom);
         return sequence.WhenEnded(() => container.Destroy());
     }
 
@@ -175,7 +175,7 @@ partial class RainbowModule
     // ---- the board around them
 
     /// <summary>The gems are drawn to the middle and thrown out; those that a goal asks for fly there.</summary>
-    void DrawIn(Vector3 center, RealTable table, CollapseResult collapse)
+    void DrawIn(Vector3 center, RealTable table, CollapseResult collapse, float start)
     {
         var goals = LevelCondition.GetWinConditionSubtype(AttributeType.PureColor);
         var sent = 0;
@@ -190,7 +190,7 @@ partial class RainbowModule
             var heading = way.Heading();
             var color = behaviour.performed_attribute.ColorSubtype;
             var drawn = new Sequence()
-                .AppendInterval(way.Length() * 0.05f)
+                .AppendInterval(start + way.Length() * 0.05f)
                 .Append(gem.Transform.MoveLocalTo(way * 0.05f, 0.5f).Eased(Ease.InQuad))
                 .Append(gem.Transform.MoveLocalTo(heading * -0.2f, 0.5f).Eased(Ease.OutQuad))
                 .Append(gem.Transform.MoveLocalTo(heading * 0.15f, 0.7f).Eased(Ease.InCubic));
@@ -199,16 +199,14 @@ partial class RainbowModule
             if (goals.Contains((int)color) && LevelUIPanel.Instance.level_condition.GetWinConditionView(AttributeType.PureColor, (int)color) is { Completed: false } goal)
                 SendToGoal(drawn, gem, goal, (int)color, 0.63f + 0.07f * sent++, table);
             else
-                ThrowOut(drawn, gem, heading, staysOnBoard: behaviour.tip.Contains("Blanket"));
+                ThrowOut(drawn, gem, heading);
         }
     }
 
-    static void ThrowOut(Sequence drawn, RealAttribute gem, Vector3 heading, bool staysOnBoard)
-    {
-        drawn.Append(gem.Transform.MoveLocalTo(heading * -2, R_COMBO_MoveOutsideTime).Eased(Ease.OutQuad));
-        if (!staysOnBoard)
-            drawn.Join(gem.Renderer.FadeTo(0, R_COMBO_MoveOutsideTime).Eased(Ease.Linear)).AppendCallback(gem.Destroy);
-    }
+    static void ThrowOut(Sequence drawn, RealAttribute gem, Vector3 heading) => drawn
+        .Append(gem.Transform.MoveLocalTo(heading * -2, R_COMBO_MoveOutsideTime).Eased(Ease.OutQuad))
+        .Join(gem.Renderer.FadeTo(0, R_COMBO_MoveOutsideTime).Eased(Ease.Linear))
+        .AppendCallback(gem.Destroy);
 
     /// <summary>The goal rises at once, but what the player reads rises when the gem arrives.</summary>
     void SendToGoal(Sequence drawn, RealAttribute gem, WinConditionView goal, int color, float time, RealTable table)
@@ -226,12 +224,12 @@ partial class RainbowModule
         drawn.AppendCallback(goal.ShowProgress);
     }
 
-    static void FlashBoard(Vector3 center, RealTable table)
+    static void FlashBoard(Vector3 center, RealTable table, float start)
     {
         var flashes = new Sequence();
         foreach (var cell in table.ListedTable)
         {
-            var wave = (center - cell.Transform.Position).Length() * 0.05f;
+            var wave = start + (center - cell.Transform.Position).Length() * 0.05f;
             flashes.InsertCallback(wave + 0.5f, () => cell.Flash(comboFlash, 0.8f, 0.9f));
             flashes.InsertCallback(wave + untilBang, () => cell.Flash(comboFlash, 1, 0.9f));
         }

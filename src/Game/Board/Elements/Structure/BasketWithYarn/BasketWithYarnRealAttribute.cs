@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace GameCore;
@@ -32,13 +31,7 @@ public sealed class BasketWithYarnRealAttribute : RealAttribute, IHasDurability
     public override Tween? Decrease()
     {
         Burst(m_DustParticles);
-        var flash = m_StateSprites[durability];
-        flash.Transform.LocalScale = Vector3.One;
-        return new Sequence()
-            .InsertCallback(0.1f, () => ren.Sprite = m_durabilitySprites[durability])
-            .Insert(0.1f, flash.FadeTo(1, 0.2f))
-            .Insert(0.2f, flash.Transform.ScaleTo(new Vector3(1, 1.15f, 1), 0.4f).Eased(Ease.OutBack))
-            .Insert(0.4f, flash.FadeTo(0, 0.1f));
+        return ren.FlashTo(m_durabilitySprites[durability], m_StateSprites[durability]);
     }
 
     public override Tween? Destruction(float delay)

@@ -1,0 +1,33 @@
+using Engine;
+using MatchAudio;
+
+namespace GameCore;
+
+public sealed class StatueRealAttribute : BuriedRealAttribute
+{
+    /// <summary>Bursts when it comes free.</summary>
+    public Particles m_Shine;
+
+    /// <summary>Stands up in the first half of the time, and flies in the second.</summary>
+    public Sequence FlyAway(WinConditionView goal, float time, SoundController arrival)
+    {
+        Burst(m_Shine);
+        var (half, start, end) = (time / 2, SceneObject.TakeOff().Position, goal.fly_point.Position);
+        return Wobble(half / 4, 0)
+            .Insert(half, Transform.FlyAlong(start, Flights.Bend(start, end), end, half).Eased(Ease.InOutSine))
+            .Insert(half, Transform.ScaleTo(1.3f, 0.3f * half).Eased(Ease.OutQuad))
+            .Insert(1.3f * half, Transform.ScaleTo(goal.IconScale / ScaleFactor, 0.7f * half).Eased(Ease.InQuad))
+            .AppendCallback(() =>
+            {
+                goal.Arrive(arrival);
+                Destroy();
+            });
+    }
+
+    /// <summary>No goal asks for it.</summary>
+    public override Tween? Destruction(float delay)
+    {
+        Burst(m_Shine);
+        return Wobble(Swing, 0).Append(base.Destruction(delay));
+    }
+}

@@ -1,0 +1,52 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using GameCore.Modules;
+using MatchAudio;
+
+namespace GameCore;
+
+/// <summary>Shows carts, and how they lay their tiles and statues.</summary>
+public sealed class TargetCartModule : LargeModule<TargetCartImagineModule>
+{
+    /// <summary>The tips of what a cart lays.</summary>
+    public const string TileCreateKey = "CartTileKey", StatueCreateKey = "StatueTileKey";
+
+    const float BreakTime = 0.6f;
+
+    /// <summary>For a refused drag, a hit, and the last one.</summary>
+    public SoundController[] sounds = [];
+
+    protected override IEnumerable<Footprint> Footprints => Rules.TargetCarts;
+
+    protected override void Prepare(RealAttribute view, RealCell cell)
+    {
+        if (view is TargetCartRealAttribute cart)
+            cart.OnRefused += OnClickSound;
+    }
+
+    public void OnClickSound() => sounds[0].PlayIfAny();
+
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    {
+        var hits = collapse.Of(Type).FindAll(hit => hit.reaction is ReactionType.Decrease or ReactionType.Destroy);
+        if (ShowHits<TargetCartRealAttribute>(hits, collapse, table, Answer) is not { } sequence)
+            return null;
+
+        // The views are there at once, for the next collapse to find; they only show one after the other.
+        var laying = new Sequence().AppendInterval(sequence.Duration);
+        foreach (var (i, laid) in collapse.behaviours.Where(made => made is { reaction: ReactionType.Create, tip: TileCreateKey or StatueCreateKey }).Index())
+            laying.Insert(sequence.Duration + 0.01f * i, table.GetModule(laid.AttributeType).FirstCreateAttribute(laid.performed_attribute, table[laid.coordinates]));
+        // Nothing falls into a cart that still stands.
+        return hits.Exists(hit => hit.reaction == ReactionType.Destroy) ? sequence.AppendInterval(BreakTime) : sequence;
+    }
+
+    Tween? Answer(CollapseBehaviour hit, TargetCartRealAttribute view)
+    {
+        sounds.PlaySlot(hit.reaction == ReactionType.Destroy ? 2 : 1);
+        if (hit.reaction == ReactionType.Destroy)
+            return view.Destruction(0);
+        view.SetDurability(hit.performed_attribute.durability);
+        return view.Decrease();
+    }
+}
