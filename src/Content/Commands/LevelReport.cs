@@ -9,7 +9,7 @@ public static class LevelReport
     const int Games = 100;
 
     static readonly AttributeType[] plainKinds =
-        [AttributeType.PureColor, AttributeType.BangPowerup, AttributeType.Rainbow, AttributeType.Spawner, AttributeType.Void];
+        [AttributeType.PureColor, AttributeType.BangPowerup, AttributeType.Rainbow, AttributeType.Spawner, AttributeType.Void, AttributeType.Block];
 
     static readonly Resources content = ContentFolder.Open();
 

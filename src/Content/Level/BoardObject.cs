@@ -42,7 +42,6 @@ static class BoardObject
             FallSound = Audio.Sound(sounds, Sounds.FallLanding, 0.35f),
             m_BonusSound = Audio.Sound(sounds, Sounds.PowerupCreated),
             m_ExtraTurnsSound = Audio.Sound(sounds, Sounds.ExtraMoves),
-            TutorialManager = board.Add<TutorialManager>(),
         });
     }
 }

@@ -54,11 +54,11 @@ static class BoosterButtons
             MiniButton = badge, CountSpriteMiniButton = Art.Ui.Badge, ActiveSpriteMiniButton = Art.Ui.Badge, EmptySpriteMiniButton = Art.Ui.BadgeGreen,
             Icon = badge.SceneObject.Picture(Art.Ui.IconPlus, 24, y: 1), ActiveSprite = Art.Ui.IconClose, EmptySprite = Art.Ui.IconPlus,
         });
-        var button = open.Pressable();
-        button.Sound = Sounds.BoosterChoose;
-        button.OnClick.Bind(made.Click);
+        open.Pressable().Sound = Sounds.BoosterChoose;
+        // The click goes through the trigger, where a tutorial can hold it back.
         var trigger = open.Add<EventTrigger>();
-        foreach (var (kind, operation) in new (PointerEventKind, Action)[] { (PointerEventKind.Down, made.ScaleTextWithButtonPress), (PointerEventKind.Up, made.RestoreTextScale) })
+        foreach (var (kind, operation) in new (PointerEventKind, Action)[]
+            { (PointerEventKind.Down, made.ScaleTextWithButtonPress), (PointerEventKind.Up, made.RestoreTextScale), (PointerEventKind.Click, made.Click) })
         {
             trigger.Entries.Add(new TriggerEntry { Kind = kind });
             trigger.Entries[^1].Callback.Bind(operation);

@@ -42,6 +42,7 @@ static class GoalsPanel
 
         Caption(panel, Texts.UiLevel.Panel.Moves);
         var moves = Number(panel, 76, Inner, 92, Color.Parse("#0B6470"));
+        moves.Name = "Moves";
         panel.Box("Divider", Inner, 20).Box("Line", 190, 4).Add(new Image { Color = Color.Parse("#E3BE7E"), CatchesPointer = false });
 
         var goals = panel.Box("Goals", Inner, 0);

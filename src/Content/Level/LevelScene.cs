@@ -29,6 +29,7 @@ sealed class LevelScene : ScenePlan
         LevelWindows.AddTo(level);
         Services.Adverts.AddTo(level);
         Tester.ElementPanels.AddTo(level);
+        LevelTutorial.AddTo(level);
         return level.Roots;
     }
 

@@ -12,25 +12,32 @@ public static class FirstLevels
 
     public static readonly IReadOnlyList<LevelText> All =
     [
-        // Three in a row.
-        new(1, 9, """
-            . . . . . .
-            . . . . . .
-            . . . . . .
-            . . . . . .
-            . . . . . .
+        // Three in a row. What falls in after the first swap is fixed, so that the second one is still there.
+        new(1, 14, """
+            b y g b y g  |  . R Y R . .
+            g r r y r b  |  . . . . . .
+            y b y g b y  |  . . . . . .
+            b g r y b g  |  . . . . . .
+            r y b r y b  |  . . . . . .
+
+            R = spawner red; Y = spawner yellow
+            teach level/swap: swap e2 d2 b2-c2
+            teach level/column: swap f5 e5 e3-e4
+            teach level/goals: show goals
             """) { Colors = four, Gems = [(Red, 15)] },
 
-        new(2, 8, """
+        new(2, 12, """
             . . . . . .
             . . . . . .
             . . . . . .
             . . . . . .
             . . . . . .
             . . . . . .
+
+            teach level/moves: show moves
             """) { Colors = four, Gems = [(Blue, 15), (Yellow, 15)] },
 
-        new(3, 18, """
+        new(3, 25, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -39,79 +46,96 @@ public static class FirstLevels
             # . . . . . #
             """) { Colors = five, Gems = [(Green, 20)] },
 
-        // Four make a petard; it goes off when it is moved.
-        new(4, 11, """
+        // Four make a petard. In the lowest row nothing can carry it off before the next step.
+        new(4, 17, """
             . . . . . . .
             . . . . . . .
-            . . 1 . 1 . .
-            . . . . . . .
-            . . 1 . 1 . .
             . . . . . . .
             . . . . . . .
-            """) { Colors = four, Powerups = [(Petard, 6)] },
+            . . . . . . .
+            . . . g . . .
+            . g g y g b .
 
-        new(5, 18, """
+            teach level/four: swap d6 d7 b7-e7
+            teach level/blast: blast d7 c7-e7 d6
+            teach level/meter: show meter
+            """) { Colors = four, Powerups = [(Petard, 5)] },
+
+        new(5, 16, """
             . . . . . . .
             . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            """) { Colors = five, Gems = [(Red, 25)], Powerups = [(Petard, 2)] },
+            . b . . . b .
+            . . . * b . .
+            . . b . . . .
+            . . . . . b .
+            b . . . . . .
+
+            teach level/rainbow: swap d4 e4 b3 f3 c5 f6 a7
+            """) { Colors = five, Gems = [(Blue, 28)] },
 
         // Five make a bomb, six a rocket, seven a nuke.
-        new(6, 13, """
+        new(6, 14, """
             . . . . . . . .
             . . . . . . . .
-            . . . 2 . . . .
-            . . . . . . . .
-            . . . . 2 . . .
             . . . . . . . .
             . . . . . . . .
-            """) { Colors = five, Gems = [(Orange, 25), (Blue, 25)] },
+            . . . . . . . .
+            . . . . o . . .
+            . . o o g o o .
 
-        new(7, 15, """
+            teach level/five: swap e6 e7 c7-g7
+            teach level/move_bomb: swap e7 e6
+            """) { Colors = five, Gems = [(Orange, 28), (Blue, 22)] },
+
+        new(7, 21, """
             . . . # # . . .
             . . . . . . . .
             . . . . . . . .
-            . 3 . . . . 3 .
+            . 1 . . . . 1 .
             . . . . . . . .
             . . . . . . . .
             . . . # # . . .
-            """) { Colors = five, Gems = [(Yellow, 40)] },
+            """) { Colors = five, Gems = [(Yellow, 30)] },
 
-        new(8, 13, """
+        new(8, 15, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
-            . . . . 4 . . .
-            . . . . . . . .
-            . . . . . . . .
-            . . . . . . . .
+            . . . . r . . .
+            . . r r b r g .
+            . . . . r . . .
+            . . . . r . . .
             # . . . . . . #
-            """) { Colors = five, Gems = [(Green, 35), (Red, 35)] },
 
-        // The rainbow takes the colour that it is moved onto.
-        new(9, 20, """
-            . . . . . . . .
-            . . . . . . . .
-            . . . * . . . .
-            . . . . . . . .
-            . . . . * . . .
-            . . . . . . . .
-            . . . . . . . .
-            """) { Gems = [(Magenta, 22)] },
+            teach level/six: swap e4 e5 c5-f5 e6-e7
+            """) { Colors = five, Gems = [(Green, 30), (Red, 35)] },
 
-        new(10, 17, """
+        // The first blockers.
+        new(9, 21, """
             . . . . . . . .
             . . . . . . . .
             . . . . . . . .
-            . . . * * . . .
             . . . . . . . .
             . . . . . . . .
-            . . . . . . . .
-            """) { Gems = [(Red, 20), (Blue, 20)] },
+            B . . B B . . B
+            B B B B B B B B
+
+            B = block gold
+            goal: block
+            """) { Colors = five },
+
+        new(10, 20, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . b . . . .
+            . . b b y b b . .
+            . . . . b . . . .
+            . . . . b . . . .
+            . . . . . . . . .
+
+            teach level/seven: swap e4 e5 c5-g5 e6-e7
+            """) { Gems = [(Red, 25), (Blue, 32)] },
 
         // Holes: what is above slides round them.
         new(11, 25, """

@@ -10,7 +10,7 @@ static class LevelPacks
     [Bundled]
     static IEnumerable<BundledObject> Packs() =>
     [
-        .. FirstLevels.All.Select(level => new BundledObject(LevelManager.GetBundleName(level.Number), $"Level {level.Number}", level.Build)),
+        .. Syllabus.Taught(FirstLevels.All).Select(level => new BundledObject(LevelManager.GetBundleName(level.Number), $"Level {level.Number}", level.Build)),
         new(EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, LevelManager.LEVELS_MANIFEST_OBJECT_NAME, () => new LevelsInfo
         {
             LevelsInfoList = [.. Enum.GetValues<ABCohort>().Select(cohort => new LevelCohortInfo(cohort, FirstLevels.All.Count))],

@@ -24,6 +24,7 @@ namespace Content.Levels;
 /// <item><c>kind: words</c>: the kind's rules; see <see cref="RuleWords"/> for what comes and comes back.</item>
 /// <item><c>goal: phrase, phrase</c>: without a number, all that the board begins with.</item>
 /// <item><c>order: kind, kind</c>: these come last among the level's modules, and their goals on the panel, in this order.</item>
+/// <item><c>teach key: step</c>: the next step of the level's tutorial; see <see cref="Lesson"/>. New kinds and boosters need none: see <see cref="Syllabus"/>.</item>
 /// </list>
 /// </remarks>
 public sealed record LevelText(int Number, int Moves, string Board)
@@ -38,6 +39,11 @@ public sealed record LevelText(int Number, int Moves, string Board)
     public (BangType Strength, int Count)[] Powerups { get; init; } = [];
 
     public LevelDifficulty Difficulty { get; init; }
+
+    /// <summary>Statements that count as the first and the last of the text.</summary>
+    internal string[] Before { get; init; } = [];
+
+    internal string[] After { get; init; } = [];
 
     /// <summary>The record that the game plays.</summary>
     /// <exception cref="FormatException">The text makes no sense.</exception>
@@ -56,6 +62,7 @@ public sealed record LevelText(int Number, int Moves, string Board)
                 lose_condition = new LoseCondition(LoseLimit.Turns, Moves),
                 Difficulty = Difficulty,
                 modules = level.Modules(),
+                Tutorials = level.Tutorial,
             };
         }
         catch (FormatException fault)
@@ -64,7 +71,7 @@ public sealed record LevelText(int Number, int Moves, string Board)
         }
     }
 
-    LevelDraft Read()
+    internal LevelDraft Read()
     {
         var lines = Board.Trim().Split('\n', StringSplitOptions.TrimEntries);
         var rows = lines.TakeWhile(line => line != "").ToArray();
@@ -73,7 +80,9 @@ public sealed record LevelText(int Number, int Moves, string Board)
             $"gems: {string.Join(' ', Colors).ToLowerInvariant()}",
             .. Gems.Select(goal => $"goal: {goal.Color} {goal.Count}".ToLowerInvariant()),
             .. Powerups.Select(goal => $"goal: {goal.Strength} {goal.Count}".ToLowerInvariant()),
+            .. Before,
             .. lines.Skip(rows.Length).SelectMany(line => line.Split(';', LevelDraft.Tidy)),
+            .. After,
         ];
         return new LevelDraft(rows, statements);
     }

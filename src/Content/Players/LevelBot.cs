@@ -13,6 +13,7 @@ public sealed class LevelBot
 
     readonly ConditionCalculator goals = new();
     readonly int moveLimit;
+    readonly List<TutorialObjectBase> tutorial;
     List<PossibleChain> moves;
 
     public LevelBot(LevelData level)
@@ -22,7 +23,7 @@ public sealed class LevelBot
         goals.nodes.AddRange(Table.Modules.OfType<IWinConditionModule>().SelectMany(module => module.WinConditions)
             .Select(goal => new WinConditionNode(goal)));
         LevelFacts.GoalSubtypes = type => [.. goals.nodes.Where(goal => goal.Condition.type == type).Select(goal => goal.Condition.special)];
-        moveLimit = level.lose_condition.value;
+        (moveLimit, tutorial) = (level.lose_condition.value, level.Tutorials);
         moves = Table.BuildPossibleChainsMap();
         Reshuffle();
     }
@@ -37,9 +38,24 @@ public sealed class LevelBot
     /// <summary>Plays until the level is won or lost.</summary>
     public bool Play()
     {
+        FollowTutorial();
         while (!IsWon && !IsStuck && Turns < moveLimit)
             PlayTurn(ChooseMove());
         return IsWon;
+    }
+
+    /// <summary>Makes the moves that the level's tutorial asks for, which are free.</summary>
+    /// <returns>What is wrong with the steps that had to be left out.</returns>
+    public List<string> FollowTutorial()
+    {
+        var faults = new List<string>();
+        foreach (var step in tutorial.Select(step => step.TutorialData))
+            if (step.FindFault(Table) is { } fault)
+                faults.Add($"step {step.m_Text.Key}: {fault}");
+            else if (step.Action != TutorialData.ActionType.None)
+                PlayTurn(new PossibleChain(step.Mover!.Value, step.Partner is null) { move_direction = step.Partner - step.Mover ?? default });
+        Turns = 0;
+        return faults;
     }
 
     /// <summary>Any move that there is.</summary>

@@ -13,6 +13,8 @@ public static class PreparedSave
         EnvironmentHandler.MarkOpeningAsSeen();
         DataManager<Repository>.Data.GameLevel = level;
         DataManager<Repository>.Data.FirstCapitalReceivedCrystal = true;
+        foreach (var (booster, _) in Repository.boosterUnlockLevel.Index().Where(booster => booster.Item < level))
+            DataManager<Repository>.Data.Boosters.SetBoosterTutorialShown(booster);
         InRoom(House.LivingRoom)();
         Give<Currency.Gold>(coins);
         Give<Currency.Cristal>(crystals);

@@ -6,7 +6,7 @@ using GameCore;
 namespace Content.Levels;
 
 /// <summary>Plays the game's own scene with a pointer, as a person would: for tests and measurements.</summary>
-public sealed class ScenePlayer
+public sealed partial class ScenePlayer
 {
     public const float Frame = 1 / 60f;
 
@@ -21,15 +21,20 @@ public sealed class ScenePlayer
         Table = Watch(World.Find<RealTable>()!);
         while (!TakesMoves)
             Step();
+        FollowTutorial();
     }
 
     /// <summary>Plays the level that the whole game is in, or on its way to.</summary>
-    public ScenePlayer(HeadlessGame game)
+    /// <param name="game">It takes the steps.</param>
+    /// <param name="followsTutorial">False leaves the level's tutorial at the step where it is.</param>
+    public ScenePlayer(HeadlessGame game, bool followsTutorial = true)
     {
         (World, RunFrame) = (game.World, _ => game.Step());
         game.WaitForScene(BaseSceneController.GAME_SCENE_INDEX, limit: 120);
         Table = Watch(game.WaitFor<RealTable>());
         game.WaitUntil(() => TakesMoves);
+        if (followsTutorial)
+            FollowTutorial();
     }
 
     bool TakesMoves => Table.imagine is not null && !Table.IsPlaying;
@@ -98,14 +103,7 @@ public sealed class ScenePlayer
             Drag(move.to_move, move.move_direction);
     }
 
-    public void Tap(Point cell)
-    {
-        var at = PixelOf(cell);
-        World.Input.Press(at);
-        Step();
-        World.Input.Release(at);
-        Step();
-    }
+    public void Tap(Point cell) => TapAt(PixelOf(cell));
 
     public void Drag(Point cell, Point direction)
     {

@@ -8,7 +8,7 @@ namespace GameCore;
 public sealed class LevelUIPanel : Component
 {
     /// <summary>Those who have played this version keep the levels at which boosters opened then.</summary>
-    const string VersionOfOldUnlocks = "2.7.2";
+    public const string VersionOfOldUnlocks = "2.7.2";
 
     public CanvasGroup goldPanel;
     public Text m_GoldText;

@@ -10,9 +10,10 @@ public class LevelTests
 
     public static TheoryData<int> Numbers => [.. FirstLevels.All.Select(level => level.Number)];
 
+    /// <summary>Those that teach are there to be won.</summary>
     [Theory, MemberData(nameof(Numbers))]
     public void The_first_levels_are_neither_lost_nor_given_away(int number) =>
-        Assert.InRange(LevelReport.CountWins(FirstLevels.All[number - 1]), 30, 95);
+        Assert.InRange(LevelReport.CountWins(FirstLevels.All[number - 1]), number <= 10 ? 80 : 30, number <= 10 ? 100 : 95);
 
     [Theory, MemberData(nameof(Numbers))]
     public void Gems_reach_every_cell_of_the_first_levels(int number)

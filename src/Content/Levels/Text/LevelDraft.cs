@@ -49,6 +49,15 @@ sealed class LevelDraft
 
     public PureColorImagineModule Gems => (PureColorImagineModule)Use(AttributeType.PureColor)!;
 
+    public List<TutorialObjectBase> Tutorial { get; } = [];
+
+    /// <summary>The kinds that the text speaks of, without those that only come with another.</summary>
+    public HashSet<Kind> Named { get; } = [];
+
+    public bool Teaches(string key) => Tutorial.Exists(step => step.TutorialData.m_Text.Key == key);
+
+    public bool IsGoal(Kind kind) => rules[kind] is IWinConditionModule { WinConditions.Count: > 0 };
+
     /// <summary>What lies on a cell so far.</summary>
     public List<Attribute> this[Point point] => stacks[point];
 
@@ -132,6 +141,9 @@ sealed class LevelDraft
                 foreach (var kind in kinds.Split(',', Tidy))
                     Say(kind, words => order.Add(words.Kind));
                 break;
+            case [var head, var step] when head.Split(' ', Tidy) is ["teach", var key]:
+                Tutorial.Add(Lesson.Read(key, step, this));
+                break;
             case [var kind, var settings]:
                 Say($"{kind} {settings}", words => words.Kind.Configure(rules[words.Kind] ?? throw words.Fault("it has no rules"), words, this));
                 break;
@@ -151,6 +163,7 @@ sealed class LevelDraft
     {
         var words = new Phrase(phrase);
         Use(words.Kind.Type);
+        Named.Add(words.Kind);
         hear(words);
         words.End();
     }

@@ -8,6 +8,8 @@ public static class Extentions
 {
     public static string Shuffle(this string word) => new(LinqExtention.Shuffle(word).ToArray());
 
+    public static string ReplaceIfContains(this string str, string match, string replace) => str.Replace(match, replace);
+
     // The log never holds the text: the player's restore key passes through here.
     public static void CopyToClipboard(this string text)
     {

@@ -61,7 +61,7 @@ partial class RealTable
         });
     }
 
-    void SetCollidersEnabled(bool enabled)
+    public void SetCollidersEnabled(bool enabled)
     {
         foreach (var cell in listed_table)
             cell.getCollider.Enabled = enabled;

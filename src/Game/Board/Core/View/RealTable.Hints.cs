@@ -38,7 +38,7 @@ partial class RealTable
     /// <summary>Begins to wait for the player anew.</summary>
     public void WaitForTip()
     {
-        if (LevelFacts.IsLevelDone)
+        if (LevelFacts.IsLevelDone || TutorialManager is { IsRunning: true })
             return;
         SetTipActive(false);
         ShowTipIn(5);

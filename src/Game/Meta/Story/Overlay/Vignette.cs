@@ -31,7 +31,7 @@ public class Vignette : Component
             float radius = max(_VignetteCircleSize * _View.w / 5, 0.0001);
             float circle = 1 - smoothstep(0.86, 1.1, length(away / float2(2 * _VignetteCircleAspect, 1)) / radius);
             float2 inShape = away / max(_HoleScale.xy, 0.0001) + 0.5;
-            float shape = inShape == saturate(inShape) ? _HoleShape.eval(float2(inShape.x, 1 - inShape.y) * _HoleShape_Size).r : 0;
+            float shape = inShape == saturate(inShape) ? _HoleShape.eval(inShape * _HoleShape_Size).r : 0;
             float dark = 0.72 * _VignettePower * (1 - max(circle, shape) * _VignetteCirclePower);
             return half4(half3(0.11, 0.05, 0.12) * dark, dark);
         }
@@ -78,6 +78,7 @@ public class Vignette : Component
 
     /// <summary>How wide and high the hole's texture lies in the world.</summary>
     public Vector2 HoleScale { get => Read(Scale).AsVector2(); set => Material.Parameters.Set(Scale, value.AsVector4()); }
+    /// <summary>Its first row of pixels lies at the top.</summary>
     public Texture HoleTexture { get => m_HoleTexture; set => Material.Parameters.Set(HoleShape, m_HoleTexture = value); }
 
     public void SetScreenFadePower(float value) => ScreenFadePower = value;

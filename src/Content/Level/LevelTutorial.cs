@@ -1,0 +1,24 @@
+using Content.Story;
+using Engine;
+using GameCore;
+
+namespace Content.Level;
+
+/// <summary>What a level's tutorial lays over the board and the HUD. Windows open above it.</summary>
+static class LevelTutorial
+{
+    /// <summary>After all that adds to the HUD.</summary>
+    public static void AddTo(LevelScene level)
+    {
+        var canvas = level.AddCanvas("Tutorial", "UI", Stage.HudOrder + 1);
+        level.Table.TutorialManager = canvas.Add(new TutorialManager
+        {
+            RealTable = level.Table,
+            Vignette = Guide.MakeVignette(canvas), Arrow = Guide.MakeArrow(canvas), MessageBox = Guide.MakeBox(canvas),
+            ToLock = [.. level.Hud.SceneObject.FindAll<Canvas>(inactiveToo: true)],
+            Abilities = level.Panels.ability_buttons,
+        });
+    }
+
+    public static string PathOf(string hudKey, string below = "") => $"Hud/{hudKey}/{hudKey}/{below}".TrimEnd('/');
+}

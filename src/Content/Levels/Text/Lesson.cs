@@ -1,0 +1,106 @@
+using System.Numerics;
+using Content.Level;
+using GameCore;
+using static GameCore.TutorialData;
+
+namespace Content.Levels;
+
+/// <summary>Reads a step of a level's tutorial: <c>teach KEY: what</c>, where the key is one of <c>assets/texts/tutorial.csv</c>.</summary>
+/// <remarks>
+/// A cell is named by its column's letter and its row's number from the top, <c>b2-d4</c> are all between two. The steps are
+/// <list type="bullet">
+/// <item><c>swap e2 d2 b2-c2</c>: the first cell is to be moved onto the second; any further ones are lit with them.</item>
+/// <item><c>blast d4 c3-e5</c>: the power-up on the first cell is to be set off.</item>
+/// <item><c>light a1-c3</c>, <c>show ice</c>, <c>show goals</c> (<c>moves</c>, <c>meter</c>), <c>say</c>: any tap goes on.</item>
+/// <item><c>move</c>: any one move goes on; <c>until ice</c>: any moves, until something of that kind is destroyed.</item>
+/// <item><c>take vacuum</c> (<c>torpedo</c>, <c>glove</c>): its button is to be clicked. For a player who knows it, the tutorial ends here.</item>
+/// </list>
+/// The moves of a tutorial are free. What chance may change between two steps must not matter to the second: <c>check</c> tries it.
+/// </remarks>
+static class Lesson
+{
+    public const string Table = "tutorial";
+
+    public static readonly (string Word, SpecialActionType Type)[] Boosters =
+        [("vacuum", SpecialActionType.Hammer), ("torpedo", SpecialActionType.Torpedo), ("glove", SpecialActionType.Swap)];
+
+    static readonly Dictionary<string, (string Path, float Size, float Aspect)> hud = new()
+    {
+        ["goals"] = (LevelTutorial.PathOf(LevelKeys.Goals, "Goals panel/Goals"), 0.92f, 0.5f),
+        ["moves"] = (LevelTutorial.PathOf(LevelKeys.Goals, "Goals panel/Moves"), 0.66f, 0.6f),
+        ["meter"] = (LevelTutorial.PathOf(LevelKeys.Meter), 0.6f, 0.5f),
+    };
+
+    public static TutorialObject Read(string key, string text, LevelDraft level)
+    {
+        var step = text.Split(' ', LevelDraft.Tidy) switch
+        {
+            ["swap", var mover, var partner, .. var lit] => Cells(level, ActionType.Swap, [Cell(mover), Cell(partner)], lit),
+            ["blast", var mover, .. var lit] => Cells(level, ActionType.Bang, [Cell(mover)], lit),
+            ["light", _, ..] and [_, .. var lit] => Cells(level, ActionType.None, [], lit),
+            ["show", var part] when hud.TryGetValue(part, out var place) => Step(new()
+            {
+                IsInfo = true, m_UIPath = place.Path, m_VignetteCircleSize = place.Size, m_VignetteCircleAspect = place.Aspect, m_Alignment = new(-0.2f, 0),
+            }),
+            ["show", var kind] => Show(level, new Phrase(kind).Kind.Type),
+            ["say"] => Step(new() { IsInfo = true, m_Alignment = Vector2.Zero }),
+            ["move"] => Step(new() { IsFreeMove = true, m_Alignment = new(-1) }),
+            ["until", var kind] => Step(new() { IsFreeMove = true, m_Alignment = new(-1) },
+                new TutorialAttributeInteraction { m_Attribute = new Phrase(kind).Kind.Type, m_ReactionType = ReactionType.Destroy }),
+            ["take", var word] when Array.Find(Boosters, booster => booster.Word == word).Type is not SpecialActionType.None and var type => Take(type),
+            _ => throw new FormatException($"\"{text}\" is no step of a tutorial."),
+        };
+        step.m_TutorialData.m_Text = new(Table, key);
+        return step;
+    }
+
+    static TutorialObject Step(TutorialData data, params TutorialPropertyObject[] properties) => new() { m_TutorialData = data, m_TutorialProperties = [.. properties] };
+
+    static TutorialObject Show(LevelDraft level, AttributeType type) => Step(new()
+    {
+        IsInfo = true, m_IsAttribute = true, m_AttributeType = type, m_VignetteCircleSize = 0,
+        m_Alignment = Beside(level, [.. level.Points.Where(point => level[point].Exists(element => element.type == type))]),
+    });
+
+    static TutorialObject Take(SpecialActionType booster) => Step(
+        new()
+        {
+            IsInfo = true, m_UIPath = LevelTutorial.PathOf(LevelKeys.Boosters, $"{booster}"), m_FindEventTrigger = true, m_VignetteCircleSize = 0.62f,
+            m_EnableArrow = true, m_ArrowDirection = Vector2.UnitX, m_Alignment = new(-0.2f, 0),
+        },
+        new TutorialBoosterShowCondition { m_BoosterId = (int)booster, m_MaxShowCount = 2 });
+
+    static TutorialObject Cells(LevelDraft level, ActionType action, Point[] starters, string[] areas)
+    {
+        Point[] lit = [.. starters, .. areas.SelectMany(Area)];
+        var corner = new Point(lit.Min(cell => cell.x), lit.Min(cell => cell.y));
+        var mask = new MaskInfo[lit.Max(cell => cell.y) - corner.y + 1, lit.Max(cell => cell.x) - corner.x + 1];
+        foreach (var cell in lit)
+            mask[cell.y - corner.y, cell.x - corner.x] = new() { Mask = true, Starter = starters.Contains(cell), Chain = starters is not [_, var partner] || cell != partner };
+        return Step(new()
+        {
+            m_ActionType = action, m_StartMaskPoint = corner, Mask = mask, m_Alignment = Beside(level, lit), m_EnableArrow = starters.Length > 0,
+            m_ArrowDirection = starters is [var from, var to] ? (to - from).ToVector3().AsVector2() : -Vector2.UnitY,
+        });
+    }
+
+    /// <summary>The message goes to the top of the screen, unless it hides fewer of the cells at the bottom.</summary>
+    static Vector2 Beside(LevelDraft level, Point[] cells)
+    {
+        const float clearRows = 1.9f;
+        var heights = Array.ConvertAll(cells, cell => (level.Size.y - 1) / 2f - cell.x);
+        return new(0, heights.Count(height => height > clearRows) > heights.Count(height => height < -clearRows) ? -1 : 1);
+    }
+
+    static IEnumerable<Point> Area(string text)
+    {
+        var (first, last) = (Cell(text.Split('-')[0]), Cell(text.Split('-')[^1]));
+        for (var row = Math.Min(first.x, last.x); row <= Math.Max(first.x, last.x); row++)
+            for (var column = Math.Min(first.y, last.y); column <= Math.Max(first.y, last.y); column++)
+                yield return new(row, column);
+    }
+
+    static Point Cell(string name) => name is [>= 'a' and <= 'z', ..] && byte.TryParse(name[1..], out var row) && row > 0
+        ? new(row - 1, name[0] - 'a')
+        : throw new FormatException($"\"{name}\" is no cell.");
+}

@@ -1,0 +1,149 @@
+using System;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine;
+using RorirIzido;
+using static GameCore.TutorialData;
+
+namespace GameCore;
+
+/// <summary>The darkness around cells: also for a booster in the player's hand, and for a look at the board when the moves are out.</summary>
+partial class TutorialManager
+{
+    /// <summary>Of a mask's texture.</summary>
+    public const int CellPixels = 15;
+
+    const int BoardBorder = 3;
+
+    public AbilityButton[] Abilities = [];
+
+    MaskInfo[,] TableMask, GloveMask;
+    Vector2 TablePosition;
+    Texture m_LevelTexture, m_gloveTexture;
+
+    /// <summary>The darkness's latest fade.</summary>
+    Guid id;
+
+    /// <summary>What is lifted above the darkness. It keeps its place in the HUD, and so follows the window's size.</summary>
+    Canvas UI_Element;
+
+    public Texture LevelTexture => m_LevelTexture ??= TextureOf(TableMask);
+    public Texture GloveTexture => m_gloveTexture = TextureOf(GloveMask);
+
+    /// <summary>White squares on black, with the board's first row in the first pixels.</summary>
+    public static Texture GenerateVigenetteTexture(MaskInfo[,] grid_mask, int cell_size, int frame_range)
+    {
+        const uint black = 0xFF000000, white = 0xFFFFFFFF;
+        var (rows, columns) = (grid_mask.GetLength(0), grid_mask.GetLength(1));
+        var (width, height) = (cell_size * columns + 2 * frame_range, cell_size * rows + 2 * frame_range);
+        var pixels = new uint[width * height];
+        ArrayFill(pixels, black);
+        for (var y = 0; y < rows * cell_size; y++)
+            for (var column = 0; column < columns; column++)
+                if (grid_mask[y / cell_size, column].Mask)
+                    Array.Fill(pixels, white, (frame_range + y) * width + frame_range + column * cell_size, cell_size);
+        return new Texture("Lit cells", width, height, MemoryMarshal.AsBytes(pixels.AsSpan()));
+    }
+
+    public static void ArrayFill<T>(T[] arrayToFill, T fillValue) => ArrayFill(arrayToFill, [fillValue]);
+
+    public static void ArrayFill<T>(T[] arrayToFill, T[] fillValue)
+    {
+        if (fillValue.Length >= arrayToFill.Length)
+            throw new ArgumentException("fillValue array length must be smaller than length of arrayToFill");
+        for (var i = 0; i < arrayToFill.Length; i++)
+            arrayToFill[i] = fillValue[i % fillValue.Length];
+    }
+
+    public void SetLevelMask(RealTable table) =>
+        (TableMask, TablePosition) = (MaskOf(cell => table[cell].GetAttribute(AttributeType.Void) == null), table.Transform.Position.AsVector2());
+
+    public void SetGloveMask(RealTable table) => GloveMask = MaskOf(cell => table.imagine[cell].attribute_group is { DragBlocker: null });
+
+    /// <summary>Darkens all but the board.</summary>
+    public void ShowTableVignette()
+    {
+        Light(LevelTexture, TablePosition);
+        Fade(1, 0.5f).Play();
+    }
+
+    public void HideVignette() => Fade(0, HideTime).Play();
+
+    // ---- boosters
+
+    /// <summary>Only a button that is put in before the level begins is listened to.</summary>
+    public void ReplaceAbilityButton(AbilityButton button, int index)
+    {
+        if ((uint)index < Abilities.Length)
+            Abilities[index] = button;
+    }
+
+    public CTween GetAbilityTween(SpecialActionType type, bool activate, float delay, float time)
+    {
+        Light(type == SpecialActionType.Swap ? GloveTexture : LevelTexture, TablePosition);
+        return Fade(activate ? 1 : 0, time, delay);
+    }
+
+    void AbilityButton_OnSelect(AbilityButton button)
+    {
+        foreach (var other in Abilities)
+            if (other.type != button.type)
+                other.Selected = false;
+        if (button.type == SpecialActionType.Swap)
+            SetGloveMask(RealTable);
+        GetAbilityTween(button.type, activate: true, 0, DarkenTime).AddListenerOnStart(() => Lift(button.SceneObject)).Play();
+    }
+
+    void A_Button_OnDeselect(AbilityButton button, float time) => GetAbilityTween(button.type, activate: false, 0, time).AddListenerOnComplete(ReturnUIElement).Play();
+
+    void A_button_OnCancel()
+    {
+        foreach (var button in Abilities)
+        {
+            button.SetHideTime(0);
+            button.Selected = false;
+        }
+    }
+
+    // ---- the darkness
+
+    MaskInfo[,] MaskOf(Predicate<Point> isLit)
+    {
+        var mask = new MaskInfo[RealTable.imagine.size.y, RealTable.imagine.size.x];
+        foreach (var cell in RealTable.ListedTable)
+            mask[cell.coordinates.x, cell.coordinates.y].Mask = isLit(cell.coordinates);
+        return mask;
+    }
+
+    static Texture TextureOf(MaskInfo[,] mask) => GenerateVigenetteTexture(mask, CellPixels, BoardBorder);
+
+    void Light(Texture cells, Vector2 center)
+    {
+        (Vignette.HoleTexture, Vignette.HoleOrCirclePosition, Vignette.CircleSize, Vignette.CircleScreenFadePower) = (cells, center, 0, 1);
+        Vignette.HoleScale = new Vector2(cells.Width, cells.Height) / CellPixels * RealTable.CellSize * RealTable.Transform.Scale.X;
+    }
+
+    /// <summary>Brings the fade before it to its end.</summary>
+    CTween Fade(float power, float time, float delay = 0)
+    {
+        CTween.Destroy(id, true);
+        CTween fade = CTween.Do(() => Vignette.ScreenFadePower, Vignette.SetScreenFadePower, power, time);
+        if (delay > 0)
+            fade = fade.SetDelay(delay);
+        id = fade.ID;
+        return fade;
+    }
+
+    void Lift(SceneObject element)
+    {
+        ReturnUIElement();
+        var darkness = Canvas.Above(Vignette.SceneObject);
+        UI_Element = element.Add(new Canvas { HasOwnOrder = true, Layer = darkness.Layer, Order = darkness.Order + 1 });
+    }
+
+    void ReturnUIElement()
+    {
+        UI_Element?.DestroyNow();
+        UI_Element = null;
+    }
+}
