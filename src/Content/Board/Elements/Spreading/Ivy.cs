@@ -19,7 +19,7 @@ sealed class Ivy : Kind<IvyImagineModule>
     public override string[] Words => ["ivy"];
 
     // It keeps from under what stays for ever.
-    protected override AttributeData Record() => new AttributeData { title = "Ivy", order = Height.Carpet }.Answers(Hits, ReactionType.Destroy).Icon(IvyUpper6)
+    protected override AttributeData Record() => new AttributeData { title = "Ivy", order = Height.Carpet }.Answers(Hits, ReactionType.Destroy).Icon(Art.Blockers.Ivy)
         .Avoids(AttributeType.Goo, AttributeType.Honeycombs, AttributeType.Bushes, AttributeType.WizardHat, AttributeType.FireworkBox, AttributeType.ButterflySpawner);
 
     protected override AttributeData[] OtherRecords() =>
