@@ -60,7 +60,7 @@ public sealed class Shader : EngineObject
     {
         lock (byName)
             foreach (var shader in byName.Values)
-                if (shader.program.Value is { WasUsed: false })
+                if (shader.source != "" && shader.program.Value is { WasUsed: false }) // One that a worker still reads has its name first.
                     return shader;
         return null;
     }

@@ -8,7 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class World
 {
-    static readonly List<Action> resets = [Texture.FreeBundled];
+    // A class may be met first by a worker that reads a scene.
+    static readonly ConcurrentQueue<Action> resets = new([Texture.FreeBundled]);
 
     readonly List<(EngineObject Thing, double At)> ending = [];
     readonly Scheduler scheduler = new();
@@ -59,7 +60,7 @@ public sealed partial class World
     /// <summary>Registers what sets a static back to its beginning; it runs now and for every new world.</summary>
     public static void OnNewWorld(Action reset)
     {
-        resets.Add(reset);
+        resets.Enqueue(reset);
         reset();
     }
 
