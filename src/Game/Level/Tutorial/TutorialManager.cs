@@ -98,6 +98,12 @@ public sealed partial class TutorialManager : Component
     public SceneObject FindTutorialElementOnScene(string path) =>
         World.FindObject(path) ?? World.FindObject(string.Join("Right", path.Split("Left").Select(part => part.ReplaceIfContains("Right", "Left"))));
 
+    protected override void OnDestroyed()
+    {
+        foreach (var tween in new[] { ShowMove, opening, hiding })
+            tween?.Destroy(complete: false);
+    }
+
     protected override void OnDisabled()
     {
         m_ShowTip?.Stop();

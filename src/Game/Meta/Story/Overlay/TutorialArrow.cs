@@ -23,6 +23,7 @@ public class TutorialArrow : InitializableBehavior
 
     Guid move_tween_id;
     Guid fade_tween_id;
+    CTween showing;
 
     public float Alpha
     {
@@ -46,7 +47,7 @@ public class TutorialArrow : InitializableBehavior
     }
 
     public CTween ShowArrow(Vector3 point, Vector2 direction) => ShowArrowTween(point, direction, Time);
-    public void ShowArrow(Vector3 point, Vector2 direction, float time) => ShowArrowTween(point, direction, time).Play();
+    public void ShowArrow(Vector3 point, Vector2 direction, float time) => (showing = ShowArrowTween(point, direction, time)).Play();
 
     /// <summary>Lasts that time; the arrow is there sooner, and bounces on.</summary>
     public CTween ShowArrowTween(Vector3 point, Vector2 direction, float time) => CTween.Interval(time).AddListenerOnStart(() =>
@@ -81,6 +82,7 @@ public class TutorialArrow : InitializableBehavior
 
     protected override void OnDestroyed()
     {
+        showing?.Destroy(complete: false);
         CTween.Destroy(move_tween_id, false);
         CTween.Destroy(fade_tween_id, false);
     }
