@@ -17,8 +17,12 @@ static class Lantern
     {
         var jar = new SkeletonBuilder("Lantern", 128, 256, 85).Bone("jar", 64, 246).Bone("lid", 108, 66, "jar").Slot("back", "jar");
         foreach (var (seat, (x, y)) in seats.Index())
-            jar.Bone($"seat {seat}", x, y, "jar").Slot($"seat {seat}", $"seat {seat}", seat < 3 ? "firefly" : "")
-                .Hang($"seat {seat}", Art.Goals.Firefly, 0.5f, "firefly");
+        {
+            var (name, light, shown) = ($"seat {seat}", $"light {seat}", seat < 3 ? "firefly" : "");
+            jar.Bone(name, x, y, "jar")
+                .Slot(light, name, shown, isAdditive: true).Hang(light, Art.Goals.FireflyGlow, 0.95f, "firefly")
+                .Slot(name, name, shown).Hang(name, Art.Goals.Firefly, 0.5f, "firefly");
+        }
         jar.Slot("front", "jar").Slot("lid", "lid").Part("back", Art.Goals.LanternBack).Part("front", Art.Goals.LanternFront).Part("lid", Art.Goals.LanternLid);
         foreach (var (count, name) in Holding.Index())
             jar.Animation(name, 3, move => Hover(move, count));
@@ -35,8 +39,8 @@ static class Lantern
         for (var seat = 0; seat < seats.Length; seat++)
         {
             var (name, ahead) = ($"seat {seat}", seat % 3 * 0.7f);
-            var size = count > 3 ? 0.8f : 1;
-            move.Show(name, (0, seat < count ? "firefly" : ""))
+            var (size, shown) = (count > 3 ? 0.8f : 1, seat < count ? "firefly" : "");
+            move.Show(name, (0, shown)).Show($"light {seat}", (0, shown)).Fade($"light {seat}", (0, 1), (0.8f + ahead, 0.45f), (3, 1))
                 .ScaleX(name, (0, seats[seat].X < 64 ? -size : size)).ScaleY(name, (0, size))
                 .MoveY(name, (0, 0), (0.5f + ahead / 2, 0.09f), (1.5f + ahead / 2, -0.07f), (3, 0))
                 .MoveX(name, (0, 0), (0.8f, 0.05f - ahead / 20), (2.2f, ahead / 20 - 0.05f), (3, 0))

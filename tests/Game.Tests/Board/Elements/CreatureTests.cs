@@ -1,0 +1,281 @@
+using System;
+using System.Linq;
+using Content.Levels;
+using GameCore;
+using GameCore.Modules;
+using static Game.Tests.Board.Hit;
+
+namespace Game.Tests.Board;
+
+/// <summary>What climbs, hops, jumps out or is brought down.</summary>
+public class CreatureTests
+{
+    [Theory]
+    [InlineData("butterfly red", Match, ""), InlineData("butterfly red", Splash, "Butterfly"), InlineData("butterfly blue", Blast, "")]
+    [InlineData("butterfly red", Rainbow, ""), InlineData("butterfly blue", Rainbow, "Butterfly"), InlineData("ice + butterfly red", Hammer, "Butterfly")]
+    [InlineData("canary green", Splash, "Bushes"), InlineData("canary red", Splash, "Canary + Bushes"), InlineData("canary red", Match, "Canary + Bushes")]
+    [InlineData("canary red", Rainbow, "Bushes"), InlineData("canary blue", TwoRainbows, "Bushes"), InlineData("canary green", Drag, "Canary + Bushes")]
+    [InlineData("duck", Splash, "Bushes"), InlineData("duck", TwoRainbows, "Bushes"), InlineData("duck", Glove, "Duck + Bushes")]
+    [InlineData("moves 3", Splash, ""), InlineData("moves 3", Hammer, ""), InlineData("moves 3", Glove, "AddTurns")]
+    [InlineData("hat", Splash, "WizardHat 2"), InlineData("hat 2", Blast, "WizardHat 1"), InlineData("hat 1", Hammer, ""), InlineData("hat", Drag, "WizardHat 3")]
+    [InlineData("rabbit", Splash, ""), InlineData("rabbit", Hit.Torpedo, ""), InlineData("rabbit", Glove, "Rabbit")]
+    [InlineData("flowerbed", Splash, "Garden 2"), InlineData("flowerbed", Hit.Rake, "Garden 2")]
+    [InlineData("faller", Splash, "Faller"), InlineData("faller", TwoRainbows, "Faller"), InlineData("faller", Hammer, "Faller")]
+    public void A_hit_leaves(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit, "canary: at-once 0"));
+
+    static LevelData Level(string board, string statements) => new LevelText(1, 9, $"{board.Replace('/', '\n')}\n\n{statements}").Build();
+
+    /// <summary>The rules alone, with the level's goals.</summary>
+    static ImagineTable Rules(string board, string statements)
+    {
+        TestBoard.NewWorld();
+        var level = Level(board, statements);
+        var table = new ImagineTable(level.SerrializedTable, level.modules.Select(RuleModules.Read));
+        LevelCondition.ConditionsCalculator.nodes.AddRange(table.Modules.OfType<IWinConditionModule>().SelectMany(rules => rules.WinConditions).Select(goal => new WinConditionNode(goal)));
+        LevelFacts.GoalSubtypes = LevelCondition.GetWinConditionSubtype;
+        return table;
+    }
+
+    /// <summary>One sign for each cell, column by column: whether it holds the kind.</summary>
+    static string Where(ImagineTable table, AttributeType type) => string.Concat(table.AttributeTable.Select(stack => stack.HasAttribute(type) ? 'x' : '.'));
+
+    static CollapseResult Move(ImagineTable table, string booster = "") => table.Collapse([new(default, InteractionType.Click, booster, StarterType.Default)]);
+
+    static CollapseResult Bang(ImagineTable table, params Point[] cells) =>
+        table.Collapse(Array.ConvertAll(cells, cell => new CollapseStarter(cell, InteractionType.Bang, "", StarterType.Default)));
+
+    static CollapseResult EndTurn(ImagineTable table)
+    {
+        table.ResetFinishers();
+        return table.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd });
+    }
+
+    // ---- butterflies
+
+    /// <summary>A column of something, a butterfly, a second one and a third.</summary>
+    [Theory]
+    [InlineData("yellow", "", "xxx.", 3), InlineData("yellow + generator gem", "", "xxx.", 3), InlineData("yellow + wall left", "+ wall right", "xxx.", 3)]
+    [InlineData("block", "", ".xxx", 0), InlineData("yellow + wall down", "", ".xxx", 0), InlineData("ice + yellow", "", "xxx.", 3)]
+    [InlineData("yellow", "+ rope up", "x.xx", 1), InlineData("yellow", "+ ice", "x.xx", 1), InlineData("yellow", "+ butterfly-catcher", "x.xx", 1)]
+    public void Butterflies_climb_together_and_push_down_what_was_above_them(string top, string second, string after, int pushedTo)
+    {
+        var table = Rules("T / A / B / C", $"T = {top}; A = butterfly red; B = butterfly blue {second}; C = butterfly green");
+        var pushes = EndTurn(table).moves.FindAll(move => move.groupType == ButterflyImagineModule.Push);
+        Assert.Equal(after, Where(table, AttributeType.Butterfly));
+        Assert.Equal(pushedTo == 0 ? [] : [(0, pushedTo)], pushes.Select(push => (push.transactions.Single().start.x, push.EndPoint.x)));
+        Assert.Empty(table.CellsWith(AttributeType.Generator).Except([table[0, 0]]));
+    }
+
+    /// <summary>One butterfly stands in the top row, and there are three spawners, one of them in that row too.</summary>
+    [Theory]
+    [InlineData("red", "at-once 9", 9, 4), InlineData("red", "at-once 2", 9, 2), InlineData("red", "at-once 9 chance 0", 9, 1), InlineData("red", "at-once 9", 0, 1)]
+    [InlineData("red", "at-once 9 total 3", 2, 3), InlineData("red", "at-once 9 total 0", 2, 4)]
+    [InlineData("glass", "at-once 9", 9, 3), InlineData("rainbow", "at-once 9", 9, 3), InlineData("chain + red", "at-once 9", 9, 3)]
+    public void Spawners_bring_butterflies_within_their_limits_while_the_goal_is_open(string content, string rule, int goal, int after)
+    {
+        var table = Rules("B g y S / S C S b", $"B = butterfly; S = butterfly-spawner; C = butterfly-spawner + {content}; butterfly: chance 1; butterfly: {rule}; goal: butterfly {Math.Max(goal, 1)}");
+        LevelCondition.ConditionsCalculator.nodes[0].Current = goal == 0 ? 1 : 0;
+        Assert.Equal(after - 1, EndTurn(table).create.Count);
+        Assert.Equal(after, table.CellsWithAttribute(AttributeType.Butterfly));
+        Assert.False(table[1, 0].attribute_group.HasAttribute(AttributeType.Butterfly));
+    }
+
+    [Fact]
+    public void A_butterfly_escapes_one_move_after_it_has_reached_a_catcher_and_counts_for_nothing()
+    {
+        using var trial = new Trial("W # 1 # 1 / B # # # S", "W = butterfly-catcher + green; B = butterfly red; S = butterfly-spawner + hole; goal: butterfly 5");
+        trial.SetOff(0, 2);
+        Assert.Equal(("Butterfly + ButterflyCatcher", "PureColor"), (trial[0, 0], trial[1, 0]));
+        trial.SetOff(0, 4);
+        Assert.Equal(("ButterflyCatcher", 0), (trial[0, 0], Trial.Progress));
+    }
+
+    [Theory, InlineData("butterfly"), InlineData("canary"), InlineData("rabbit")]
+    public void The_goal_counts_at_once_and_its_label_with_each_arrival_and_those_too_many_just_go(string kind)
+    {
+        using var trial = new Trial("y X g / X 1 X", $"X = {kind}; goal: {kind} 2, red 9; canary: at-once 0");
+        var goal = LevelUIPanel.Instance.level_condition.GetWinConditionView(new Phrase(kind).Kind.Type, 0);
+        trial.Player.Tap(new Point(1, 1));
+        trial.Player.Tap(new Point(1, 1));
+        Assert.Equal((2, 0), (goal.Current, goal.shown_progress));
+        trial.Player.World.Run(2, 0.05f);
+        Assert.Equal(2, goal.shown_progress);
+        Assert.DoesNotContain(trial.Player.World.FindAll<RealAttribute>(inactiveToo: true), view => view.Type == goal.Condition.type);
+    }
+
+    // ---- birds
+
+    [Theory]
+    [InlineData("canary", "", "..x."), InlineData("canary", "Rake", "..x."), InlineData("canary", "Hammer", ".x.."), InlineData("canary", "Roller", ".x.."), InlineData("canary", null, ".x..")]
+    [InlineData("duck", "", "..x."), InlineData("duck", "Hammer", ".x.."), InlineData("duck", null, ".x..")]
+    public void A_bird_hops_with_every_second_move_but_not_with_cascades_or_boosters(string bird, string booster, string after)
+    {
+        var table = Rules("# X B S", $"X = {bird}; B = bushes; S = bushes + sunflower 3; canary: at-once 0");
+        var type = new Phrase(bird).Kind.Type;
+        Assert.Empty(Move(table).moves);
+        var second = new CollapseResult();
+        table.Modules.OfType<IAfterCollapse>().Single(rules => ((ImagineModule)rules).Type == type)
+            .AfterCollapse(second, booster == null ? [] : [new(default, InteractionType.Click, booster, StarterType.Default)]);
+        Assert.Equal(after, Where(table, type));
+    }
+
+    [Fact]
+    public void A_canary_may_take_the_bush_that_another_has_left_but_a_duck_waits_and_none_joins_a_duck()
+    {
+        var table = Rules("# C C B", "C = canary; B = bushes; canary: at-once 0");
+        Assert.Equal(2, Move(table).Of(AttributeType.Canary, ReactionType.Special).Count);
+        Move(table);
+        Assert.Equal(".x.x", Where(table, AttributeType.Canary));
+
+        table = Rules("# D D B", "D = duck; B = bushes");
+        Assert.Equal([0, 1, 1], new[] { Move(table), Move(table), Move(table) }.Select(move => move.moves.Count));
+        Assert.Equal(".x.x", Where(table, AttributeType.Duck));
+
+        table = Rules("# C D", "C = canary; D = duck");
+        Assert.All(new[] { Move(table), Move(table), Move(table) }, move => Assert.Empty(move.moves));
+    }
+
+    /// <summary>The only bird is hit, beside four free bushes.</summary>
+    [Theory]
+    [InlineData("canary", "at-once 3", 3), InlineData("canary", "at-once 9", 5), InlineData("canary", "total 3", 2), InlineData("canary", "total 1", 0), InlineData("canary", "chance 0", 0)]
+    [InlineData("duck", "total 1", 0), InlineData("duck", "total 0", 0), InlineData("duck", "total 3", 2), InlineData("duck", "total 9 at-once 1", 1), InlineData("duck", "total 9", 4)]
+    public void New_birds_come_within_their_limits(string bird, string rule, int come)
+    {
+        var (table, type) = (Rules("X B B B B", $"X = {bird}; B = bushes; {bird}: {rule}"), new Phrase(bird).Kind.Type);
+        Assert.Equal((come, come), (Bang(table, default(Point)).Of(type, ReactionType.Create).Count, table.CellsWithAttribute(type)));
+    }
+
+    [Fact]
+    public void Canaries_and_ducks_that_hop_in_one_move_each_take_their_own_view_along()
+    {
+        using var trial = new Trial("C B # 1 # 1 / D B # # # #", "C = canary; D = duck; B = bushes; canary: at-once 0");
+        trial.SetOff(0, 3).SetOff(0, 5);
+        Assert.Equal(("Bushes", "Bushes"), (trial[0, 0], trial[1, 0]));
+    }
+
+    [Theory, InlineData("g y", "Rainbow, RubikCube 3"), InlineData("g r", "PureColor, Rainbow"), InlineData("r r", "PureColor, PureColor")]
+    public void A_duck_throws_what_it_carries_on_gems_that_no_goal_asks_for(string gems, string after)
+    {
+        using var trial = new Trial($"{gems} # D", "D = duck rainbow cube; goal: red 9");
+        trial.Use(SpecialActionType.Hammer, new Point(0, 3));
+        Assert.Equal(after, string.Join(", ", new[] { trial[0, 0], trial[0, 1] }.Order()));
+    }
+
+    // ---- hats and gardens
+
+    [Theory, InlineData("g y b g", 3), InlineData("g y r r", 2), InlineData("r # r #", 0)]
+    public void A_hat_gives_three_rabbits_and_those_that_find_no_gem_count_at_once(string gems, int placed)
+    {
+        using var trial = new Trial($"{gems} # H", "H = hat 1; goal: red 9, rabbit 9; order: gem");
+        trial.Use(SpecialActionType.Hammer, new Point(0, 5));
+        Assert.Equal((placed, 3 - placed), (trial.Player.Logic.CellsWithAttribute(AttributeType.Rabbit), Trial.Progress));
+    }
+
+    [Fact]
+    public void After_two_rainbows_rabbits_land_on_the_cleared_cells()
+    {
+        using var trial = new Trial("* * g y / H # b H", "H = hat 1");
+        trial.Drag(0, 0, Point.Right);
+        Assert.Equal(6, trial.Player.Logic.CellsWithAttribute(AttributeType.Rabbit));
+    }
+
+    [Theory, InlineData("g y b g", 3), InlineData("r - g r", 2)]
+    public void Every_third_hit_makes_a_garden_throw_its_gems_and_begin_anew(string gems, int thrown)
+    {
+        using var trial = new Trial($"{gems} # F", "F = flowerbed; goal: red 9");
+        var made = 0;
+        trial.Player.Table.OnCollapseStart += collapse => made += collapse.Of(AttributeType.PureColor, ReactionType.Create).Count;
+        foreach (var (left, count) in new[] { (2, 0), (1, 0), (3, thrown) })
+            Assert.Equal(($"Garden {left}", count), (trial.Use(SpecialActionType.Hammer, new Point(0, 5))[0, 5], made));
+    }
+
+    // ---- fallers, flasks and lanterns
+
+    [Theory, InlineData("faller", 1), InlineData("ice 2 + faller", 0)]
+    public void A_faller_that_lands_on_a_catcher_is_collected_unless_something_holds_it(string phrase, int collected)
+    {
+        using var trial = new Trial("F / T", $"F = {phrase}; T = faller-catcher + red; goal: faller 5");
+        trial.Use(SpecialActionType.Hammer, new Point(1, 0));
+        Assert.Equal((collected, 1 - collected), (Trial.Progress, trial.Player.Logic.CellsWithAttribute(AttributeType.Faller)));
+    }
+
+    [Theory, InlineData("total 9 at-once 3 chance 1", 3), InlineData("total 2 chance 1", 2), InlineData("total 0 at-once 9 chance 1", 6), InlineData("chance 0", 1)]
+    public void Fallers_come_with_the_gems_within_their_limits(string rule, int after)
+    {
+        var table = Rules("F - - - - -", $"F = faller; faller: {rule}");
+        table.StepResult();
+        Assert.Equal(after, table.CellsWithAttribute(AttributeType.Faller));
+    }
+
+    [Fact]
+    public void Flasks_give_their_moves_at_once_even_with_the_last_one_and_the_label_follows()
+    {
+        using var trial = new Trial("A 1 B", "A = moves 3; B = moves 5");
+        var panel = LevelUIPanel.Instance.level_condition;
+        while (panel.Turns > 1)
+            panel.MoveNext();
+        trial.Then(() =>
+        {
+            trial.Player.Tap(new Point(0, 1));
+            trial.Player.Tap(new Point(0, 1));
+            Assert.Equal((8, 0), (panel.Turns, panel.GetTurnsLableCount()));
+        });
+        Assert.Equal((8, false), (panel.GetTurnsLableCount(), trial.Player.Table.IsPlaying));
+    }
+
+    [Theory, InlineData(1, 1), InlineData(2, 1), InlineData(1, 2), InlineData(3, 1), InlineData(2, 2)]
+    public void A_lantern_of_any_size_loses_one_firefly_to_a_collapse_and_goes_with_its_last(int rows, int columns)
+    {
+        var level = Lanterns(cell => cell.x < rows && cell.y < columns);
+        using var watch = new BoardWatch();
+        var player = watch.Enter(level, 1, $"{rows} by {columns}");
+        foreach (var (progress, cells) in new[] { (1, rows * columns), (2, 0) })
+        {
+            player.Table.StartTurn(new TurnScenario([]) { result = Bang(player.Logic, [.. player.Logic.CellsWith(AttributeType.Firefly).Select(cell => cell.coordinates)]) });
+            watch.AssertSettled();
+            Assert.Equal((progress, cells), (Trial.Progress, player.Logic.CellsWithAttribute(AttributeType.Firefly)));
+        }
+    }
+
+    /// <summary>A level with one lantern of two fireflies on the cells that are chosen.</summary>
+    static LevelData Lanterns(Func<Point, bool> isOn, int fireflies = 2)
+    {
+        var level = Level("- - # 1 / - - # # / - - # #", "goal: fireflies 9");
+        foreach (var cell in level.SerrializedTable.listed_table.Where(cell => isOn(cell.coordinates)))
+            cell.attribute_group.attributes.Insert(0, new(AttributeType.Firefly, fireflies) { special = "no number" });
+        return level;
+    }
+
+    // ---- levels
+
+    [Fact]
+    public void A_level_that_could_crash_is_refused_and_a_damaged_text_does_no_harm()
+    {
+        TestBoard.NewWorld();
+        using var log = new LogLines();
+        Assert.Contains("no oblong", LevelCheck.FindFault(Lanterns(cell => cell.x + cell.y < 2)));
+        Assert.Contains("is empty", LevelCheck.FindFault(Lanterns(cell => cell.y == 0, fireflies: 0)));
+        Assert.Contains("garden's colour", LevelCheck.FindFault(Level("B", "B = butterfly garden")));
+        Assert.Contains("carries Block", LevelCheck.FindFault(Level("D", "D = duck block")));
+        Assert.Contains("RubikCube are missing", FaultOfDuck("""{"attributes":[62]}"""));
+        Assert.Contains("carries 99", FaultOfDuck("""{"attributes":[99]}"""));
+        Assert.Null(FaultOfDuck("{"));
+        Assert.Contains("two cells", Assert.Throws<FormatException>(() => Level("F F", "F = fireflies")).Message);
+
+        static string FaultOfDuck(string special)
+        {
+            var level = Level("D", "D = duck");
+            level.SerrializedTable[0, 0].attribute_group.attributes[0].special = special;
+            return LevelCheck.FindFault(level);
+        }
+    }
+
+    [Fact]
+    public void No_goal_of_a_written_level_gets_out_of_reach()
+    {
+        const string legend = "B = butterfly; S = butterfly-spawner; W = butterfly-catcher; C = canary; F = faller";
+        var table = Rules("W C / B F / S .", $"{legend}; goal: butterfly 5, canary 30, faller 20");
+        Assert.Equal([20, 0, 30], table.Modules.OfType<IRespawnRuleModule>().Select(rules => rules.RespawnRule.requed));
+        Assert.Contains("can escape", Assert.Throws<FormatException>(() => Level("W / B", $"{legend}; goal: butterfly")).Message);
+    }
+}
