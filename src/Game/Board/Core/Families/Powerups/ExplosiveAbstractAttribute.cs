@@ -87,7 +87,7 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
     /// <summary>Shrinks and turns white, then goes off; the delay changes nothing.</summary>
     public override Tween? Destruction(float delay) => new Sequence()
         .Append(Transform.ScaleTo(m_FinalScale, m_DestructTime).Eased(m_Ease, m_Overshoot))
-        .Insert(0, SceneObject.Find<Renderer>().TweenProperty(BlackKey, Color.Black, Color.White, m_DestructTime))
+        .Insert(0, SceneObject.Find<Renderer>(inactiveToo: true).TweenProperty(BlackKey, Color.Black, Color.White, m_DestructTime))
         .AppendCallback(this, static view => view.GoOff())
         .WhenStarted(BombSkeletonDriver, static driver => driver.DestroyAnimation());
 
