@@ -47,6 +47,24 @@ static class PlayBench
         glass: weight 5; clock: weight 2 turns 9999; primer: weight 1 chance 0.8
         """;
 
+    /// <summary>All that moves at rest, and comes again and again.</summary>
+    const string CreatureBoard = """
+        . W . W . W . W .
+        . . . . F . . . .
+        C . B . . . B . C
+        . . . R . R . . .
+        D . N . 4 . N . D
+        . . . . * . . . .
+        L . C . B . C . L
+        L . . . . . . . L
+        G S T S H S T S G
+
+        B = butterfly; S = butterfly-spawner; W = butterfly-catcher; C = canary; D = duck; N = bushes; R = rabbit; H = hat; G = flowerbed
+        L = fireflies 6; F = faller; T = faller-catcher
+        butterfly: at-once 12 chance 1; canary: total 0; duck: total 99999 at-once 2; faller: total 0
+        goal: butterfly 99999, canary 99999, faller 99999
+        """;
+
     /// <summary>
     /// The same seed gives the same frames: of each, the best run counts. Whatever else the machine does only adds, and so does
     /// the compiler, which improves the code while it runs.
@@ -56,6 +74,8 @@ static class PlayBench
     public static Figure Measure() => Measure(Board);
 
     public static Figure MeasureBusy() => Measure(BusyBoard);
+
+    public static Figure MeasureCreatures() => Measure(CreatureBoard);
 
     static Figure Measure(string board)
     {

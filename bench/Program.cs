@@ -21,6 +21,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["saves"] = Saves.Measure,
     ["play"] = PlayBench.Measure,
     ["blockers"] = PlayBench.MeasureBusy,
+    ["creatures"] = PlayBench.MeasureCreatures,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

@@ -176,7 +176,7 @@ public sealed partial class PureColorModule : Module
         {
             if (chain.IsCorner(point))
                 BlowFrom(table[point], target, table);
-            sequence.AppendCallback((module: this, cell: table[point], target), static x => x.module.PullIn(x.cell, x.target));
+            sequence.AppendCallback((cell: table[point], gem: GemAt(point, table), target), static x => PullIn(x.cell, x.gem, x.target));
         }
         return sequence.AppendInterval(group_in_time);
     }
@@ -188,10 +188,10 @@ public sealed partial class PureColorModule : Module
         gust.Get<WindAnimation>().DoWind(target, group_in_time);
     }
 
-    void PullIn(RealCell cell, Vector3 target)
+    static void PullIn(RealCell cell, RealAttribute gem, Vector3 target)
     {
         cell.Flash(0.7f, 0.8f);
-        if (cell.GetAttribute(Type) is not { } gem)
+        if (gem == null)
             return;
         var way = target - gem.Transform.Position;
         var heading = way.Heading();

@@ -81,8 +81,8 @@ public sealed class ButterflyModule : Module<ButterflyImagineModule>
     {
         PopLoseSoundController.PlayIfAny();
         return new Sequence()
-            .Insert(0, ((ButterflyRealAttribute)butterfly).Flutter().TakeOff().MoveYTo(table[0, 0].Transform.Position.Y + 3, EscapeTime).Eased(Ease.InSine))
-            .Insert(0, butterfly.HideAttribute(EscapeTime))
+            .Insert(0, ((ButterflyRealAttribute)butterfly).Flutter().TakeOff().MoveYTo(table[0, 0].Transform.Position.Y + 3, EscapeTime))
+            .Insert(0, butterfly.HideAttribute(EscapeTime)?.Eased(Ease.InQuad))
             .AppendCallback(() =>
             {
                 butterfly.Destroy();
@@ -93,7 +93,6 @@ public sealed class ButterflyModule : Module<ButterflyImagineModule>
     /// <summary>A new butterfly comes down, and what lay on its cell rises and goes.</summary>
     Sequence Drop(Attribute element, RealCell cell)
     {
-        var sequence = new Sequence();
         var holder = cell.SceneObject.AddChild("Replaced");
         var replaced = cell.GetMovableAttributes();
         foreach (var view in replaced)
@@ -105,7 +104,7 @@ public sealed class ButterflyModule : Module<ButterflyImagineModule>
         butterfly.RaiseOrder(OrderOn(cell));
         butterfly.Transform.LocalPosition = new Vector3(0, DropHeight, 0);
         butterfly.Renderer.Color = Color.White.WithAlpha(0);
-        return sequence
+        return new Sequence()
             .Insert(0, butterfly.Transform.MoveLocalYTo(0, DropTime))
             .Insert(0, butterfly.Renderer.FadeTo(1, DropTime))
             .Insert(0, holder.Transform.MoveLocalYTo(DropHeight / 2, DropTime))

@@ -47,12 +47,11 @@ public sealed class FallerRealAttribute : RealAttribute, IMasked
         base.Init(attribute);
     }
 
-    /// <summary>It leaves the board, and its shadow with it.</summary>
+    /// <summary>It leaves the board, without its shadow.</summary>
     public SceneObject Lift()
     {
         m_Shadow.Active = false;
         // It may still be squashed from its landing.
-        World.Tweens.KillOf(Transform);
         Transform.LocalScale = Vector3.One;
         return SceneObject;
     }

@@ -15,8 +15,9 @@ static class Landings
             .Select(behaviour => behaviour.coordinates).ToHashSet();
         return table.listed_table.FindAll(cell => !touched.Contains(cell.coordinates) && Takes(cell.attribute_group));
 
+        // A primer can't do without its gem.
         bool Takes(AttributeGroup stack) => stack.GetAttribute(AttributeType.PureColor) is { } gem
-            ? stack.Movable && !wanted.Contains(gem.subtype) && (isBlast || isModest || !stack.HasNested)
+            ? stack.Movable && !wanted.Contains(gem.subtype) && !stack.HasAttribute(AttributeType.Primer) && (isBlast || isModest || !stack.HasNested)
             : stack.IsEmpty && (isBlast || isModest);
     }
 
