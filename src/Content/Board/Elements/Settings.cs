@@ -31,7 +31,8 @@ static class Settings
     /// <summary>Gives each of the interactions that answer.</summary>
     public static AttributeData Answers(this AttributeData record, InteractionType interactions, ReactionType reaction)
     {
-        record.interaction_info.pairs.AddRange(Enum.GetValues<InteractionType>().Where(one => interactions.HasFlag(one)).Select(one => new InteractionPair(one, reaction)));
+        record.interaction_info.pairs.AddRange(Enum.GetValues<InteractionType>().Where(one => interactions.HasFlag(one))
+            .Select(one => new InteractionPair(one, reaction)));
         return record;
     }
 

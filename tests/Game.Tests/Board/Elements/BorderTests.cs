@@ -25,9 +25,12 @@ public class BorderTests
     }
 
     [Theory]
-    [InlineData("rope up 3 + red", Hit.Match, "Rope 2"), InlineData("rope up 2 + red", Hit.Splash, "Rope 1 + PureColor"), InlineData("rope up + red", Hit.Splash, "PureColor")]
-    [InlineData("rope left 2 + red", Hit.Splash, "Rope 2 + PureColor"), InlineData("rope down 3 + red", Hit.Blast, "Rope 2"), InlineData("rope up 2 + red", Hit.Rainbow, "Rope 1")]
-    [InlineData("rope up 2 + red", Hit.Hammer, "Rope 1"), InlineData("rope left 2 + red", Hit.Glove, "Rope 2 + PureColor"), InlineData("wall up + red", Hit.Torpedo, "Wall")]
+    [InlineData("rope up 3 + red", Hit.Match, "Rope 2"), InlineData("rope up 2 + red", Hit.Splash, "Rope 1 + PureColor")]
+    [InlineData("rope up + red", Hit.Splash, "PureColor")]
+    [InlineData("rope left 2 + red", Hit.Splash, "Rope 2 + PureColor"), InlineData("rope down 3 + red", Hit.Blast, "Rope 2")]
+    [InlineData("rope up 2 + red", Hit.Rainbow, "Rope 1")]
+    [InlineData("rope up 2 + red", Hit.Hammer, "Rope 1"), InlineData("rope left 2 + red", Hit.Glove, "Rope 2 + PureColor")]
+    [InlineData("wall up + red", Hit.Torpedo, "Wall")]
     public void A_rope_wears_when_something_happens_on_either_side(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
 
     [Fact]

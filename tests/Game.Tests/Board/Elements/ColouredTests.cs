@@ -14,11 +14,16 @@ public class ColouredTests
     [InlineData("clock 9 red", Hit.Rainbow, ""), InlineData("clock 9 red", Hit.Hammer, ""), InlineData("clock 9 red", Hit.Glove, "DeathClock 9")]
     [InlineData("primer + red", Hit.Match, ""), InlineData("primer + red", Hit.Splash, "Primer + PureColor"), InlineData("primer + red", Hit.Rainbow, "")]
     [InlineData("primer + red", Hit.Torpedo, ""), InlineData("primer + red + chain", Hit.Blast, "Primer + PureColor")]
-    [InlineData("festival 3 green", Hit.Splash, "FestivalBox 2"), InlineData("festival 3 red", Hit.Splash, "FestivalBox 3"), InlineData("festival red", Hit.Blast, "")]
-    [InlineData("festival 3 red", Hit.Rainbow, "FestivalBox 2"), InlineData("festival 2 red", Hit.Hammer, "FestivalBox 1"), InlineData("festival red", Hit.Match, "FestivalBox 1")]
-    [InlineData("vial", Hit.Splash, "Vial 1"), InlineData("vial", Hit.Blast, "Vial 2"), InlineData("vial", Hit.Hammer, "Vial 2"), InlineData("vial green", Hit.Splash, "")]
-    [InlineData("vial red", Hit.Splash, "Vial 1"), InlineData("vial red", Hit.Blast, ""), InlineData("vial red", Hit.Rainbow, ""), InlineData("vial red", Hit.Hammer, "")]
-    [InlineData(Cake, Hit.Splash, "Cake 3"), InlineData("cake red blue yellow orange", Hit.Splash, "Cake 4"), InlineData(Cake, Hit.Blast, "Cake 4"), InlineData(Cake, Hit.Hammer, "Cake 4")]
+    [InlineData("festival 3 green", Hit.Splash, "FestivalBox 2"), InlineData("festival 3 red", Hit.Splash, "FestivalBox 3")]
+    [InlineData("festival red", Hit.Blast, "")]
+    [InlineData("festival 3 red", Hit.Rainbow, "FestivalBox 2"), InlineData("festival 2 red", Hit.Hammer, "FestivalBox 1")]
+    [InlineData("festival red", Hit.Match, "FestivalBox 1")]
+    [InlineData("vial", Hit.Splash, "Vial 1"), InlineData("vial", Hit.Blast, "Vial 2"), InlineData("vial", Hit.Hammer, "Vial 2")]
+    [InlineData("vial green", Hit.Splash, "")]
+    [InlineData("vial red", Hit.Splash, "Vial 1"), InlineData("vial red", Hit.Blast, ""), InlineData("vial red", Hit.Rainbow, "")]
+    [InlineData("vial red", Hit.Hammer, "")]
+    [InlineData(Cake, Hit.Splash, "Cake 3"), InlineData("cake red blue yellow orange", Hit.Splash, "Cake 4")]
+    [InlineData(Cake, Hit.Blast, "Cake 4"), InlineData(Cake, Hit.Hammer, "Cake 4")]
     [InlineData("compass up", Hit.Splash, ""), InlineData("compass left", Hit.Splash, "Compass 1"), InlineData("compass left", Hit.Blast, "")]
     [InlineData("compass up", Hit.Hammer, "Compass 1"), InlineData("compass up", Hit.Torpedo, ""), InlineData("compass right", Hit.Rake, "Compass 3")]
     public void Each_answers_a_hit_in_its_way(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
@@ -26,7 +31,8 @@ public class ColouredTests
     [Theory]
     [InlineData(Hit.Match, "stone", "Stone 2"), InlineData(Hit.Blast, "goo", "Goo 1"), InlineData(Hit.Rainbow, "chain", "Chain 1")]
     [InlineData(Hit.TwoRainbows, "festival", "FestivalBox 1"), InlineData(Hit.Hammer, "ice", "Ice 1"), InlineData(Hit.Splash, "box", "MysteryBox")]
-    public void A_mystery_box_becomes_what_the_level_says(Hit hit, string held, string left) => Assert.Equal(left, Trial.After("mystery red", hit, $"mystery: {held}"));
+    public void A_mystery_box_becomes_what_the_level_says(Hit hit, string held, string left) =>
+        Assert.Equal(left, Trial.After("mystery red", hit, $"mystery: {held}"));
 
     [Fact]
     public void A_clock_that_rings_loses_the_level_and_bought_moves_wind_all_clocks()

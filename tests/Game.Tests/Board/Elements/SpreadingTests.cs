@@ -6,17 +6,24 @@ namespace Game.Tests.Board;
 public class SpreadingTests
 {
     [Theory]
-    [InlineData("goo 2 + red", Hit.Splash, "Goo 1 + PureColor"), InlineData("goo + red", Hit.Blast, "PureColor"), InlineData("goo + red", Hit.Match, "Goo 1 + PureColor")]
-    [InlineData("goo + red", Hit.Hammer, "PureColor"), InlineData("goo 2 + bomb", Hit.Rake, "Goo 1 + Bomb"), InlineData("goo 2 + red", Hit.TwoRainbows, "Goo 1 + PureColor")]
-    [InlineData("goo + red", Hit.Rainbow, "Goo 1 + PureColor"), InlineData("goo + red", Hit.Glove, "Goo 1 + PureColor"), InlineData("goo + red", Hit.Torpedo, "PureColor")]
-    [InlineData("jar", Hit.Splash, "Goo 1"), InlineData("jar", Hit.Blast, "Goo 1"), InlineData("jar", Hit.Hammer, "Goo 1"), InlineData("jar", Hit.TwoRainbows, "Goo 1")]
+    [InlineData("goo 2 + red", Hit.Splash, "Goo 1 + PureColor"), InlineData("goo + red", Hit.Blast, "PureColor")]
+    [InlineData("goo + red", Hit.Match, "Goo 1 + PureColor")]
+    [InlineData("goo + red", Hit.Hammer, "PureColor"), InlineData("goo 2 + bomb", Hit.Rake, "Goo 1 + Bomb")]
+    [InlineData("goo 2 + red", Hit.TwoRainbows, "Goo 1 + PureColor")]
+    [InlineData("goo + red", Hit.Rainbow, "Goo 1 + PureColor"), InlineData("goo + red", Hit.Glove, "Goo 1 + PureColor")]
+    [InlineData("goo + red", Hit.Torpedo, "PureColor")]
+    [InlineData("jar", Hit.Splash, "Goo 1"), InlineData("jar", Hit.Blast, "Goo 1"), InlineData("jar", Hit.Hammer, "Goo 1")]
+    [InlineData("jar", Hit.TwoRainbows, "Goo 1")]
     [InlineData("jar", Hit.Glove, "GooJar"), InlineData("honeycombs", Hit.Blast, "Honeycombs"), InlineData("honeycombs", Hit.Hammer, "Honeycombs")]
-    [InlineData("ivy + red", Hit.Match, ""), InlineData("ivy + red", Hit.Rainbow, ""), InlineData("ivy + red", Hit.Blast, ""), InlineData("ivy + red", Hit.Hammer, "")]
+    [InlineData("ivy + red", Hit.Match, ""), InlineData("ivy + red", Hit.Rainbow, ""), InlineData("ivy + red", Hit.Blast, "")]
+    [InlineData("ivy + red", Hit.Hammer, "")]
     [InlineData("ivy upper + red", Hit.Match, "PureColor + Ivy"), InlineData("ivy upper + red", Hit.Torpedo, "PureColor + Ivy")]
     [InlineData("ivy upper + red", Hit.Splash, "IvyUpper + PureColor + Ivy"), InlineData("ivy upper + red", Hit.Glove, "IvyUpper + PureColor + Ivy")]
-    [InlineData("yarn 3", Hit.Splash, "BasketWithYarn 2"), InlineData("yarn 2", Hit.Rake, "BasketWithYarn 1"), InlineData("yarn", Hit.Hammer, "IvyUpper + Ivy")]
+    [InlineData("yarn 3", Hit.Splash, "BasketWithYarn 2"), InlineData("yarn 2", Hit.Rake, "BasketWithYarn 1")]
+    [InlineData("yarn", Hit.Hammer, "IvyUpper + Ivy")]
     [InlineData("mushroom 3", Hit.Splash, "Mushroom 2"), InlineData("mushroom 2", Hit.Blast, ""), InlineData("mushroom 3", Hit.Hammer, "Mushroom 2")]
-    [InlineData("sunflower 3", Hit.Splash, "Sunflower 2"), InlineData("sunflower 2", Hit.Hammer, "Sunflower 1"), InlineData("sunflower + red", Hit.Match, "Sunflower 1")]
+    [InlineData("sunflower 3", Hit.Splash, "Sunflower 2"), InlineData("sunflower 2", Hit.Hammer, "Sunflower 1")]
+    [InlineData("sunflower + red", Hit.Match, "Sunflower 1")]
     public void Each_answers_a_hit_in_its_way(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
 
     /// <summary>Two petards to set off far from the corner that the cases look at.</summary>

@@ -37,7 +37,9 @@ sealed class Generator : Kind<GeneratorImagineModule>
         var given = words.Pairs().ConvertAll(pair => Entry(pair.Word, (int)(pair.Number ?? 10)));
         foreach (var entry in given)
             spot.Level.Use(entry.type);
-        return given.Count is >= 1 and <= 3 ? [new(Type) { SpecialGenerator = new() { Weights = given } }] : throw words.Fault("it gives one to three kinds");
+        return given.Count is >= 1 and <= 3
+            ? [new(Type) { SpecialGenerator = new() { Weights = given } }]
+            : throw words.Fault("it gives one to three kinds");
     }
 
     static GeneratorInfo.LightAttributeWeight Entry(string word, int weight)

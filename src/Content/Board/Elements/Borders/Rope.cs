@@ -23,7 +23,8 @@ sealed class Rope : Kind<RopeImagineModule>
     {
         var view = Templates.View<RopeRealAttribute>();
         (view.m_Rope, view.Horizontal, view.Vertical) = (view.SceneObject.Part("Rope", RopeSide, order: 0), RopeSide, RopeTop);
-        view.m_DurabilitySprites = [.. Markers.Select(marker => view.m_Rope.SceneObject.Part(marker.Name[(marker.Name.IndexOf('/') + 1)..], marker, order: 1).SceneObject)];
+        view.m_DurabilitySprites =
+            [.. Markers.Select(marker => view.m_Rope.SceneObject.Part(marker.Name[(marker.Name.IndexOf('/') + 1)..], marker, order: 1).SceneObject)];
         view.pins = [view.SceneObject.Part("First pin", RopePin), view.SceneObject.Part("Second pin", RopePin)];
         view.m_DecreaseParticles = Bursts.Effect("Beads", 0.9f, Bursts.Bits(Art.Effects.Bead, 4, 0.3f, Color.Parse("#3CD6C8"))).Get<Particles>();
         view.m_DestroyParticles = Bursts.Debris(BitRope, 8, "#F3DDB5");

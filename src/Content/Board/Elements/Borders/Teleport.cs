@@ -36,7 +36,8 @@ sealed class Teleport : Kind<TeleportImagineModule>
     {
         var view = Templates.View<TeleportRealAttribute>();
         view.m_Portal = view.SceneObject.Part("Portal", TeleportTop);
-        view.m_TeleportSprites = new() { [Direction.Up] = TeleportTop, [Direction.Right] = TeleportRight, [Direction.Down] = TeleportBottom, [Direction.Left] = TeleportLeft };
+        view.m_TeleportSprites = new() { [Direction.Up] = TeleportTop, [Direction.Right] = TeleportRight,
+            [Direction.Down] = TeleportBottom, [Direction.Left] = TeleportLeft };
         view.m_TeleportpPaticles = Enum.GetValues<Direction>().ToDictionary(side => side, side => Motes(view.m_Portal.SceneObject, side));
         return module.Add(new TeleportModule { attribute_prefabs = [view], m_Wipe = new(wipe), Sound = Audio.Sound(module, Sounds.TeleportPass, 0.45f) });
     }
@@ -48,7 +49,8 @@ sealed class Teleport : Kind<TeleportImagineModule>
         motes.Transform.LocalAngles = new(0, 0, 180 - 90 * (int)side);
         return motes.Add(new Particles
         {
-            Loops = true, PlaysWhenEnabled = true, Rate = 3, Area = new(1, 0.1f), IsAreaRound = false, Spread = 10, Speed = (0.3f, 0.6f), Life = (0.7f, 1.1f),
+            Loops = true, PlaysWhenEnabled = true, Rate = 3, Area = new(1, 0.1f), IsAreaRound = false, Spread = 10,
+            Speed = (0.3f, 0.6f), Life = (0.7f, 1.1f),
             Size = (0.14f, 0.26f), Sprites = [BitSpark], StartColor = Color.Parse("#9FEFFF"), IsAdditive = true, SizeOverLife = Bursts.Shrinking,
             Layer = GameDefines.AttributesLayer, Order = 2,
         });

@@ -20,7 +20,8 @@ sealed class Balloon : Kind<BalloonImagineModule>
     static readonly string[] sideWords = ["up-left", "left", "down-left", "up", "", "down", "up-right", "right", "down-right"];
 
     static Sprite?[] Ropes =>
-        [BalloonRopeUpLeft, BalloonRopeLeft, BalloonRopeDownLeft, BalloonRopeUp, null, BalloonRopeDown, BalloonRopeUpRight, BalloonRopeRight, BalloonRopeDownRight];
+        [BalloonRopeUpLeft, BalloonRopeLeft, BalloonRopeDownLeft, BalloonRopeUp, null, BalloonRopeDown,
+            BalloonRopeUpRight, BalloonRopeRight, BalloonRopeDownRight];
 
     public override string[] Words => ["balloon"];
 
@@ -40,7 +41,8 @@ sealed class Balloon : Kind<BalloonImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var (view, rope) = (Templates.View<BalloonRealAttribute>(), Templates.View<BalloonRopeRealAttribute>(BalloonRopeUp));
-        view.m_Animator = view.SceneObject.AddChild("Figure").Add(new Skeleton { Data = Figure(), StartAnimation = Loose, Layer = GameDefines.AttributesLayer });
+        view.m_Animator = view.SceneObject.AddChild("Figure")
+            .Add(new Skeleton { Data = Figure(), StartAnimation = Loose, Layer = GameDefines.AttributesLayer });
         (view.m_NameBalloonAnimation, rope.m_Snap) = (Tied, Bursts.Debris(BitRope, 6, "#F3DDB5"));
         foreach (var side in Enum.GetValues<BalloonRopeSides>())
             rope.m_BalloonRopeSides[side] = Ropes[(int)side];
@@ -65,11 +67,14 @@ sealed class Balloon : Kind<BalloonImagineModule>
     public override Attribute[] Read(Phrase words, Spot spot)
     {
         var sides = words.Choices(sideWords).ConvertAll(side => (BalloonRopeSides)side);
-        return [new(Type, words.Number() ?? Math.Max(sides.Count, 1)) { SpecialBalloon = new() { Active = words.Has(Tied) || sides.Count > 0, BalloonRopeSides = sides } }];
+        var info = new BalloonInfo { Active = words.Has(Tied) || sides.Count > 0, BalloonRopeSides = sides };
+        return [new(Type, words.Number() ?? Math.Max(sides.Count, 1)) { SpecialBalloon = info }];
     }
 
     public override bool Shows(RealAttribute view, Attribute element) =>
-        view is BalloonRealAttribute balloon ? balloon.IsActive == element.SpecialBalloon.Active : view.Renderer.Sprite!.Name == Ropes[element.SpecialInt]!.Name;
+        view is BalloonRealAttribute balloon
+            ? balloon.IsActive == element.SpecialBalloon.Active
+            : view.Renderer.Sprite!.Name == Ropes[element.SpecialInt]!.Name;
 
     public override int Worth(PossibleChain move, ImagineTable table) =>
         12 * move.all_points.Count(point => table[point].attribute_group.HasAttribute(AttributeType.BalloonRope));

@@ -8,7 +8,9 @@ using Attribute = GameCore.Attribute;
 
 namespace Content.Board;
 
-/// <summary>"cake red green blue yellow": four to six parts, each of which goes with a match of its colour beside the cake. Nothing else hurts it.</summary>
+/// <summary>
+/// "cake red green blue yellow": four to six parts, each of which goes with a match of its colour beside the cake. Nothing else hurts it.
+/// </summary>
 sealed class Cake : Kind<CakeImagineModule>
 {
     /// <summary>The middles of four, five and six parts, from the back; in pixels of the tray.</summary>
@@ -55,7 +57,8 @@ sealed class Cake : Kind<CakeImagineModule>
             cup.Transform.LocalPosition = new Vector3(x - 64, 64 - y, 0) / 85;
             parts[number] = cup.Add(new CakePart
             {
-                outline = Layer(CakePartOutline), foundation = Layer(CakePartFoundation), sidePart = Layer(CakePartSide), shine = Layer(CakePartShine), flare = Layer(CakePartFlare),
+                outline = Layer(CakePartOutline), foundation = Layer(CakePartFoundation), sidePart = Layer(CakePartSide),
+                shine = Layer(CakePartShine), flare = Layer(CakePartFlare),
             });
 
             SpriteRenderer Layer(Sprite picture) => cup.Part($"Layer {cup.Children.Count}", picture, order: 10 * number + cup.Children.Count + 1);

@@ -16,7 +16,8 @@ sealed class Clock : Kind<DeathClockImagineModule>
     const string Idle = "idle", Tap = "tap", Tick = "tick", Alarm = "alarm";
 
     static Sprite[] Cases => [DeathClockRed, DeathClockGreen, DeathClockBlue, DeathClockYellow, DeathClockOrange, DeathClockMagenta];
-    static Sprite[] Bells => [DeathClockBellsRed, DeathClockBellsGreen, DeathClockBellsBlue, DeathClockBellsYellow, DeathClockBellsOrange, DeathClockBellsMagenta];
+    static Sprite[] Bells =>
+        [DeathClockBellsRed, DeathClockBellsGreen, DeathClockBellsBlue, DeathClockBellsYellow, DeathClockBellsOrange, DeathClockBellsMagenta];
 
     public override string[] Words => ["clock"];
 
@@ -44,7 +45,8 @@ sealed class Clock : Kind<DeathClockImagineModule>
         return module.Add(new DeathClockModule
         {
             attribute_prefabs = [view],
-            sounds = [Audio.Sound(module, Sounds.ClockTick, 0.6f), Audio.Sound(module, Sounds.ClockAlarm), Audio.Sound(module, Sounds.ChainBreak, 0.7f, pitch: 1.4f)],
+            sounds = [Audio.Sound(module, Sounds.ClockTick, 0.6f), Audio.Sound(module, Sounds.ClockAlarm),
+                Audio.Sound(module, Sounds.ChainBreak, 0.7f, pitch: 1.4f)],
         });
     }
 

@@ -31,7 +31,8 @@ sealed class Festival : Kind<FestivalBoxImagineModule>
         view.Particles = [.. Gems.Colors.Take(Bodies.Length).Select(Confetti)];
         var swell = Curve.Through((0, 1), (0.07f, 0.85f), (0.18f, 1.35f));
         view.Blocker = view.SceneObject.Plays<BoxBlockerEffect>(Templates.Rattle("Box"), Box.Break("Box"),
-            new("Destroy", 0.18f, ClipTrack.Of((Transform box) => box.LocalScale.X, swell, "Box"), ClipTrack.Of((Transform box) => box.LocalScale.Y, swell, "Box")));
+            new("Destroy", 0.18f, ClipTrack.Of((Transform box) => box.LocalScale.X, swell, "Box"),
+                ClipTrack.Of((Transform box) => box.LocalScale.Y, swell, "Box")));
         return module.Add(new FestivalBoxModule { attribute_prefabs = [view], DecreaseDestructionSound = Audio.Sound(module, Sounds.GiftOpen, 0.7f) });
     }
 
@@ -48,7 +49,8 @@ sealed class Festival : Kind<FestivalBoxImagineModule>
             .Bone("body", 64, 64).Bone("lid", 8, 60, "body").Bone("bow", 64, 34, "lid")
             .Slot("body", "body").Slot("lid", "lid").Slot("bow", "bow").Part("bow", FestivalBow)
             .Animation(states[2], 2.4f, move => move.Turn("bow", Clock.Swing(2.4f, 1, 4)))
-            .Animation(leaving[2], 0.35f, move => move.MoveY("bow", (0, 0), (0.35f, 0.7f)).Turn("bow", (0, 0), (0.35f, 70)).Fade("bow", (0.15f, 1), (0.35f, 0)))
+            .Animation(leaving[2], 0.35f, move => move.MoveY("bow", (0, 0), (0.35f, 0.7f)).Turn("bow", (0, 0), (0.35f, 70))
+                .Fade("bow", (0.15f, 1), (0.35f, 0)))
             .Animation(states[1], 2.4f, move => move.Show("bow", (0, "")).Turn("lid", (0, 0), (2, 0), (2.2f, 4), (2.4f, 0)))
             .Animation(leaving[1], 0.35f, move => move.Show("bow", (0, "")).Turn("lid", (0, 0), (0.35f, 75)).Fade("lid", (0.15f, 1), (0.35f, 0)))
             .Animation(states[0], 1, move => move.Show("bow", (0, "")).Show("lid", (0, "")));

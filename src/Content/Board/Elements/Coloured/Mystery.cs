@@ -16,13 +16,15 @@ sealed class Mystery : Kind<MysteryBoxImagineModule>
 {
     static Sprite[] Bodies => [MysteryBoxRed, MysteryBoxGreen, MysteryBoxBlue, MysteryBoxYellow, MysteryBoxOrange, MysteryBoxMagenta];
     static Sprite[] Lids => [MysteryBoxLidRed, MysteryBoxLidGreen, MysteryBoxLidBlue, MysteryBoxLidYellow, MysteryBoxLidOrange, MysteryBoxLidMagenta];
-    static Sprite[] Locks => [MysteryBoxLockRed, MysteryBoxLockGreen, MysteryBoxLockBlue, MysteryBoxLockYellow, MysteryBoxLockOrange, MysteryBoxLockMagenta];
+    static Sprite[] Locks =>
+        [MysteryBoxLockRed, MysteryBoxLockGreen, MysteryBoxLockBlue, MysteryBoxLockYellow, MysteryBoxLockOrange, MysteryBoxLockMagenta];
 
     public override string[] Words => ["mystery"];
 
     // It stays until its rules open it, so no power-up takes its cell.
     protected override AttributeData Record() =>
-        Settings.Piece("Mystery box").Answers(Collapsed | Bang | Roller, ReactionType.Special).With(box => (box.isColorable, box.presentation_image) = (true, [.. Bodies]));
+        Settings.Piece("Mystery box").Answers(Collapsed | Bang | Roller, ReactionType.Special)
+            .With(box => (box.isColorable, box.presentation_image) = (true, [.. Bodies]));
 
     protected override Module MakeModule(SceneObject module)
     {

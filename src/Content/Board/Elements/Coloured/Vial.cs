@@ -30,7 +30,8 @@ sealed class Vial : Kind<VialImagineModule>
         return module.Add(new VialModule
         {
             attribute_prefabs = [view],
-            sounds = [Audio.Sound(module, Sounds.GoalCollected), Audio.Sound(module, Sounds.LiquidPour), Audio.Sound(module, Sounds.BubblePop, 0.7f, pitch: 0.8f)],
+            sounds = [Audio.Sound(module, Sounds.GoalCollected), Audio.Sound(module, Sounds.LiquidPour),
+                Audio.Sound(module, Sounds.BubblePop, 0.7f, pitch: 0.8f)],
         });
     }
 

@@ -38,7 +38,8 @@ sealed class Block : Kind<BlockImagineModule>
     {
         var view = Templates.View<T>();
         view.BlockParts = [.. layers.Select((picture, layer) => view.SceneObject.Part($"Layer {layer + 1}", picture, order: 2 * layer))];
-        view.DestructionParticles = [Bursts.Debris(BitWood, 12, "#F0CFA0", 0.6f), Bursts.Debris(BitWood, 7, "#F0CFA0"), Bursts.Debris(BitStone, 6, "#DDE3F0", 0.4f, "#D5DEFF")];
+        view.DestructionParticles =
+            [Bursts.Debris(BitWood, 12, "#F0CFA0", 0.6f), Bursts.Debris(BitWood, 7, "#F0CFA0"), Bursts.Debris(BitStone, 6, "#DDE3F0", 0.4f, "#D5DEFF")];
         return view;
     }
 

@@ -22,7 +22,8 @@ sealed class Box : Kind<BoxImagineModule>
     {
         var view = Templates.View<BoxRealAttribute>(Box4);
         var straps = Bursts.Debris(BitRope, 5, "#D9F5F0", tint: "#6FE0D8");
-        (view.Sprites, view.Particles) = (Pictures, [Bursts.Debris(BitCard, 12, "#F0D5B0", 0.6f), Bursts.Debris(BitCard, 6, "#F0D5B0", 0.42f), straps, straps]);
+        (view.Sprites, view.Particles) =
+            (Pictures, [Bursts.Debris(BitCard, 12, "#F0D5B0", 0.6f), Bursts.Debris(BitCard, 6, "#F0D5B0", 0.42f), straps, straps]);
         view.Blocker = view.SceneObject.Plays<BoxBlockerEffect>(Templates.Rattle(), Break());
         return module.Add(new BoxModule
         {

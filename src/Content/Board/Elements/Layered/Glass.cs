@@ -52,7 +52,8 @@ sealed class Glass : Kind<GlassImagineModule>
         .Animation(Idle, 3, move => Wobble(Wobble(move, "large", 3, 0.03f), "small", 3, -0.04f))
         .Animation(Block, 0.4f, move => Wobble(Wobble(move, "large", 0.4f, 0.12f), "small", 0.4f, -0.12f))
         .Animation(Pop, 0.7f, move => Burst(move, "small")
-            .MoveX("large", (0.2f, 0), (0.7f, 13 / 85f)).MoveY("large", (0.2f, 0), (0.7f, -13 / 85f)).Scale("large", (0.2f, 1), (0.55f, 1.33f), (0.7f, 1.25f)))
+            .MoveX("large", (0.2f, 0), (0.7f, 13 / 85f)).MoveY("large", (0.2f, 0), (0.7f, -13 / 85f))
+            .Scale("large", (0.2f, 1), (0.55f, 1.33f), (0.7f, 1.25f)))
         .Build();
 
     static SkeletonBuilder.Movement Wobble(SkeletonBuilder.Movement move, string bone, float seconds, float by) => move

@@ -23,14 +23,16 @@ sealed class Ice : Kind<IceImagineModule>
     protected override Module MakeModule(SceneObject module) => module.Add(new IceModule
     {
         attribute_prefabs = [View()],
-        DecreaseSounds = [Audio.Sound(module, Sounds.IceBreak), Audio.Sound(module, Sounds.GlassCrack), Audio.Sound(module, Sounds.GlassCrack, pitch: 0.85f)],
+        DecreaseSounds =
+            [Audio.Sound(module, Sounds.IceBreak), Audio.Sound(module, Sounds.GlassCrack), Audio.Sound(module, Sounds.GlassCrack, pitch: 0.85f)],
     });
 
     static IceRealAttribute View()
     {
         var view = Templates.View<IceRealAttribute>();
         view.m_DurabiltyObjects = [.. Looks.Select(Look)];
-        view.m_DurabiltyParticles = [Bursts.Debris(BitIce, 12, "#E4F6FF"), Bursts.Debris(BitIce, 7, "#E4F6FF", 0.42f), Bursts.Debris(BitIce, 7, "#FFFFFF", 0.42f)];
+        view.m_DurabiltyParticles =
+            [Bursts.Debris(BitIce, 12, "#E4F6FF"), Bursts.Debris(BitIce, 7, "#E4F6FF", 0.42f), Bursts.Debris(BitIce, 7, "#FFFFFF", 0.42f)];
         view.m_ShineParticles = Bursts.Effect("Shine", 0.3f, Bursts.Flash(Art.Effects.Glow, 2.2f, 0.22f, Color.Parse("#BFE8FFB0"))).Get<Particles>();
         view.m_TapParticles = Bursts.Effect("Frost", 0.5f, Bursts.Sparks(5, 2.5f, 0.4f, Color.White, Color.Parse("#9FDCFF"))).Get<Particles>();
         return view;

@@ -28,7 +28,8 @@ sealed class Origami : Kind<OrigamiImagineModule>
         return module.Add(new OrigamiModule
         {
             attribute_prefabs = [view],
-            sounds = [Audio.Sound(module, Sounds.PaperFold), Audio.Sound(module, Sounds.PaperFold, pitch: 1.25f), Audio.Sound(module, Sounds.GoalCollected)],
+            sounds = [Audio.Sound(module, Sounds.PaperFold), Audio.Sound(module, Sounds.PaperFold, pitch: 1.25f),
+                Audio.Sound(module, Sounds.GoalCollected)],
         });
     }
 

@@ -17,10 +17,12 @@ sealed class Goo : Kind<GooImagineModule>
 
     public override int Layers => 2;
 
-    protected override AttributeData Record() => Settings.Cover("Goo", Height.Goo, shields: Settings.AnyHit).WornBy(Splash | Bang | Roller).Icon(Pictures[0])
+    protected override AttributeData Record() => Settings.Cover("Goo", Height.Goo, shields: Settings.AnyHit)
+        .WornBy(Splash | Bang | Roller).Icon(Pictures[0])
         .With(goo => goo.block_drop = goo.block_collapse = goo.hides_child_behaviours = true)
         .With(goo => goo.hides_child_visuals = true)
-        .Avoids(AttributeType.Ivy, AttributeType.Sunflower, AttributeType.Bushes, AttributeType.Canary, AttributeType.Butterfly, AttributeType.Rabbit, AttributeType.Firefly);
+        .Avoids(AttributeType.Ivy, AttributeType.Sunflower, AttributeType.Bushes, AttributeType.Canary,
+            AttributeType.Butterfly, AttributeType.Rabbit, AttributeType.Firefly);
 
     protected override Module MakeModule(SceneObject module)
     {
@@ -43,7 +45,8 @@ sealed class Goo : Kind<GooImagineModule>
         });
     }
 
-    public static Particles Drops(int count) => Bursts.Effect("Drops", 0.9f, Bursts.Bits(Art.Effects.Bead, count, 0.42f, Color.Parse("#B45CF0"))).Get<Particles>()!;
+    public static Particles Drops(int count) =>
+        Bursts.Effect("Drops", 0.9f, Bursts.Bits(Art.Effects.Bead, count, 0.42f, Color.Parse("#B45CF0"))).Get<Particles>()!;
 
     public override bool Shows(RealAttribute view, Attribute element) =>
         Array.FindLastIndex(((GooRealAttribute)view).m_DurabilityRenderers, picture => picture.Enabled) == element.durability - 1;

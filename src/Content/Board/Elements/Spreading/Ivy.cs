@@ -19,8 +19,10 @@ sealed class Ivy : Kind<IvyImagineModule>
     public override string[] Words => ["ivy"];
 
     // It keeps from under what stays for ever.
-    protected override AttributeData Record() => new AttributeData { title = "Ivy", order = Height.Carpet }.Answers(Hits, ReactionType.Destroy).Icon(Art.Blockers.Ivy)
-        .Avoids(AttributeType.Goo, AttributeType.Honeycombs, AttributeType.Bushes, AttributeType.WizardHat, AttributeType.FireworkBox, AttributeType.ButterflySpawner);
+    protected override AttributeData Record() => new AttributeData { title = "Ivy", order = Height.Carpet }
+        .Answers(Hits, ReactionType.Destroy).Icon(Art.Blockers.Ivy)
+        .Avoids(AttributeType.Goo, AttributeType.Honeycombs, AttributeType.Bushes, AttributeType.WizardHat,
+            AttributeType.FireworkBox, AttributeType.ButterflySpawner);
 
     protected override AttributeData[] OtherRecords() =>
     [
@@ -32,7 +34,8 @@ sealed class Ivy : Kind<IvyImagineModule>
     {
         var (carpet, upper) = (Templates.View<IvyRealAttribute>(Art.Blockers.Ivy), Templates.View<IvyUpperRealAttribute>(IvyUpper6));
         (carpet.Renderer.Material, carpet.m_DestroyParticles) = (Templates.Dissolving(), Threads(7));
-        (upper.m_Dictionary[0], upper.m_FrameTime, upper.m_DestroyParticles) = ([IvyUpper1, IvyUpper2, IvyUpper3, IvyUpper4, IvyUpper5, IvyUpper6], 0.05f, Threads(5));
+        (upper.m_Dictionary[0], upper.m_FrameTime, upper.m_DestroyParticles) =
+            ([IvyUpper1, IvyUpper2, IvyUpper3, IvyUpper4, IvyUpper5, IvyUpper6], 0.05f, Threads(5));
         return module.Add(new IvyModule
         {
             attribute_prefabs = [carpet, upper],
@@ -47,7 +50,8 @@ sealed class Ivy : Kind<IvyImagineModule>
 
     protected override int CountOn(LevelDraft level) => base.CountOn(level) + level.Elements(AttributeType.BasketWithYarn).Count();
 
-    public override int? Progress(CollapseResult collapse) => base.Progress(collapse) + collapse.Of(AttributeType.BasketWithYarn, ReactionType.Destroy).Count;
+    public override int? Progress(CollapseResult collapse) =>
+        base.Progress(collapse) + collapse.Of(AttributeType.BasketWithYarn, ReactionType.Destroy).Count;
 
     public override void Strew(BoardSketch board) => board.Scatter(5, () => board.AnyOf("ivy", "ivy", "ivy upper"));
 

@@ -29,7 +29,8 @@ sealed class Mushroom : Kind<MushroomImagineModule>
         view.m_LiquidRenderer.Material = Templates.Dissolving();
         view.m_FoamParticles = body.AddChild("Bubbles").Add(new Particles
         {
-            Loops = true, PlaysWhenEnabled = true, Rate = 2.5f, Area = new(0.8f), Spread = 20, Speed = (0.5f, 0.9f), Life = (0.6f, 1), Size = (0.12f, 0.26f),
+            Loops = true, PlaysWhenEnabled = true, Rate = 2.5f, Area = new(0.8f), Spread = 20, Speed = (0.5f, 0.9f),
+            Life = (0.6f, 1), Size = (0.12f, 0.26f),
             Sprites = [Glass1], ColorOverLife = Bursts.Fading, Layer = GameDefines.AttributesLayer, Order = 5,
         });
         view.m_HitParticles = Bursts.Effect("Drops", 0.9f, Bursts.Bits(BitDrop, 5, 0.32f, foam)).Get<Particles>();

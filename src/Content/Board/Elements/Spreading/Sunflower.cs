@@ -16,7 +16,8 @@ sealed class Sunflower : Kind<SunflowerImagineModule>
 
     public override int Layers => 3;
 
-    protected override AttributeData Record() => Settings.Blocker("Sunflower", Height.Bloom).With(flower => flower.blocks_interaction_for_lower_attributes = default)
+    protected override AttributeData Record() => Settings.Blocker("Sunflower", Height.Bloom)
+        .With(flower => flower.blocks_interaction_for_lower_attributes = default)
         .Answers(Splash | Bang | Roller, ReactionType.Decrease).Answers(Special, ReactionType.Increase);
 
     protected override Module MakeModule(SceneObject module)

@@ -12,5 +12,6 @@ public static class Frames
         Tween.Value(0, frames.Count, frames.Count * frameTime, frame => renderer.Sprite = frames[Math.Min((int)frame, frames.Count - 1)]).Of(renderer);
 
     /// <summary>The same from the last to the first.</summary>
-    public static Tween PlayFramesBack(this SpriteRenderer renderer, IReadOnlyList<Sprite> frames, float frameTime) => renderer.PlayFrames([.. frames.Reverse()], frameTime);
+    public static Tween PlayFramesBack(this SpriteRenderer renderer, IReadOnlyList<Sprite> frames, float frameTime) =>
+        renderer.PlayFrames([.. frames.Reverse()], frameTime);
 }

@@ -28,7 +28,8 @@ public sealed class BalloonImagineModule : ImagineModule, IWinConditionModule, I
     public static Point OffsetOf(BalloonRopeSides side) => new((int)side % 3 - 1, (int)side / 3 - 1);
 
     public override string FindFault(TableCarcase layout) => layout.listed_table
-        .Where(cell => cell.attribute_group.HasAttribute(Rope) || cell.attribute_group.HasAttribute(Type) && cell.attribute_group.HasAttribute(AttributeType.Elevator))
+        .Where(cell => cell.attribute_group.HasAttribute(Rope)
+            || cell.attribute_group.HasAttribute(Type) && cell.attribute_group.HasAttribute(AttributeType.Elevator))
         .Select(cell => $"{cell.coordinates}: a balloon can't ride a belt, and brings its ropes itself.").FirstOrDefault();
 
     public override void InitLogic(ImagineTable table)
@@ -81,7 +82,8 @@ public sealed class BalloonImagineModule : ImagineModule, IWinConditionModule, I
 
     void SetFree(CollapseResult collapse)
     {
-        var held = table.CellsWith(Rope).ConvertAll(cell => cell.coordinates - OffsetOf((BalloonRopeSides)cell.attribute_group.GetAttribute(Rope).SpecialInt));
+        var held = table.CellsWith(Rope)
+            .ConvertAll(cell => cell.coordinates - OffsetOf((BalloonRopeSides)cell.attribute_group.GetAttribute(Rope).SpecialInt));
         foreach (var cell in table.CellsWith(Type).Where(cell => !held.Contains(cell.coordinates) && BalloonIn(cell).SpecialBalloon.Active))
             collapse.behaviours.Add(new CollapseBehaviour(cell.coordinates, cell.attribute_group.ForcePerformAttribute(Type)));
     }

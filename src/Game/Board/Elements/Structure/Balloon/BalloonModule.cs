@@ -21,7 +21,8 @@ public sealed class BalloonModule : Module<BalloonImagineModule>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var goal = HoldProgress(collapse.Of(Type, ReactionType.Destroy).Count);
-        var hits = collapse.behaviours.FindAll(hit => hit is { AttributeType: AttributeType.Balloon or AttributeType.BalloonRope, reaction: not ReactionType.Special });
+        var hits = collapse.behaviours
+            .FindAll(hit => hit is { AttributeType: AttributeType.Balloon or AttributeType.BalloonRope, reaction: not ReactionType.Special });
         var sequence = ShowHits(hits, table, HitTime(collapse), (hit, view) =>
         {
             if (view is not BalloonRealAttribute balloon)

@@ -50,5 +50,6 @@ public sealed class BasketWithYarnImagineModule : ImagineModule, IAfterCollapse
             }
     }
 
-    void CreatedAttr(Attribute element, Point point, CollapseResult collapse) => collapse.behaviours.Add(Spreading.Put(table, point, element, BasketWithYarnModule.Key));
+    void CreatedAttr(Attribute element, Point point, CollapseResult collapse) =>
+        collapse.behaviours.Add(Spreading.Put(table, point, element, BasketWithYarnModule.Key));
 }

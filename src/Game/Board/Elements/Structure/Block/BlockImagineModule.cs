@@ -17,7 +17,8 @@ public sealed class BlockImagineModule : ImagineModule, IWinConditionModule, ICo
     public List<WinConditionKey> AwailableConditions => [new(Type, GoalSpecial) { description = "Золото" }];
 
     /// <summary>The power-up inside the block, or null.</summary>
-    public static BangType? PowerupIn(Attribute block) => block.GroundSubtype >= GroundPrize.Petard ? (BangType)(block.GroundSubtype - GroundPrize.Petard) : null;
+    public static BangType? PowerupIn(Attribute block) =>
+        block.GroundSubtype >= GroundPrize.Petard ? (BangType)(block.GroundSubtype - GroundPrize.Petard) : null;
 
     public static int CountGold(CollapseResult collapse) =>
         collapse.Of(AttributeType.Block, ReactionType.Destroy).FindAll(block => block.performed_attribute.GroundSubtype == GroundPrize.Gold).Count;

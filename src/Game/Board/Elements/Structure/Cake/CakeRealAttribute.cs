@@ -61,7 +61,8 @@ public sealed class CakePart : Component
     public SpriteRenderer foundation, shine, sidePart, flare, outline;
 
     public void LoadColor(CakeColorPart color) =>
-        (foundation.Color, shine.Color, sidePart.Color, flare.Color, outline.Color) = (color.foundation, color.shine, color.sidePart, color.flare, color.outline);
+        (foundation.Color, shine.Color, sidePart.Color, flare.Color, outline.Color) =
+            (color.foundation, color.shine, color.sidePart, color.flare, color.outline);
 }
 
 public sealed class CakeColorPart

@@ -14,5 +14,6 @@ public sealed class ChainModule : Module<ChainImagineModule>
 
     public void PlayClickSound() => m_ClickSound.PlayIfAny();
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => ShowHits(collapse, table)?.AppendCallback(() => m_Sound.PlayOneShotIfAny());
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
+        ShowHits(collapse, table)?.AppendCallback(() => m_Sound.PlayOneShotIfAny());
 }

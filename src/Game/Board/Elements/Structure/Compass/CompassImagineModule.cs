@@ -4,7 +4,9 @@ using System.Linq;
 
 namespace GameCore.Modules;
 
-/// <summary>A compass goes when it is hit together with the cell that it points at. Its durability, 1 to 4, is its direction; every move turns it.</summary>
+/// <summary>
+/// A compass goes when it is hit together with the cell that it points at. Its durability, 1 to 4, is its direction; every move turns it.
+/// </summary>
 [Serializable]
 public sealed class CompassImagineModule : ImagineModule, IAfterCollapse, ITurnEnd, IWinConditionModule
 {

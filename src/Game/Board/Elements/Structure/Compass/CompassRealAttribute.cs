@@ -40,7 +40,8 @@ public sealed class CompassRealAttribute : RealAttribute, IHasDurability
     /// <summary>Turns by a quarter to its direction. Comes after <see cref="SetDurability"/>.</summary>
     public override Tween? Decrease()
     {
-        var turn = new Sequence().Append(Tween.Value(Angle + 90, Angle, durationAnimation, angle => Arrow.Transform.LocalAngles = new Vector3(0, 0, angle)).Eased(Ease.Linear));
+        var arrow = Tween.Value(Angle + 90, Angle, durationAnimation, angle => Arrow.Transform.LocalAngles = new Vector3(0, 0, angle));
+        var turn = new Sequence().Append(arrow.Eased(Ease.Linear));
         foreach (var (side, light) in SideLight.Index())
             turn.Join(light.FadeTo(side == durability - 1 ? 1 : 0, durationAnimation));
         return turn;

@@ -13,7 +13,8 @@ public sealed class DeathClockImagineModule : ImagineModule, IGenerationRuleModu
     /// <summary>The gems' weights.</summary>
     public List<AttributeWeight> weigthGroup = [];
 
-    public AttributeGenerationRule generation_rule = new([.. Enumerable.Range(0, Colors).Select(color => new Attribute(AttributeType.DeathClock, 1, color))])
+    public AttributeGenerationRule generation_rule =
+        new([.. Enumerable.Range(0, Colors).Select(color => new Attribute(AttributeType.DeathClock, 1, color))])
     {
         curves = [new ColorCurve(1, 1, Colors) { turn_activator = 1 }],
     };
@@ -49,7 +50,7 @@ public sealed class DeathClockImagineModule : ImagineModule, IGenerationRuleModu
             return;
         foreach (var cell in table.CellsWith(Type))
             if (!cell.attribute_group.HasHidden() && cell.attribute_group.GetAttribute(Type) is { special: null or "" } clock)
-                collapse.behaviours.Add(new CollapseBehaviour(cell.coordinates, clock, --clock.durability > 0 ? ReactionType.Decrease : ReactionType.Special));
+                collapse.behaviours.Add(new(cell.coordinates, clock, --clock.durability > 0 ? ReactionType.Decrease : ReactionType.Special));
     }
 
     /// <summary>A move of the player's own that hits no clock sets them all going.</summary>

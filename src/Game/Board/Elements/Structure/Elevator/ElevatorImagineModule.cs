@@ -42,7 +42,8 @@ public sealed class ElevatorImagineModule : ImagineModule, ITurnFinisher
         // Without their partners nobody knows where teleports lead.
         if (new TeleportImagineModule().FindFault(layout) is { } fault)
             return fault;
-        return DirectionsIn(layout).Keys.Except(FindRings(layout).SelectMany(ring => ring)).Select(open => $"The belt at {open} is no part of a ring.").FirstOrDefault();
+        return DirectionsIn(layout).Keys.Except(FindRings(layout).SelectMany(ring => ring))
+            .Select(open => $"The belt at {open} is no part of a ring.").FirstOrDefault();
     }
 
     Dictionary<Point, Direction> DirectionsIn(TableCarcase layout) =>

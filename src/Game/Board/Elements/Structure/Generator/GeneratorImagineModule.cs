@@ -31,7 +31,8 @@ public sealed class GeneratorImagineModule : ImagineModule, IAttributeGenerator
             ? $"The generator at {odd.point} gives nothing, or something that can't fall."
             : null;
 
-    static bool CanFall(AttributeWeight entry) => LevelCheck.IsPlayable(entry.attribute) && entry.attribute.data is { floating_attribute: true, fit_slot: true };
+    static bool CanFall(AttributeWeight entry) =>
+        LevelCheck.IsPlayable(entry.attribute) && entry.attribute.data is { floating_attribute: true, fit_slot: true };
 
     public override IEnumerable<AttributeType> Brings(TableCarcase layout) =>
         layout.CellsWith(Type).SelectMany(cell => Read(cell).weights).Select(entry => entry.attribute.type);
@@ -67,7 +68,8 @@ public sealed class Generator(Point coords)
 
     /// <summary>Cubes come unsolved and vials empty.</summary>
     public void AddAttribute(AttributeType type, int subtype, float weight) =>
-        weights.Add(new AttributeWeight(new Attribute(type, type switch { AttributeType.RubikCube => 3, AttributeType.Vial => 2, _ => 1 }, subtype), weight));
+        weights.Add(new AttributeWeight(new Attribute(type, type switch { AttributeType.RubikCube => 3, AttributeType.Vial => 2, _ => 1 }, subtype),
+            weight));
 
     /// <summary>Drops the kind's first entry, unless nothing else is left; each other one gains half its weight.</summary>
     public void GiveUp(AttributeType type)

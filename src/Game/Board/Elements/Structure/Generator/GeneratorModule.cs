@@ -20,7 +20,8 @@ public sealed class GeneratorModule : Module<GeneratorImagineModule>
         generator.SetSoundCallback(PlaySound);
     }
 
-    static Sprite PictureOf(Attribute element) => element.data.presentation_image.ElementAtOrDefault(element.subtype) ?? element.data.presentation_image.FirstOrDefault();
+    static Sprite PictureOf(Attribute element) =>
+        element.data.presentation_image.ElementAtOrDefault(element.subtype) ?? element.data.presentation_image.FirstOrDefault();
 
     public void PlaySound()
     {

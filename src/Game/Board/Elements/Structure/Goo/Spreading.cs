@@ -36,7 +36,8 @@ static class Spreading
     /// <returns>What the collapse is to say about it; null when there is no such cell.</returns>
     public static CollapseBehaviour Grow(ImagineTable table, AttributeType type, List<Point> sources, params AttributeType[] avoided)
     {
-        var candidates = GetNeighbourPoints(table, sources).FindAll(next => table[next.Point].attribute_group is { Movable: true } stack && !stack.HasAttributes(avoided));
+        var candidates = GetNeighbourPoints(table, sources)
+            .FindAll(next => table[next.Point].attribute_group is { Movable: true } stack && !stack.HasAttributes(avoided));
         if (candidates.Count == 0)
             return null;
         var (point, step) = candidates[World.Current.Random.Range(0, candidates.Count)];

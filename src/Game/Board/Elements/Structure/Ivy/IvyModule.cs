@@ -16,7 +16,8 @@ public sealed class IvyModule : Module<IvyImagineModule>
         CountSpreading(collapse);
         if (collapse.CountCreated(Type) > 0)
             m_Create.PlayOneShotIfAny();
-        var hits = collapse.behaviours.FindAll(hit => hit is { AttributeType: AttributeType.Ivy or AttributeType.IvyUpper, reaction: not ReactionType.Create });
+        var hits = collapse.behaviours
+            .FindAll(hit => hit is { AttributeType: AttributeType.Ivy or AttributeType.IvyUpper, reaction: not ReactionType.Create });
         return ShowHits(hits, table, HitTime(collapse))?.AppendCallback(() => m_Destroy.PlayIfAny());
     }
 

@@ -13,6 +13,7 @@ public sealed class MushroomImagineModule : ImagineModule, IAfterCollapse
     {
         var cells = table.CellsWith(Type);
         if (cells.TrueForAll(cell => cell.attribute_group.GetAttribute(Type).durability <= 1))
-            collapse.behaviours.AddRange(cells.ConvertAll(cell => new CollapseBehaviour(cell.coordinates, cell.attribute_group.ForcePerformAttribute(Type))));
+            foreach (var cell in cells)
+                collapse.behaviours.Add(new CollapseBehaviour(cell.coordinates, cell.attribute_group.ForcePerformAttribute(Type)));
     }
 }

@@ -22,7 +22,8 @@ public sealed class MysteryBoxImagineModule : ImagineModule, ICollapseExtender, 
     ];
 
     public MysteryBoxImagineModule() =>
-        generation_rule = new([.. attributes.Select(type => new Attribute(type))]) { curves = [new ColorCurve(1, 0, attributes.Length) { turn_activator = 1 }] };
+        generation_rule =
+            new([.. attributes.Select(type => new Attribute(type))]) { curves = [new ColorCurve(1, 0, attributes.Length) { turn_activator = 1 }] };
 
     public override AttributeType Type => AttributeType.MysteryBox;
     public int ExecutionOrder => (int)Type;
@@ -32,7 +33,8 @@ public sealed class MysteryBoxImagineModule : ImagineModule, ICollapseExtender, 
 
     public float ExecutionTime(CollapseResult collapse) => DestroyTime(collapse);
 
-    public override string FindFault(TableCarcase layout) => generation_rule.all_attributes.Exists(entry => entry.enable) ? null : "The mystery boxes hold nothing.";
+    public override string FindFault(TableCarcase layout) =>
+        generation_rule.all_attributes.Exists(entry => entry.enable) ? null : "The mystery boxes hold nothing.";
 
     public override IEnumerable<AttributeType> Brings(TableCarcase layout) => generation_rule.curves.SelectMany(curve => generation_rule.all_attributes
         .Take(generation_rule.all_attributes.Count(entry => entry.enable))

@@ -15,7 +15,8 @@ public sealed class MysteryBoxModule : Module<MysteryBoxImagineModule>
 
     protected override RealAttribute TemplateOf(Attribute attribute) => attribute_prefabs[attribute.subtype];
 
-    protected override void Prepare(RealAttribute view, RealCell cell) => ((MysteryBoxRealAttribute)view).soundAction += slot => sounds[slot].PlayOneShotIfAny();
+    protected override void Prepare(RealAttribute view, RealCell cell) =>
+        ((MysteryBoxRealAttribute)view).soundAction += slot => sounds[slot].PlayOneShotIfAny();
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {

@@ -13,5 +13,6 @@ public sealed class OrigamiImagineModule : ImagineModule, IWinConditionModule
     public List<WinCondition> WinConditions => win_conditions;
     public List<WinConditionKey> AwailableConditions => [new(Type, 0) { description = "Оригами" }];
 
-    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => Array.FindAll(CountDestroyed(collapse), progress => progress.Value > 0);
+    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) =>
+        Array.FindAll(CountDestroyed(collapse), progress => progress.Value > 0);
 }

@@ -27,7 +27,8 @@ public sealed class PrimerImagineModule : ImagineModule, INestedGenerationRule, 
     public float ExecutionTime(CollapseResult collapse) => DestroyTime(collapse);
 
     public override string FindFault(TableCarcase layout) => layout.CellsWith(Type)
-        .Where(cell => !cell.attribute_group.HasAttribute(AttributeType.PureColor)).Select(cell => $"The primer at {cell.coordinates} has no gem.").FirstOrDefault();
+        .Where(cell => !cell.attribute_group.HasAttribute(AttributeType.PureColor))
+        .Select(cell => $"The primer at {cell.coordinates} has no gem.").FirstOrDefault();
 
     public override void InitLogic(ImagineTable table)
     {

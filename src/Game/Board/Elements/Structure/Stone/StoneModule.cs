@@ -9,5 +9,6 @@ public sealed class StoneModule : Module<StoneImagineModule>
 {
     public SoundController Sound;
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => ShowHits(collapse, table)?.AppendCallback(() => Sound.PlayOneShotIfAny());
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
+        ShowHits(collapse, table)?.AppendCallback(() => Sound.PlayOneShotIfAny());
 }

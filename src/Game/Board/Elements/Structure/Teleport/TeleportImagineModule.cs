@@ -33,7 +33,8 @@ public sealed class TeleportImagineModule : ImagineModule, IOverrideMotion
     /// <exception cref="InvalidOperationException">An entrance or an exit has no partner.</exception>
     public static Dictionary<Point, Point> Pair(TableCarcase layout)
     {
-        var ends = layout.CellsWith(AttributeType.Teleport).Select(cell => (point: cell.coordinates, info: InfoAt(cell))).OrderBy(end => end.info.ID).ToArray();
+        var ends = layout.CellsWith(AttributeType.Teleport).Select(cell => (point: cell.coordinates, info: InfoAt(cell)))
+            .OrderBy(end => end.info.ID).ToArray();
         var entrances = Array.FindAll(ends, end => end.info.entrance);
         var exits = Array.FindAll(ends, end => !end.info.entrance);
         if (entrances.Length != exits.Length)
@@ -61,7 +62,8 @@ public sealed class TeleportImagineModule : ImagineModule, IOverrideMotion
         try
         {
             var falls = FallsThrough(Pair(layout), layout);
-            return falls.Keys.Where(entrance => FallsForEver(entrance, falls, layout)).Select(entrance => $"What enters the teleport at {entrance} falls for ever.").FirstOrDefault();
+            return falls.Keys.Where(entrance => FallsForEver(entrance, falls, layout))
+                .Select(entrance => $"What enters the teleport at {entrance} falls for ever.").FirstOrDefault();
         }
         catch (InvalidOperationException unpaired)
         {

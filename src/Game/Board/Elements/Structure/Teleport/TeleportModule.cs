@@ -42,7 +42,9 @@ public sealed class TeleportModule : Module<TeleportImagineModule>
     Sequence Pass(Transform holder, Transaction transaction, RealTable table)
     {
         var (startPort, endPort) = (PortAt(transaction.start), PortAt(transaction.end));
-        return startPort.IsVisible() ? NewAnimation(holder, startPort, endPort) : OldAnimation(holder, startPort.Transform.Position, endPort.Transform.Position);
+        return startPort.IsVisible()
+            ? NewAnimation(holder, startPort, endPort)
+            : OldAnimation(holder, startPort.Transform.Position, endPort.Transform.Position);
 
         TeleportRealAttribute PortAt(Point point) => (TeleportRealAttribute)table[point].GetAttribute(Type);
     }

@@ -40,5 +40,6 @@ public sealed class TileRealAttribute : RealAttribute, IHasDurability
         return base.Destruction(delay);
     }
 
-    public override Tween? HideAttribute(float fadeTime) => new Sequence().Insert(0, base.HideAttribute(fadeTime)).Insert(0, m_UpperGradeRenderer.FadeTo(0, fadeTime));
+    public override Tween? HideAttribute(float fadeTime) =>
+        new Sequence().Insert(0, base.HideAttribute(fadeTime)).Insert(0, m_UpperGradeRenderer.FadeTo(0, fadeTime));
 }

@@ -32,5 +32,6 @@ public sealed class VialImagineModule : ImagineModule, IWinConditionModule, ICol
         collapse.behaviours.RemoveAll(behaviour => behaviour.reaction == ReactionType.None);
     }
 
-    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => Array.FindAll(CountDestroyed(collapse), progress => progress.Value > 0);
+    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) =>
+        Array.FindAll(CountDestroyed(collapse), progress => progress.Value > 0);
 }

@@ -28,7 +28,8 @@ public sealed class VialModule : Module<VialImagineModule>
                 sounds.PlaySlot(0);
                 return view.Destruction(0);
             }
-            return new Sequence().AppendInterval(0.1f * place).AppendCallback(() => sounds.PlaySlot(2)).Append(view.SceneObject.FlyToGoal(goal, 0.8f, sounds[0]));
+            return new Sequence().AppendInterval(0.1f * place).AppendCallback(() => sounds.PlaySlot(2))
+                .Append(view.SceneObject.FlyToGoal(goal, 0.8f, sounds[0]));
         });
     }
 }

@@ -14,5 +14,6 @@ public sealed class WallImagineModule : ImagineModule, ISwapBlocker
     public static bool StandsBetween(AttributeType type, ImagineCell cell1, ImagineCell cell2) => Faces(type, cell1, cell2) || Faces(type, cell2, cell1);
 
     static bool Faces(AttributeType type, ImagineCell cell, ImagineCell other) =>
-        cell.attribute_group.HasAttribute(element => element.type == type && element.SpecialDirection == (other.coordinates - cell.coordinates).ToDirection);
+        cell.attribute_group.HasAttribute(element => element.type == type
+            && element.SpecialDirection == (other.coordinates - cell.coordinates).ToDirection);
 }

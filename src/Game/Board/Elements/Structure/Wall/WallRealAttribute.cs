@@ -29,5 +29,6 @@ public sealed class WallRealAttribute : RealAttribute
         ren.Transform.LocalPosition = Point.FromDirection(side).ToVector3() * m_CellSize / 200;
     }
 
-    public override Tween? HideAttribute(float fadeTime) => new Sequence().Insert(0, base.HideAttribute(fadeTime)).Insert(0, m_ShadowRenderer.FadeTo(0, fadeTime));
+    public override Tween? HideAttribute(float fadeTime) =>
+        new Sequence().Insert(0, base.HideAttribute(fadeTime)).Insert(0, m_ShadowRenderer.FadeTo(0, fadeTime));
 }
