@@ -60,7 +60,7 @@ public abstract partial class CTween : IEnumerator
         get
         {
             if (IsDestroyed) return null;
-            if (_owner == null) _owner = World.Current.Create(HostName).Add<CTweener>();
+            if (_owner == null) _owner = World.Current.Create(HostName).Add(new CTweener { Guest = this });
             return _owner;
         }
     }
@@ -264,7 +264,11 @@ public abstract partial class CTween : IEnumerator
     void Leave()
     {
         Tweens.Remove(ID);
-        if (_owner != null) _owner.SceneObject.Destroy();
+        if (_owner != null)
+        {
+            _owner.Guest = null;
+            _owner.SceneObject.Destroy();
+        }
         _owner = null;
     }
 }
