@@ -9,7 +9,9 @@ sealed unsafe class GlScreen : Screen
 {
     const uint Rgba8 = 0x8058;
     const int StencilBits = 8;
-    const long TextureMemory = 512 << 20;
+
+    /// <summary>For letters, layers and what else is drawn on the way; pictures stay for as long as their textures.</summary>
+    const long SpareMemory = 32 << 20;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -28,7 +30,7 @@ sealed unsafe class GlScreen : Screen
         functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name))
             ?? throw new NotSupportedException("OpenGL lacks functions that are needed");
         skia = GRContext.CreateGl(functions) ?? throw new NotSupportedException("OpenGL can't be drawn with");
-        skia.SetResourceCacheLimit(TextureMemory);
+        skia.SetResourceCacheLimit(SpareMemory);
         SDL_GL_SetSwapInterval(1);
     }
 

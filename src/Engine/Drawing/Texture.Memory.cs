@@ -13,6 +13,7 @@ public sealed partial class Texture
     static int pictures = 1;
     static int picturesBeforeScene;
     static bool areUnusedLeaving, areUnreadSkipped;
+    static GRContext? card;
 
     Func<SKImage>? read;
     int shownIn;
@@ -42,11 +43,11 @@ public sealed partial class Texture
         }
     }
 
-    internal static void NotePictureBegun(bool skipsUnread) => (pictures, areUnreadSkipped) = (pictures + 1, skipsUnread);
+    internal static void NotePictureBegun(GRContext? drawingCard, bool skipsUnread) => (pictures, card, areUnreadSkipped) = (pictures + 1, drawingCard, skipsUnread);
 
     internal static void NotePictureDone()
     {
-        areUnreadSkipped = false;
+        (card, areUnreadSkipped) = (null, false);
         foreach (var (texture, since) in leaving)
             if (texture.shownIn <= since)
                 texture.Free();
@@ -77,6 +78,16 @@ public sealed partial class Texture
             held.Add(this);
         return Task.Run(read);
     });
+
+    // What the graphics card holds needn't be held a second time.
+    void MoveToCard()
+    {
+        if (card is null || read is null || Image.IsTextureBacked || Image.ToTextureImage(card, mipmapped: true, budgeted: false) is not { } moved)
+            return;
+        Image.Dispose();
+        image = new(Task.FromResult(moved));
+        _ = image.Value;
+    }
 
     void Free()
     {

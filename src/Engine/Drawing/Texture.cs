@@ -76,6 +76,7 @@ public sealed partial class Texture : EngineObject
     {
         try
         {
+            MoveToCard();
             return Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth);
         }
         catch (Exception exception)
