@@ -44,6 +44,8 @@ public sealed class Refusal(int status, string reason) : Exception(reason)
 /// <param name="Now">In UTC.</param>
 public sealed record Call(Request Request, JsonElement Body, string Player, DateTime Now, Database Db)
 {
+    public bool Has(string key) => Member(key) is not null;
+
     /// <summary>Empty when it is missing.</summary>
     public string Text(string key, int longest = 200) => Member(key) switch
     {

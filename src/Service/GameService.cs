@@ -30,6 +30,7 @@ public sealed class GameService : IDisposable
 
             new Bundles(folder),
             new CollectedEvents(settings),
+            new Contest(settings),
         ];
         routes = [.. features.SelectMany(feature => feature.Routes)];
 

@@ -28,6 +28,7 @@ sealed class HomeScene : ScenePlan
         RateUs.AddTo(home);
         Capital.AddTo(home);
         Offers.AddTo(home);
+        Events.Contest.AddTo(home);
         Services.Adverts.AddTo(home);
         Services.Accounts.AddSignInTo(home);
         return home.Roots;

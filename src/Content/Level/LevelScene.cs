@@ -27,6 +27,7 @@ sealed class LevelScene : ScenePlan
         SettingsPanel.AddTo(level);
         WinShow.AddTo(level);
         LevelWindows.AddTo(level);
+        Events.Contest.AddTo(level);
         Services.Adverts.AddTo(level);
         Tester.ElementPanels.AddTo(level);
         LevelTutorial.AddTo(level);

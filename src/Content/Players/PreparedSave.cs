@@ -16,6 +16,7 @@ public static class PreparedSave
         foreach (var (booster, _) in Repository.boosterUnlockLevel.Index().Where(booster => booster.Item < level))
             DataManager<Repository>.Data.Boosters.SetBoosterTutorialShown(booster);
         InRoom(House.LivingRoom)();
+        KnowTheContest(level);
         Give<Currency.Gold>(coins);
         Give<Currency.Cristal>(crystals);
         DataManager<Repository>.Save();
@@ -45,6 +46,17 @@ public static class PreparedSave
             StoryScene.Conclusion.Trigger.SetTrigger();
         DataManager<FurnitureDataManager>.Save();
     };
+
+    /// <summary>A player beyond the level that opens it has been invited to the one of the shipped calendar.</summary>
+    static void KnowTheContest(int level)
+    {
+        if (level <= Game.Events.LeaderboardRoomInfo.LastLevelWithout + 1)
+            return;
+        var contest = Game.Events.LeaderboardEventData.Stored;
+        contest.EnterEvent(new Service.ContestRules(new()).RoundAt(Engine.World.Current.Time.UtcNow).Id, default);
+        contest.SetRegistrationShown();
+        DataManager<EventDataManager>.Save();
+    }
 
     internal static void Give<T>(int amount) where T : Currency
     {

@@ -15,7 +15,7 @@ static class Profile
     const string Path = "Windows/Profile";
     const int LongestName = 16;
 
-    static readonly Material grey = new(new Shader("Locked picture", """
+    public static readonly Material Grey = new(new Shader("Locked picture", """
         uniform shader _MainTex;
         half4 main(float2 texel)
         {
@@ -140,7 +140,7 @@ static class Profile
         return made.Add(new T
         {
             m_Icon = avatar,
-            m_GrayscaleMat = grey,
+            m_GrayscaleMat = Grey,
             bgSelect = [chosen.SceneObject, made.Icon(Art.Ui.IconCheck, 38, 32, -28).Hidden().SceneObject],
             lockIcon = made.Icon(Art.Ui.IconPadlock, 40, 28, -26).SceneObject,
             m_Toggle = made.Add(new Toggle { TargetGraphic = avatar.m_FrameImage, Looks = new() { Disabled = Color.White } }),

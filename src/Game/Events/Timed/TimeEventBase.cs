@@ -84,7 +84,7 @@ public abstract class TimeEventBase : Component, IAsyncInitializable, ITimerHold
 
     public virtual void TickAllListeners(float secondsLeft)
     {
-        foreach (var listener in this.LiveTimers()) listener.Tick(secondsLeft);
+        foreach (var listener in this.LiveTimers()) listener.Tick(Math.Max(0, secondsLeft));
     }
 
     public virtual void CompleteAllListeners()

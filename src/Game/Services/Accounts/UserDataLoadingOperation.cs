@@ -102,6 +102,7 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
         sessionGuard.Activate();
         sessionGuard.ConfirmSession();
         MailManager.RequestMail();
+        Events.LeaderboardEventData.UpdateLeaderboardEventInfo();
         AnalyticsManager.UpdateUserProperties<EventAnalyticsAdapter>();
     }
 

@@ -10,10 +10,7 @@ namespace Game.Services;
 /// <summary>What reports say about the player, read when it is asked for.</summary>
 public static class PlayerFacts
 {
-    static PlayerFacts() => World.OnNewWorld(() => ContestLeague = () => 0);
-
-    /// <summary>The player's league. The contest sets it.</summary>
-    public static Func<int> ContestLeague { get; set; }
+    internal static int ContestLeague() => DataManager<EventDataManager>.Data.TryGetEvent<Events.LeaderboardEventData>(out var contest) ? (int)contest.League : 0;
 
     internal static Repository Profile => DataManager<Repository>.Data;
     internal static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;

@@ -53,7 +53,8 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
         running.Add(this);
         beforeSending?.Invoke();
         // Whoever runs this routine may go away; those who joined the request must not wait for ever.
-        request.Completed += _ => world.Post(() => Leave(false));
+        // Two frames later: a routine that a click started makes no second step in that frame, although its answer may be there.
+        request.Completed += _ => world.Post(() => world.Post(() => Leave(false)));
         for (request.Send(); !request.IsDone;)
         {
             Report(request.Progress);

@@ -308,6 +308,7 @@ public abstract class AccountTests
         [
             "api/data/get", "api/data/set", "api/data/removal", "api/destroyuserdata", "api/ping/in", "api/ping/out", "api/logout/social", "api/aab/info",
             "api/game/android/1/live", "api/send", "api/mail", "api/mail/seen",
+            "api/event/status", "api/event/register", "api/event/score", "api/event/drop",
         ];
         foreach (var path in paths)
             foreach (var (secret, code) in new[] { (null, 401), (UserProfile.PlayerId, 401), ("' OR '1'='1", 401), (thief, 403) })

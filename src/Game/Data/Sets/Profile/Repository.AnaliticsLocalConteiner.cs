@@ -36,12 +36,13 @@ partial class Repository
 
         static AnaliticsLocalConteiner() => World.OnNewWorld(() =>
         {
-            LeaderboardAnalyticsOnLevelComplete = () => ("none", "none", 0);
             TowerOfChampionsAnalyticsOnLevelComplete = () => 0;
         });
 
-        /// <summary>The colour to collect, the event and the points of a player who takes part in the contest. The contest sets it.</summary>
-        public static Func<(string TargetColor, string EventId, int Points)> LeaderboardAnalyticsOnLevelComplete { get; set; }
+        /// <summary>The colour to collect, the event and the points of a player who takes part in the contest.</summary>
+        public static (string TargetColor, string EventId, int Points) LeaderboardAnalyticsOnLevelComplete() =>
+            DataManager<EventDataManager>.Data.TryGetEvent<Game.Events.LeaderboardEventData>(out var contest) && contest.IsCollecting
+                ? ($"{(int)contest.GetEventTarget()}", $"{contest.EventIndex}", contest.Points.Count) : ("none", "none", 0);
 
         /// <summary>1 while the tower event runs, which sets it.</summary>
         public static Func<int> TowerOfChampionsAnalyticsOnLevelComplete { get; set; }

@@ -1,0 +1,155 @@
+using Content.Home;
+using Content.Rewards;
+using Content.Story;
+using Engine;
+using Game.Events;
+using Game.Ui;
+using Meta.Story;
+using Words = Texts.UiEvents.Contest;
+
+namespace Content.Events;
+
+// They are made a little before they open, so each waits unseen.
+static partial class Contest
+{
+    const string EntryPath = "Contest/Entry", PrizePath = "Contest/Prize";
+    const string LeaguesPath = "Contest/Leagues", PromotionPath = "Contest/Promotion", ReductionPath = "Contest/Reduction";
+
+    static readonly Material melting = new(new Shader("Melting picture", """
+        uniform shader _MainTex;
+        uniform shader _Next;
+        uniform float4 _Region;
+        uniform float4 _NextRegion;
+        uniform float _Fade;
+        half4 main(float2 texel)
+        {
+            float2 place = (texel - _Region.xy) / _Region.zw;
+            half turned = half(smoothstep(place.y, place.y + 0.3, _Fade * 1.3));
+            return mix(_MainTex.eval(texel), _Next.eval(_NextRegion.xy + place * _NextRegion.zw), turned);
+        }
+        """));
+
+    [Asset(EntryPath)]
+    public static SceneObject Entry()
+    {
+        var frame = Frame.Of<DirectionWindow>(Words.Title, 620, 560);
+        var body = frame.Body;
+        frame.Hero(Art.Ui.IconCup, 120);
+        var way = body.Paper(frame.Width, 108, y: -70);
+        // Seen once the button that covers it has gone.
+        body.Icon(Art.Ui.IconCheck, 66, y: frame.FootY);
+        var bar = way.Bar(330);
+        var amount = way.Box("Amount", 0, 0, 196, -28);
+        var entry = frame.Root.Add(new LeaderboardEventEntryUIController
+        {
+            m_Window = frame.Window, m_DefaultText = Words.Collect, m_DescriptionText = body.Label("", TypeSize.Body, frame.Width, 92, y: 34),
+            m_Slider = bar, m_SliderText = way.Title("", 26, 200, 34, y: 1, rim: Kit.Ink), m_TargetImage = way.Icon(Art.Board.GemRed, 76, -196),
+            m_AmountBack = amount.Rectangle, m_RewardAmountText = amount.Title("", 28, 80, 36, rim: Kit.Ink),
+            m_TimerText = body.TimerPlate(170, 42, frame.Width / 2 - 85, frame.Top - 26),
+            m_ApplyButton = frame.Foot(Words.Play),
+            m_CharacterPanel = Fading(frame.Host(Characters.Imola, mood: "happy").SceneObject.Parent!),
+        });
+        way.Icon(Made.By(Model).m_EntryReward[0].Icon, 76, 196, 4);
+        amount.SiblingIndex = way.Children.Count - 1;
+        return entry.Hidden().SceneObject;
+    }
+
+    [Asset(PrizePath)]
+    public static SceneObject Prize()
+    {
+        var window = Frame.Bare(new LeaderboardRewardController { CloseOnFadeClick = false, m_FlyCurrency = RewardViews.Flight() });
+        var root = window.SceneObject;
+        window.m_OverlapButton = root.Anywhere();
+        var gifts = root.Box("Gifts", 600, 400, y: -50);
+        gifts.Halo(900);
+        (window.m_GiftGroup, window.m_RewardViewFactory) = (gifts.Add<CanvasGroup>(), gifts.WidgetRow());
+        (window.m_LeftCharacter, window.m_RightCharacter) = (Character(-1), Character(1));
+        var arch = root.Arch(null, 640, y: 188);
+        var heading = arch.SceneObject.Parent!;
+        (window.m_LabelText, window.m_LabelPanel) = (arch.Get<Text>(), heading.Add<CanvasGroup>());
+        window.m_SubtitleText = heading.Title("", 40, 460, 56, y: -72, rim: Kit.Ink);
+        window.m_TapToContinue = Hint(root);
+        return window.Hidden().SceneObject;
+
+        DialogCharacterWizard Character(int side)
+        {
+            var wizard = root.Box("Side", 0, 0, side * 462, -24).Hang(0.5f, 0).Character(Cast.Imola, Mood.Happy, 520);
+            wizard.m_InitializeOnAwake = wizard.m_SetEmotionOnStart = false;
+            return wizard;
+        }
+    }
+
+    [Asset(LeaguesPath)]
+    public static SceneObject Leagues()
+    {
+        var frame = Frame.Of<DirectionWindow>(Words.Leagues, 560, 610);
+        var ladder = frame.Body.Box("Ladder", frame.Width, 390, y: frame.Top - 190);
+        ladder.Add(new VerticalLayoutGroup { Spacing = 4, ChildAlignment = TextAnchor.UpperCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        var step = ladder.Plate(Art.Ui.Row, frame.Width, 74, borders: 0.77f);
+        var own = step.Plate(Art.Ui.RowOwn, frame.Width, 74, borders: 0.77f);
+        own.Shine(150, -150, 2);
+        return frame.Root.Add(new LeaderboardLeagueInfoUIController
+        {
+            m_MainWindow = frame.Window, m_LeaguesIcons = Fading(ladder), m_LeagueIconsParent = ladder.Transform, m_GrayscaleMaterial = Profile.Grey,
+            m_LeaderboardLeagueIconSample = step.Add(new LeaderboardLeagueIcon
+            {
+                m_Shine = own, m_LeagueIconImage = step.Icon(Art.Ui.League1Beginner, 74, -150, 2),
+                m_LeagueNameText = step.Label("", TypeSize.Heading, 290, 46, 55, 2, TextAnchor.MiddleLeft).Bold(),
+            }),
+            m_Rules = Words.Rules, m_RulesText = frame.Body.Label("", 25, frame.Width, 92, y: frame.Bottom + 44),
+        }).Hidden().SceneObject;
+    }
+
+    [Asset(PromotionPath)]
+    public static SceneObject Promotion()
+    {
+        var window = Frame.Bare(new LeaguePromotionUIController { m_GreatJobString = Words.Promoted });
+        var root = window.SceneObject;
+        root.Add(new Image { Color = Color.Clear });
+        root.Figure(Characters.Imola, 520, -462, 236, "happy").SceneObject.Parent!.Hang(0.5f, 0);
+        var (old, next) = (root.Box("Old", 0, 0, y: -20), root.Box("New", 0, 0, y: -20));
+        next.Shine(560);
+        (window.m_PrevLeagueIcon, window.m_NewLeagueIcon) = (old.Icon(Art.Ui.League1Beginner, 220), next.Icon(Art.Ui.League2Apprentice, 260));
+        window.m_GreatJobText = root.Arch(null, 640, y: 200).Get<Text>();
+        var words = root.FullBox("Words");
+        words.Add<CanvasGroup>();
+        window.m_ResultText = words.Title("", 40, 620, 56, y: -200, rim: Kit.Ink);
+        Hint(words);
+        (window.m_CanvasGroup, window.m_Animation) = (root.Get<CanvasGroup>(), root.Add<ClipPlayer>());
+        window.m_OpenClip = new("Promotion", 1.7f,
+        [
+            .. Scaling("Old", new(new(0, 1), new(0.45f, 1), new(0.65f, 1.15f), new(0.9f, 0))),
+            .. Scaling("New", new(new(0, 0), new(0.85f, 0), new(1.2f, 1.2f), new(1.45f, 1))),
+            ClipTrack.Of<CanvasGroup>(group => group.Alpha, new(new(0, 0), new(1.3f, 0), new(1.7f, 1)), "Words"),
+        ]);
+        return window.Hidden().SceneObject;
+    }
+
+    [Asset(ReductionPath)]
+    public static SceneObject Reduction()
+    {
+        var frame = Frame.Of<DirectionWindow>(null, 600, 540);
+        var badge = frame.Hero(Art.Ui.League2Apprentice, 170);
+        frame.Foot(Texts.UiGeneral.Common.Continue).OnClick.Bind(frame.Window.CloseWindow);
+        return frame.Root.Add(new LeagueReductionUIController
+        {
+            m_MainWindow = frame.Window, m_Title = frame.Title, m_LeagueIcon = badge,
+            m_ResultText = frame.Body.Label("", TypeSize.Heading, frame.Width, 44, y: frame.Top - 194).Bold(Kit.Teal), m_Body = frame.Message(null, frame.Top - 216),
+            m_Animation = badge.SceneObject.Add<ClipPlayer>(),
+            m_IconEffecter = badge.SceneObject.Add(new LeaderboardUIIconEffect { m_TargetImage = badge, m_Material = melting }),
+            m_ReductionClip = new("Sink", 1.4f, Scaling("", new(new(0, 1), new(0.7f, 0.84f), new(1.4f, 1)))),
+            m_CantPromoteClip = new("Swell", 0.9f, Scaling("", new(new(0, 1), new(0.3f, 1.25f), new(0.6f, 0.95f), new(0.9f, 1)))),
+            m_TryAganeTitleText = Words.Over, m_ReductionBodyText = Words.Down, m_NoChangeBodyText = Words.Stay, m_GrateJobTitle = Words.Top, m_CantPromoteBody = Words.Highest,
+        }).Hidden().SceneObject;
+    }
+
+    static Text Hint(SceneObject root)
+    {
+        var hint = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: 50, rim: Kit.Ink);
+        hint.SceneObject.Hang(0.5f, 0);
+        return hint;
+    }
+
+    static ClipTrack[] Scaling(string path, Curve scale) =>
+        [ClipTrack.Of<Transform>(part => part.LocalScale.X, scale, path), ClipTrack.Of<Transform>(part => part.LocalScale.Y, scale, path)];
+}

@@ -1,0 +1,115 @@
+using Content.Home;
+using Content.Level;
+using Content.Story;
+using Engine;
+using Game.Events;
+using Game.Ui;
+using GameCore;
+using Meta.Hud;
+using Rewards;
+using Words = Texts.UiEvents.Contest;
+
+namespace Content.Events;
+
+/// <summary>The contest in the home and in levels. Its dates, rivals and prizes are the service's.</summary>
+static partial class Contest
+{
+    const string ButtonPath = "Contest/Button";
+
+    public static void AddTo(HomeScene home)
+    {
+        var windows = home.Windows.Transform;
+        var blocker = home.Overlay.FullBox("Contest blocker").Add(new Image { Color = Color.Clear }).Hidden();
+        var manager = home.AddPart(new LeaderboardManager
+        {
+            m_Content = Made.By(Model),
+            m_EventButtonLoader = Stage.Loader(ButtonPath), m_EventButtonParent = home.Layout.LeftEvents.Transform,
+            m_EventEntryLoader = Stage.Loader(EntryPath), m_EventEntryParent = windows,
+            m_MainWindowLoader = Stage.Loader(TablePath), m_MainWindowParent = windows,
+            m_LeaderboardRewardWindowLoader = Stage.Loader(PrizePath), m_LeaderboardRewardWindowParent = windows,
+            m_LeaguesLoader = Stage.Loader(LeaguesPath), m_PromotionLoader = Stage.Loader(PromotionPath), m_ReductionLoader = Stage.Loader(ReductionPath),
+            m_StartLevelController = home.Find<StartLevelController>(), m_ManagersController = home.Managers, m_InterfaceController = home.Hud,
+            m_EntryTutorial = new Screenplay(home, "Contest entry").Tell(home.Dialogs.m_DialogWizard, "contest", "start").Collection,
+            m_AnalyticsEvent = Services.Reports.ToAll(),
+            m_InputBlocker = blocker.SceneObject,
+        });
+        home.AddModule(new LeaderboardSceneModuleBehaviour { m_Manager = manager });
+        home.AddModule(new LeaderboardRewardModuleBehaviour { m_Manager = manager });
+    }
+
+    public static void AddTo(LevelScene level) =>
+        level.AddEvent(new LeaderboardGameController { m_EventImage = Made.By(Marker).Get<LeaderboardAddedScoreView>(), m_WarningText = Words.AtStake });
+
+    [Asset("Contest/Model")]
+    public static LeaderboardContentModel Model() => new()
+    {
+        m_EventTargets = new()
+        {
+            [PureGemColors.Red] = Art.Board.GemRed, [PureGemColors.Green] = Art.Board.GemGreen, [PureGemColors.Blue] = Art.Board.GemBlue,
+            [PureGemColors.Yellow] = Art.Board.GemYellow, [PureGemColors.Orange] = Art.Board.GemOrange, [PureGemColors.Magenta] = Art.Board.GemMagenta,
+        },
+        m_LeagueIcons = new()
+        {
+            [League.Beginner] = Art.Ui.League1Beginner, [League.Apprentice] = Art.Ui.League2Apprentice, [League.Designer] = Art.Ui.League3Designer,
+            [League.Professional] = Art.Ui.League4Professional, [League.Master] = Art.Ui.League5Master,
+        },
+        m_LeagueNames = new()
+        {
+            [League.Beginner] = Words.Beginner, [League.Apprentice] = Words.Apprentice, [League.Designer] = Words.Designer,
+            [League.Professional] = Words.Professional, [League.Master] = Words.Master,
+        },
+        m_PlaceButtonIcons = Rosettes(),
+        m_DefaultButtonIcon = Art.Ui.IconCup,
+        m_EntryReward = new() { m_Rewards = [CristalReward.Create(10, Art.Ui.IconCrystal)] },
+        m_RegistrationCompletedText = Words.Entered, m_OnTimersCompletedText = Texts.UiGeneral.Common.TimeOver,
+        m_RegistrationReward = Words.Welcome, m_RewardTitle = Words.Prize, m_Top3RewardSubtitles = [Words.First, Words.Second, Words.Third],
+        m_ResultText = Words.Result,
+        m_LeftCharacterSettings = new() { CharacterAsset = Made.By(Cast.Imola), Emotion = (int)Mood.Happy },
+    };
+
+    [Asset(ButtonPath)]
+    public static SceneObject Button()
+    {
+        const float seconds = 1.7f;
+        var made = HomeHud.AddEventButton(null, Art.Ui.IconCup);
+        var (root, medallion) = (made.Root, made.Button.SceneObject);
+        root.Name = "Contest";
+        var score = root.Box("Score", 0, 0, 110);
+        score.Add(new CanvasGroup { Alpha = 0 });
+        var button = root.Add(new LeaderboardEventButton
+        {
+            m_LeaderboardButton = made.Button, m_TimerText = made.Time,
+            m_ButtonIcon = medallion.Child("Icon")!.Get<Image>(), m_TargetIcon = medallion.Icon(Art.Board.GemRed, 42, 36, 30),
+            m_ScoreAnimation = score.Add(new ClipPlayer
+            {
+                Clip = new("Score", seconds,
+                    ClipTrack.Of<CanvasGroup>(group => group.Alpha, Curve.Through((0, 0), (0.15f, 1), (0.3f, 1), (1.3f, 1), (1.45f, 1), (seconds, 0))),
+                    ClipTrack.Of<Rectangle>(box => box.AnchoredPosition.X, Curve.Through((0, 150), (0.3f, 116), (1.35f, 108), (seconds, 20)))),
+            }),
+        });
+        button.m_OnScoreChanged.Bind(score.Title("", 46, 130, 60, y: 10, rim: Kit.Ink), nameof(Text.Content));
+        return root;
+    }
+
+    [Asset("Contest/Marker")]
+    public static SceneObject Marker()
+    {
+        const int order = RealAttribute.FlyingOrder;
+        var marker = new SceneObject("Contest points");
+        var (gem, count) = (marker.AddChild("Gem"), marker.AddChild("Count"));
+        (gem.Transform.LocalPosition, gem.Transform.LocalScale, count.Transform.LocalPosition) = (new(-0.6f, 0, 0), new(0.75f), new(-0.05f, 0, 0));
+        marker.Add(new LeaderboardAddedScoreView
+        {
+            m_Renderer = gem.Add(new SpriteRenderer { Sprite = Art.Board.GemRed, Layer = "GameAttributes", Order = order }),
+            m_Text = count.Add(new TextMesh
+            {
+                Content = "+3", Layer = "GameAttributes", Order = order, Color = Kit.Cream,
+                Settings = new() { FontSize = 105, Style = FontStyle.Bold, Anchor = TextAnchor.MiddleLeft, HorizontalOverflow = HorizontalOverflow.Overflow, VerticalOverflow = VerticalOverflow.Overflow },
+                Rim = new() { OutlineColor = Kit.Ink, OutlineWidth = 0.11f, ShadowColor = new(0, 0, 0, 0.3f), ShadowOffset = new(0, -0.08f) },
+            }),
+        });
+        return marker;
+    }
+
+    static List<Sprite> Rosettes() => [Art.Ui.Place1, Art.Ui.Place2, Art.Ui.Place3];
+}

@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using DataManagement;
+using GameCore;
+using Meta.Core;
+using OvellPlugins.DataManagement;
+
+namespace Game.Events;
+
+/// <summary>What is saved of the contest: the room, the player's points, what they have been shown, and which contests still owe them a result.</summary>
+[Serializable]
+public partial class LeaderboardEventData : EventData, IServerEventData<LeaderboardRoomInfo>, IVersionDependent
+{
+    int m_EventIndex;
+    LeaderboardPoints m_Points = new();
+    bool m_RegistrationTutorialShown, m_LeaderboardTutorialShown;
+    bool m_AnnouncementShown, m_RegistrationShown, m_LeaderboardShown;
+
+    /// <summary>The contests that the player has entered; true once they have had the result.</summary>
+    Dictionary<int, bool> m_UncomplitedEventsDict = [];
+
+    [NonSerialized] LeaderboardRoomInfo m_CachedPreviousRoomInfo;
+    LeaderboardRoomInfo m_LeaderboardRoomInfo, m_LastViewedLeaderboardRoomInfo;
+    League m_League;
+
+    /// <summary>Testers can have a room of their own handed out.</summary>
+    public bool m_TestMode;
+    public LeaderboardRoomInfo m_TestInfo;
+
+    public static LeaderboardEventData Stored => DataManager<EventDataManager>.Data.GetEvent<LeaderboardEventData>();
+
+    /// <summary>Only testers can set it.</summary>
+    public int EventIndex
+    {
+        get => m_EventIndex;
+        set => m_EventIndex = Testing.Extentions.Utils.PasswordIsActual() ? value : m_EventIndex;
+    }
+
+    public LeaderboardPoints Points => m_Points ??= new();
+    public League League => m_League;
+    public bool RegistrationTutorialShown => m_RegistrationTutorialShown;
+    public bool LeaderboardTutorialShown => m_LeaderboardTutorialShown;
+    public bool AnnouncementShown => m_AnnouncementShown;
+    public bool RegistrationShown => m_RegistrationShown;
+
+    /// <summary>It also says that the prize for entering has been paid.</summary>
+    public bool LeaderboardShown => m_LeaderboardShown;
+
+    public Version TargetVersion => LeaderboardProfile.enableVers;
+    public Version AppVersion => Globals.AppVersion;
+
+    /// <summary>Whether gems count now: for one who has entered, or is still collecting for the entry.</summary>
+    public bool IsCollecting => m_LeaderboardRoomInfo is { } room && room.GetEventStatement() == EventStatement.InProgress
+        && (room.Any() || Points.Count < room.EventEntryPointsCap && room.RegistrationIsAvailable());
+
+    Dictionary<int, bool> Entered => m_UncomplitedEventsDict ??= [];
+
+    public bool ValidateVersion() => TargetVersion <= AppVersion;
+
+    public EventStatement GetEventStatement() => m_LeaderboardRoomInfo?.GetEventStatement() ?? EventStatement.NotAvailable;
+    public LeaderboardRoomInfo GetInfoObjectOrDefault() => m_LeaderboardRoomInfo;
+    public PureGemColors GetEventTarget() => m_LeaderboardRoomInfo?.Target ?? PureGemColors.Red;
+    public void ClearCurrentLeaderboard() => m_LeaderboardRoomInfo = null;
+
+    public void SetRegistrationShown() => m_RegistrationTutorialShown = m_RegistrationShown = true;
+    public void SetLeaderboardShown() => m_LeaderboardTutorialShown = m_LeaderboardShown = true;
+    public void SetAnnouncementShown() => m_AnnouncementShown = true;
+
+    public void EnterEvent(int eventId, League league)
+    {
+        m_League = league;
+        if (eventId == m_EventIndex) return;
+        (m_EventIndex, m_Points, m_LeaderboardRoomInfo, m_LastViewedLeaderboardRoomInfo) = (eventId, new(), null, null);
+        // A clock that is set back can bring a contest again, but not its prize for entering.
+        (m_AnnouncementShown, m_RegistrationShown, m_LeaderboardShown) = (false, false, Entered.ContainsKey(eventId));
+    }
+
+    // ---- the table as the player last saw it
+
+    public LeaderboardRoomInfo GetLastViewedLeaderboard() => m_LastViewedLeaderboardRoomInfo;
+
+    public void UpdateLastViewedLeaderboard()
+    {
+        if (m_LeaderboardRoomInfo is not null) m_LastViewedLeaderboardRoomInfo = BinarySerializer.DeepClone(m_LeaderboardRoomInfo);
+    }
+
+    /// <summary>The first room counts as seen from now on.</summary>
+    public bool UserSawCurrentLeaderboard()
+    {
+        if (m_LastViewedLeaderboardRoomInfo is null) UpdateLastViewedLeaderboard();
+        return m_LastViewedLeaderboardRoomInfo == m_LeaderboardRoomInfo;
+    }
+
+    // ---- results that are owed
+
+    public void SetUncompletedEventInfo(LeaderboardRoomInfo room)
+    {
+        room.Sort();
+        Entered.TryAdd(room.EventId, false);
+    }
+
+    /// <summary>Whether the last contest that the player entered is over and still owes its result. Earlier ones are given up.</summary>
+    public bool HasUncompletedEvents(out int eventId)
+    {
+        var last = eventId = Entered.Where(entry => !entry.Value).Select(entry => entry.Key).DefaultIfEmpty(-1).Max();
+        foreach (var earlier in Entered.Keys.Where(id => id < last).ToArray()) Entered[earlier] = true;
+        return last >= 0 && (m_LeaderboardRoomInfo?.EventId != last || GetEventStatement() == EventStatement.Completed);
+    }
+
+    public bool HasCachedPreviousEventInfo(out LeaderboardRoomInfo room) => (room = m_CachedPreviousRoomInfo) is not null;
+
+    public void CompleteEvent(int eventId)
+    {
+        if (!Entered.ContainsKey(eventId)) return;
+        if (m_CachedPreviousRoomInfo?.EventId == eventId) m_CachedPreviousRoomInfo = null;
+        Entered[eventId] = true;
+    }
+}

@@ -1,0 +1,114 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using DataManagement;
+using Engine;
+using Game.Delivery;
+using GameCore;
+using GlobalExtentions;
+using Rewards;
+
+namespace Game.Events;
+
+/// <summary>The contest in a level: counts the gems of its colour, and makes them the player's points when the level is won.</summary>
+public class LeaderboardGameController : GameEventController, IGameEventCurrencyWarning, IGemScoreView
+{
+    const string POOL_KEY = "LeaderboardEventObject";
+
+    public LeaderboardAddedScoreView m_EventImage;
+    public LocalizedString m_WarningText;
+
+    int score;
+    bool isActive;
+    Pool<LeaderboardAddedScoreView> markers;
+
+    // An answer in the midst of the level may bring the next contest.
+    int eventId;
+    PureGemColors color;
+
+    public override RewardCollection Rewards { get; set; }
+    public override bool EventIsActive => isActive;
+    public Point[] startPoints { get; set; } = [];
+
+    public LocalizedString WarningText => m_WarningText;
+    public Sprite CurrencySprite { get; private set; }
+    bool IGameEventWarning.Enabled => score > 0;
+    public int Order => 0;
+
+    static LeaderboardEventData Data => LeaderboardEventData.Stored;
+
+    public int GetCount() => score;
+    public PureGemColors GetEventColor() => color;
+
+    public override void Initialize(ImagineTable table, List<Module> modules)
+    {
+        if (!Data.IsCollecting) return;
+        Initialize(true);
+        LeaderboardModulesInitialization(modules);
+    }
+
+    public void Initialize(bool isActive)
+    {
+        (this.isActive, eventId, color) = (isActive, Data.EventIndex, Data.GetEventTarget());
+        if (isActive) (markers ??= new()).Add(POOL_KEY, m_EventImage);
+    }
+
+    public void LeaderboardModulesInitialization(List<Module> modules)
+    {
+        modules.OfType<PureColorModule>().FirstOrDefault()?.SetLeaderboardController(this);
+        modules.OfType<RainbowModule>().FirstOrDefault()?.SetLeaderboardController(this);
+    }
+
+    public void SetEventColor(RealAttribute[] attribute_prefabs) => CurrencySprite = attribute_prefabs.ElementAtOrDefault((int)color)?.Renderer.Sprite;
+
+    public void UpdateScore(int value)
+    {
+        score += Math.Max(0, value);
+        if (Globals.SendBuildLogs) EngineLog.Info($"<color=magenta>Current leaderboard score - {score}</color>");
+    }
+
+    public void SetAnimationStartPoint(Point[] points) => startPoints = points;
+    public Point GetAnimationPoint(Point[] points) => startPoints.Intersect(points).ToArray() is [var first, ..] ? first : points.GetRandomElement();
+
+    public void EventAnimation(float x, float y, int count) =>
+        markers.Spawn(POOL_KEY, new(x, y, 0)).AnimateAt(x, y, CurrencySprite, count, marker => markers.Despawn(POOL_KEY, marker));
+
+    public override void AppendEventProgress(int progress)
+    {
+        if (Data.EventIndex != eventId) return;
+        Data.Points.Earn(score, default);
+        DataManager<EventDataManager>.Save();
+        Data.SendAccumulatedScoreOrRegistration();
+    }
+
+    public override void DiscardProgressOnLose(bool spendLive) => Data.UpdateEventInfo();
+
+    protected override void OnDestroyed() => Pool<LeaderboardAddedScoreView>.RemovePool();
+}
+
+/// <summary>The "+3" that rises from gems which count.</summary>
+public class LeaderboardAddedScoreView : Component
+{
+    const float Rise = 2, GrowTime = 0.25f, StayTime = 0.45f, FadeTime = 0.3f;
+
+    public TextMesh m_Text;
+    public SpriteRenderer m_Renderer;
+
+    public void AnimateAt(float x, float y, Sprite icon, int count, Action<LeaderboardAddedScoreView> onComplete)
+    {
+        (m_Renderer.Sprite, m_Text.Content) = (icon, "+" + count.ToString(CultureInfo.InvariantCulture));
+        (Transform.Position, Transform.LocalScale) = (new(x, y, 0), Vector3.Zero);
+        (m_Renderer.Color, m_Text.Color) = (m_Renderer.Color.WithAlpha(1), m_Text.Color.WithAlpha(1));
+        new Sequence()
+            .Insert(0, Transform.MoveYTo(y + Rise, GrowTime + StayTime + FadeTime).Eased(Ease.Linear))
+            .Insert(0, Transform.ScaleTo(1, GrowTime).Eased(Ease.OutQuad))
+            .Insert(GrowTime + StayTime, m_Renderer.FadeTo(0, FadeTime).Eased(Ease.Linear))
+            .Insert(GrowTime + StayTime, m_Text.FadeTo(0, FadeTime).Eased(Ease.Linear))
+            .AppendCallback(() =>
+            {
+                if (!IsDestroyed) onComplete(this);
+            });
+    }
+}

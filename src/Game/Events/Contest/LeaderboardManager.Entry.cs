@@ -1,0 +1,145 @@
+using System;
+using System.Collections.Generic;
+using DataManagement;
+using Engine;
+using Game.Services;
+using GameCore;
+using Meta.Hud;
+using RorirIzido;
+using static Game.Services.Analytics.Leaderboard;
+
+namespace Game.Events;
+
+// The way into a contest: the invitation, and the welcome with its prize.
+partial class LeaderboardManager
+{
+    bool focused;
+
+    public override bool NeedFocus()
+    {
+        // The result of the last contest comes before the next.
+        if (!HasFreshRoom || !IsOpenToPlayer || EventData.HasCachedPreviousEventInfo(out _)) return false;
+        return UserRegistered ? !EventData.LeaderboardShown : !UserPassEntranceTest && !EventData.RegistrationShown;
+    }
+
+    public override void Focus(Action onComplete) => PlayFocused(FocusByStatement, onComplete);
+
+    /// <summary>Plays a sequence that has the screen to itself; while another one does, it only calls back.</summary>
+    void PlayFocused(Func<CTween> build, Action onComplete)
+    {
+        if (focused)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        var sequence = build();
+        focused = true;
+        CTween.Queue(sequence, Blocking(false)).AppendCallback(() => focused = false).AppendCallback(onComplete).Play();
+    }
+
+    CTween Blocking(bool blocks) => CTween.Action(() => m_InputBlocker.Active = blocks);
+
+    /// <summary>A step that is only put together when its turn comes.</summary>
+    static CTween Later(Func<CTween> build)
+    {
+        var queue = CTween.Queue();
+        return queue.AppendCallback(() => queue.Append(build()));
+    }
+
+    CTween FocusByStatement() => NeedFocus() ? ViewInProgress(Room) : null;
+
+    CTween ViewInProgress(LeaderboardRoomInfo room) => CTween.Queue()
+        .AppendCallback(m_InterfaceController.HideAll)
+        .Append(UserRegistered ? RegistrationCompleted(room) : HandleRegistration(room));
+
+    CTween HandleRegistration(LeaderboardRoomInfo room)
+    {
+        if (m_EntryTutorial == null) EngineLog.Error(Signature + "Movie for is null!");
+        return CTween.Queue(EventData.RegistrationTutorialShown ? null : m_EntryTutorial?.BuildQueue(), Later(() => SetRegistrationIsShown(room)));
+    }
+
+    CTween SetRegistrationIsShown(LeaderboardRoomInfo room)
+    {
+        SendAnalytics(Event.INTRO_START, room);
+        EventData.SetRegistrationShown();
+        DataManager<EventDataManager>.Save();
+        return IsOpenToPlayer && InitializeLeaderboardEventEntryUIController(room) ? _entryWindow.OpenTween() : null;
+    }
+
+    CTween RegistrationCompleted(LeaderboardRoomInfo room) => CTween.Queue(
+        Blocking(true), ShowLastPoints(), ShowRegistrationProgress(room), Later(ReceiveRegistrationRewards), Blocking(false),
+        Later(() => CompleteTutorialAndShowLeaderboardWindow(room)));
+
+    CTween ShowLastPoints() => EventData.Points.LastEarnedPoints < 1 || _eventButton == null ? null : CTween.Queue()
+        .AppendCallback(() => m_InterfaceController.SetActiveInterfaces([HudKeys.Event]))
+        .AppendInterval(0.5f)
+        .Append(_eventButton.ShowAddedScoreTween(EventData.Points.LastEarnedPoints));
+
+    CTween ShowRegistrationProgress(LeaderboardRoomInfo room)
+    {
+        const float pause = 0.75f, fillTime = 1.5f;
+        if (!InitializeLeaderboardEventEntryUIController(room)) return null;
+        var cap = room.EventEntryPointsCap;
+        _entryWindow.SetRegistrationCompletedState(m_Content.m_RegistrationCompletedText);
+        _entryWindow.SetSliderValues(0, cap);
+        return CTween.Queue()
+            .AppendCallback(_entryWindow.Open)
+            .AppendInterval(2 * pause)
+            .AppendCallback(() => _entryWindow.AnimateSliderNormalizedValue(0, cap, cap, fillTime))
+            .AppendInterval(fillTime + pause)
+            .AppendCallback(_entryWindow.Close);
+    }
+
+    CTween ReceiveRegistrationRewards()
+    {
+        var prize = new ContentInfo(m_Content.m_RegistrationReward, "", m_Content.m_EntryReward, Earning("registration_complete"), m_Content.m_LeftCharacterSettings);
+        using var together = DataBase.SaveTogether();
+        Grant(prize);
+        EventData.SetLeaderboardShown();
+        EventData.Points.ClearLastEarnedPoints();
+        DataManager<EventDataManager>.Save();
+        return ShowPrize();
+    }
+
+    CTween CompleteTutorialAndShowLeaderboardWindow(LeaderboardRoomInfo room)
+    {
+        SendAnalytics(Event.TABLE_START, room);
+        EventData.UpdateLastViewedLeaderboard();
+        DataManager<EventDataManager>.Save();
+        if (!IsOpenToPlayer || !InitializeMainWindowSync(Room)) return null;
+        return CTween.Queue(
+            _mainWindow.ActivateBackgroundTween(true), CTween.Interval(0.3f), _mainWindow.OpenFirstTween(),
+            CTween.WaitWhile(() => _mainWindow.IsOpened), CTween.Interval(0.25f));
+    }
+
+    // ---- prizes
+
+    static CurrencyEarnArgs Earning(string reason) => new() { Scene = "Meta", ReachType = "bonus", ReachValue = DESIGN_SHOW_KEY, Reason = reason, AAB = "0" };
+
+    /// <summary>The caller saves the mark that it was given together with it, before anything shows.</summary>
+    void Grant(ContentInfo prize)
+    {
+        _rewardWindow ??= Create<LeaderboardRewardController>(m_LeaderboardRewardWindowLoader, m_LeaderboardRewardWindowParent);
+        if (_rewardWindow != null) _rewardWindow.UpdateContentInfo(prize, m_InterfaceController);
+        else prize.Rewards.m_Rewards.ForEach(reward => reward.EarnTheReward(prize.CurrencyEarnArgs));
+        DataManager<CurrencyDataManager>.Save();
+        DataManager<Repository>.Save();
+        BoosterShopController.UpdateInfoDelegate();
+    }
+
+    CTween ShowPrize() => _rewardWindow is not { } window ? null : CTween.Queue()
+        .AppendCallback(window.OpenWindow)
+        .Append(CTween.WaitWhile(() => window.IsChanging))
+        .Append(window.ViewRewardAnimations())
+        .Append(Blocking(false))
+        .Append(CTween.WaitUntil(() => window.IsButtonClicked() || !window.IsActive))
+        .Append(Blocking(true))
+        .Append(Later(window.ReceiveRewardsTween))
+        .AppendCallback(window.CloseWindow)
+        .Append(CTween.WaitWhile(() => window.IsChanging));
+
+    void SendAnalytics(string key, LeaderboardRoomInfo room, Dictionary<string, object> more = null) => m_AnalyticsEvent.Log(new(key, new Dictionary<string, object>(more ?? [])
+    {
+        [Param.LEAGUE_START] = (int)room.League, [Param.EVENT_TARGET] = (int)room.Target, [Param.EVENT_ID] = room.EventId,
+    }));
+}

@@ -1,0 +1,139 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+using DataManagement;
+using Engine;
+using Game.Events;
+using Game.Tests.Services;
+using Service;
+
+namespace Game.Tests.Events;
+
+public sealed class ContestServiceTests : IDisposable
+{
+    DateTime now = new SteppedClock().UtcNow;
+    GameService service;
+    Wire wire;
+
+    public ContestServiceTests() => Open("{}");
+
+    public void Dispose() => service.Dispose();
+
+    [Fact]
+    public void Two_games_against_one_host_meet_in_one_room()
+    {
+        using var host = new Bench.HostProcess(Settled("""{"calendar":{"contest":{"every_days":1,"days":1}},"contest":{"no_entry_in_last_hours":0}}"""));
+        var ids = new List<string>();
+        foreach (var points in new[] { 70, 90 })
+        {
+            var device = new Device(new Wire(new SocketsHttpHandler { UseProxy = false }, host.Address)).Start().Play(20);
+            var data = LeaderboardEventData.Stored;
+            device.Wait(1);
+            data.UpdateEventInfo();
+            device.Wait(1);
+            data.Points.Earn(points, default);
+            data.SendAccumulatedScoreOrRegistration();
+            device.Wait(1);
+            ids.Add(UserProfile.PlayerId);
+        }
+        var room = LeaderboardEventData.Stored.GetInfoObjectOrDefault();
+        Assert.Equal([70, 90, 30], [.. ids.Select(id => room.First(row => row.Id == id).Score), room.Count]);
+
+        static string Settled(string settings)
+        {
+            var folder = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
+            File.WriteAllText(Path.Combine(folder, ServiceSettings.FileName), settings);
+            return folder;
+        }
+    }
+
+    [Fact]
+    public void Rooms_fill_one_after_another_and_places_decide_the_next_league()
+    {
+        Open("""{"contest":{"seats":3,"promoted":1,"staying":2}}""");
+        var players = Enumerable.Range(0, 4).Select(_ => NewPlayer()).ToArray();
+        Assert.Equal([2, 1, 0, 2], players.Select((player, i) => Rows(Register(player, 1900 - 100 * i)).Count(row => ((string)row["m_PlayerId"]).StartsWith("rival"))));
+        now += TimeSpan.FromDays(4);
+        Assert.Equal([1, 0, 0, 1], players.Select(player => (int)Status(player)["data"]["m_League"]));
+        Assert.Equal(125, (int)Register(players[0], 60)["data"]["m_Top3Rewards"][0]["m_Rewards"][0]["m_count"]);
+        now += TimeSpan.FromDays(4);
+        Assert.Equal([0, 0, 0, 1], players.Select(player => (int)Status(player)["data"]["m_League"]));
+    }
+
+    [Fact]
+    public void Rivals_score_over_time_and_more_in_higher_leagues_and_the_final_table_stays()
+    {
+        var player = NewPlayer();
+        var best = new List<int>();
+        for (var league = 0; league < 5; league++)
+        {
+            var id = (int)Register(player, 2000)["data"]["m_EventId"];
+            var early = Rivals(Status(player));
+            now += TimeSpan.FromDays(1);
+            Send(player, 1000, levels: 25);
+            var later = Rivals(Status(player));
+            Assert.Equal(409, wire.Post(LeaderboardProfile.STATUS_API, new { m_EventId = id }, player.Key).Code);
+            now += TimeSpan.FromDays(2);
+            var final = Rivals(Status(player, id));
+            now += TimeSpan.FromDays(1);
+            Assert.All(final, rival => Assert.InRange(later[rival.Key], early[rival.Key], rival.Value));
+            Assert.True(early.Values.Sum() < later.Values.Sum() && later.Values.Sum() < final.Values.Sum());
+            Assert.Equal(final, Rivals(Status(player, id)));
+            best.Add(final.Values.Max());
+        }
+        Assert.Equal(best.Order(), best);
+        Assert.InRange(best[0], 400, 620);
+        Assert.Equal(4, (int)Status(player)["data"]["m_League"]);
+
+        static Dictionary<string, int> Rivals(JsonNode answer) => Rows(answer).Skip(1).ToDictionary(row => (string)row["m_PlayerId"], row => (int)row["m_StartScore"]);
+    }
+
+    [Fact]
+    public void Scores_need_an_entry_and_a_digest_and_count_only_as_far_as_they_can_be_believed()
+    {
+        var player = NewPlayer();
+        Assert.NotEqual("0", (string)Send(player, 10, 1)["status"]);
+        Assert.Equal(60, Own(Register(player, 60)));
+        Assert.NotEqual("0", (string)Post(player, LeaderboardProfile.SCORE_API, new { m_AppendScore = 99, m_CompletedLevels = 1, m_Hash = Digest(9) })["status"]);
+        Assert.Equal("400", (string)Send(player, -5, 1)["status"]);
+        Assert.Equal(560, Own(Send(player, int.MaxValue, 1)));
+        Assert.Equal(2000, Own(Send(player, int.MaxValue, int.MaxValue)));
+
+        Post(player, LeaderboardProfile.DROP_API, new { m_Hash = Digest(player.Id) });
+        Assert.Empty(Rows(Status(player)));
+        now += TimeSpan.FromHours(58);
+        Assert.NotEqual("0", (string)Register(player, 60)["status"]);
+
+        int Own(JsonNode answer) => (int)Rows(answer).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"];
+    }
+
+    [Theory]
+    [InlineData("""{"contest":{"gems":[]}}""", "contest.gems")]
+    [InlineData("""{"contest":{"seats":51}}""", "contest.seats")]
+    [InlineData("""{"contest":{"best_rival_by_league":[1]}}""", "contest.best_rival_by_league")]
+    [InlineData("""{"calendar":{"contest":null}}""", "calendar.contest")]
+    public void A_mistake_in_the_settings_is_named(string settings, string key) => Assert.Contains(key, Assert.Throws<SettingsException>(() => Open(settings)).Message);
+
+    void Open(string settings)
+    {
+        service?.Dispose();
+        service = new(Storage.Temporary().Folder, () => now, new(settings));
+        wire = new(new BuiltInService(() => service));
+    }
+
+    (string Id, string Key) NewPlayer()
+    {
+        var account = wire.Post("api/data/get", new { user_id = $"{Guid.NewGuid()}" }).Answer["data"];
+        return ((string)account["player_id"], (string)account["restore_key"]);
+    }
+
+    JsonNode Post((string Id, string Key) player, string path, object body) => wire.Post(path, body, player.Key).Answer;
+    JsonNode Status((string, string) player, int? contest = null) => Post(player, LeaderboardProfile.STATUS_API, new { m_EventId = contest });
+    JsonNode Register((string, string) player, int points) => Post(player, LeaderboardProfile.REGISTER_API, new { m_StartScore = points, m_Hash = Digest(points) });
+
+    JsonNode Send((string, string) player, int points, int levels) =>
+        Post(player, LeaderboardProfile.SCORE_API, new { m_AppendScore = points, m_CompletedLevels = levels, m_Hash = Digest(points) });
+
+    static JsonArray Rows(JsonNode answer) => answer["data"]["m_Players"].AsArray();
+    static string Digest(object value) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{value}Rosette")));
+}

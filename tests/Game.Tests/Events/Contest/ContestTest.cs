@@ -1,0 +1,128 @@
+using System.Text.Json.Nodes;
+using Content;
+using Content.Levels;
+using DataManagement;
+using Engine;
+using Game.App;
+using Game.Events;
+using Game.Tests.Services;
+using GameCore;
+using Service;
+
+namespace Game.Tests.Events;
+
+/// <summary>The whole game of a player who has just reached the contest, half a day into one, with a line to the service that can be spoilt.</summary>
+public abstract class ContestTest : IDisposable
+{
+    protected const int EntryPrize = 10;
+    protected const string Status = LeaderboardProfile.STATUS_API, Score = LeaderboardProfile.SCORE_API, Register = LeaderboardProfile.REGISTER_API;
+
+    GameService service;
+
+    protected HeadlessGame game { get; private set; }
+    private protected Wire wire { get; private set; }
+
+    protected static LeaderboardEventData Data => LeaderboardEventData.Stored;
+    protected static LeaderboardRoomInfo Room => Data.GetInfoObjectOrDefault();
+    protected static int Crystals => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Cristal>();
+
+    /// <param name="isInvited">False for one who has never heard of the contest.</param>
+    protected void Start(string settings = "{}", bool isInvited = true, DateTime? now = null, string language = "en")
+    {
+        Dispose();
+        var clock = now is { } date ? new SteppedClock(date) : new SteppedClock();
+        // Nothing else shall ask for the screen.
+        var all = JsonNode.Parse(settings).AsObject();
+        all["live_ops"] = JsonNode.Parse("""{"modules_order":{"default_order":["design_show","design_show_rewards"],"scene_specific_order":{"game":["design_show","design_show_rewards"]}}}""");
+        service = new GameService(Storage.Temporary().Folder, () => clock.UtcNow, new ServiceSettings(all.ToJsonString()));
+        wire = new Wire(new BuiltInService(() => service));
+        game = new HeadlessGame { Clock = clock, Language = language, Service = world => world.Web = wire.Transport, Save = PreparedSave.AtLevel(isInvited ? 19 : 18) }.Start();
+    }
+
+    /// <summary>What a won level does with its points.</summary>
+    protected static void Win(int points)
+    {
+        Data.Points.Earn(points, default);
+        DataManager<EventDataManager>.Save();
+        Data.SendAccumulatedScoreOrRegistration();
+    }
+
+    /// <summary>Enters with that score, and goes through the welcome to a quiet home.</summary>
+    protected void Enter(int points = 100)
+    {
+        WaitForHud();
+        Win(points);
+        BeWelcomed();
+    }
+
+    protected void BeWelcomed()
+    {
+        TakePrize();
+        game.Tap("HowToPlayPopup/Anywhere");
+        game.Tap("Close");
+        WaitForHud();
+    }
+
+    protected void TakePrize()
+    {
+        game.Tap(game.WaitFor<LeaderboardRewardController>().m_OverlapButton);
+        game.WaitUntil(() => game.World.Find<LeaderboardRewardController>() == null);
+    }
+
+    protected void WaitForHud()
+    {
+        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+        game.WaitUntil(() => game.World.Find<ManagersController>().IsEmpty && game.CanTap(game.World.Find<Meta.Hud.StartLevelController>().OpenButton.SceneObject));
+        game.Run(0.3f);
+    }
+
+    protected bool HasButton => game.World.Find<LeaderboardEventButton>() != null;
+
+    protected void TapButton() => game.Tap(game.WaitFor<LeaderboardEventButton>().m_LeaderboardButton);
+
+    protected void SkipTo(DateTime date, float seconds = 0) => game.Skip(date.AddSeconds(seconds) - game.Clock.UtcNow);
+
+    protected int ScoreAtService() =>
+        wire.Post(Status, new { }, UserProfile.RestoreKey).Answer["data"]["m_Players"].AsArray()
+            .Where(row => (string)row["m_PlayerId"] == UserProfile.PlayerId).Sum(row => (int)row["m_StartScore"]);
+
+    /// <summary>From the home into a level, with a few moves made in it.</summary>
+    protected LeaderboardGameController PlaySomeMoves()
+    {
+        game.Tap(game.World.Find<Meta.Hud.StartLevelController>().OpenButton);
+        return PlayFromStartWindow();
+    }
+
+    protected LeaderboardGameController PlayFromStartWindow()
+    {
+        game.Tap(game.WaitFor<Meta.Hud.StartLevelWindow>().m_PlayButton);
+        game.WaitForScene(BaseSceneController.GAME_SCENE_INDEX);
+        var (player, contest) = (new ScenePlayer(game), game.World.Find<LeaderboardGameController>());
+        while (contest.GetCount() == 0 && !MainController.instance.levelFinished)
+        {
+            player.BeginAny();
+            player.Settle(20);
+        }
+        return contest;
+    }
+
+    /// <summary>Gives the crystals that the player takes home.</summary>
+    protected int WinTheLevel()
+    {
+        MainController.instance.WinTheGame();
+        var window = game.WaitFor<global::Rewards.RewardController>(60);
+        game.WaitUntil(() => window.m_TapInfo.Color.A == 1);
+        game.Step();
+        var crystals = Crystals;
+        game.Tap(window.m_CloseButton);
+        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+        return crystals;
+    }
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        service?.Dispose();
+        GC.SuppressFinalize(this);
+    }
+}

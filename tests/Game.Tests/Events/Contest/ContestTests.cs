@@ -1,0 +1,251 @@
+using System.Text.Json.Nodes;
+using Content;
+using DataManagement;
+using Engine;
+using Game.Events;
+using Game.Tests.Services;
+using GameCore;
+
+namespace Game.Tests.Events;
+
+public sealed class ContestTests : ContestTest
+{
+    const int FirstPrize = 100, Unbeatable = 1500;
+
+    [Fact]
+    public void A_newcomer_is_invited_collects_enters_rises_wins_and_is_invited_again_a_league_higher()
+    {
+        Start("""{"contest":{"entry_points":3}}""", isInvited: false);
+        game.Tap("skip");
+        game.Tap(game.WaitFor<LeaderboardEventEntryUIController>().m_ApplyButton);
+        var level = PlayFromStartWindow();
+        Assert.True(level.GetCount() >= 3);
+        var (before, points) = (WinTheLevel(), Data.Points.Count);
+        BeWelcomed();
+        Assert.Equal((points, 30, before + EntryPrize), (ScoreAtService(), Room.Count, Crystals));
+
+        Win(490);
+        game.Run(0.1f);
+        TapButton();
+        var own = game.WaitFor<LeaderboardUIController>().m_UserInfoUIContainer;
+        Assert.Equal(($"{points}", "30"), (own.m_ScoreText.Content, own.m_PlaceText.Content));
+        game.Tap("League");
+        Assert.Equal(($"{points + 490}", "1"), (own.m_ScoreText.Content, own.m_PlaceText.Content));
+        game.Tap("Close");
+        Win(400);
+        game.Run(3);
+
+        // It ends while its table is open.
+        SkipTo(Room.EventFinish, 3);
+        TakePrize();
+        DismissPromotion();
+        Assert.Equal((before + EntryPrize + FirstPrize, EventStatement.InCooldown, League.Apprentice, false), (Crystals, Data.GetEventStatement(), Data.League, HasButton));
+
+        SkipTo(Room.EventStart, 3);
+        game.Tap("Close");
+        WaitForHud();
+        Assert.Equal((true, 0), (HasButton, Data.Points.Count));
+    }
+
+    [Theory]
+    [InlineData("Pacific/Pago_Pago", 1, 4)]
+    [InlineData("Pacific/Tongatapu", 1, 4)]
+    [InlineData("Europe/Berlin", 3, 27)]
+    [InlineData("Europe/Berlin", 10, 29)]
+    public void It_ends_at_the_same_moment_in_every_time_zone_and_across_a_change_of_summer_time(string zone, int month, int day)
+    {
+        using var local = new LocalZone(zone);
+        // In a calendar of its own, which begins on that day.
+        Start($$"""{"calendar":{"contest":{"yearly":"{{month:00}}-{{day:00}}","days":3} } }""", now: new(2027, month, day, 12, 0, 0, DateTimeKind.Utc));
+        game.WaitUntil(() => Room is not null);
+        if (month != 1) game.Tap("Close");
+        Enter(Unbeatable);
+        SkipTo(new(2027, month, day, 0, 0, 0, DateTimeKind.Utc), 3 * 24 * 3600 - 60);
+        game.Run(1.1f);
+        Assert.Equal(EventStatement.InProgress, Data.GetEventStatement());
+        Assert.Matches("^0(0:59|1:0[0-2])$", game.World.Find<LeaderboardEventButton>().m_TimerText.Content);
+        game.Skip(TimeSpan.FromSeconds(62));
+        TakePrize();
+        DismissPromotion();
+    }
+
+    [Fact]
+    public void One_who_misses_the_entry_loses_the_button_and_is_invited_to_the_next()
+    {
+        Start();
+        WaitForHud();
+        Win(20);
+        TapButton();
+        game.WaitUntil(() => game.Shows("20/60"));
+        SkipTo(Room.RegistrationFinish, 3);
+        WaitForHud();
+        Assert.Equal((false, false), (HasButton, Data.IsCollecting));
+        game.Clock.UtcNow += TimeSpan.FromDays(2);
+        game.Start().WaitUntil(() => game.Shows("0/60"));
+    }
+
+    [Fact]
+    public void A_lost_levels_gems_are_gone_and_a_contest_that_ends_during_a_level_is_settled_at_home()
+    {
+        Start();
+        Enter(Unbeatable);
+        var level = PlaySomeMoves();
+        Assert.True(((IGameEventWarning)level).Enabled && level.CurrencySprite != null);
+        MainController.instance.LoseTheGame();
+        game.Run(1);
+        game.Start();
+        WaitForHud();
+        Assert.Equal((Unbeatable, Unbeatable), (Data.Points.Count, ScoreAtService()));
+
+        PlaySomeMoves();
+        SkipTo(Room.EventFinish, 3);
+        var before = WinTheLevel();
+        TakePrize();
+        DismissPromotion();
+        Assert.Equal(before + FirstPrize, Crystals);
+    }
+
+    [Theory]
+    [InlineData(Fault.Refuses)]
+    [InlineData(Fault.Stalls)]
+    [InlineData(Fault.DropsAnswer)]
+    [InlineData(Fault.BrokenJson)]
+    [InlineData(Fault.Refusal)]
+    public void Points_arrive_exactly_once_over_a_bad_line(Fault fault)
+    {
+        Start();
+        WaitForHud();
+        wire.FaultOf = path => path is Score or Register ? fault : Fault.None;
+        Win(70);
+        game.Run(0.1f);
+        game.Drop();
+        wire.FaultOf = _ => Fault.None;
+        game.Start();
+        BeWelcomed();
+
+        wire.FaultOf = path => path is Score or Register ? fault : Fault.None;
+        Win(5);
+        game.Run(0.1f);
+        Win(7);
+        game.Run(0.1f);
+        wire.FaultOf = _ => Fault.None;
+        game.Start();
+        // Each of these comes while a send is under way.
+        Win(11);
+        Win(13);
+        game.Step();
+        Win(17);
+        game.Run(0.5f);
+        Assert.Equal((123, 123, 0), (ScoreAtService(), Data.Points.Count, LeaderboardPoints.AccumulatedPoints));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_prize_is_paid_once_whenever_the_game_is_closed_and_however_wildly_the_player_clicks(bool isFinal)
+    {
+        Start();
+        if (isFinal) Enter(Unbeatable);
+        WaitForHud();
+        var (before, prize) = (Crystals, isFinal ? FirstPrize : EntryPrize);
+        if (isFinal) game.Clock.UtcNow = Room.EventFinish.AddMinutes(1);
+        else Win(100);
+
+        // The files change at few frames; a run on each state of them stands for closing the game at any frame.
+        var states = new Dictionary<string, Dictionary<string, byte[]>>();
+        game.AfterFrame = () =>
+        {
+            var files = Directory.GetFiles(game.Folder).ToDictionary(file => file, File.ReadAllBytes);
+            states.TryAdd(string.Concat(files.Values.Select(Convert.ToBase64String)), files);
+        };
+        while (Crystals == before || game.World.Find<LeaderboardRewardController>() != null) game.TapAt(new(640, 360));
+        game.AfterFrame = null;
+        Assert.True(states.Count > 1);
+        foreach (var files in states.Values)
+        {
+            game.Drop();
+            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            game.Start();
+            game.WaitUntil(() => Crystals > before);
+            game.Run(0.5f);
+            Assert.Equal((before + prize, true, false), (Crystals, Data.LeaderboardShown || isFinal, Data.HasUncompletedEvents(out _)));
+        }
+    }
+
+    [Fact]
+    public void A_result_that_cant_be_fetched_waits_for_a_tap_and_a_last_place_gets_no_prize()
+    {
+        Start();
+        Enter(60);
+        var before = Crystals;
+        wire.FaultOf = path => path == Status ? Fault.DropsAnswer : Fault.None;
+        SkipTo(Room.EventFinish, 3);
+        game.Tap(game.WaitFor<Game.Ui.DialogWindow>().m_ApplyButton);
+        game.Tap("Close");
+        WaitForHud();
+        wire.FaultOf = _ => Fault.None;
+        TapButton();
+        Assert.Equal(Texts.UiEvents.Contest.Stay.Text, game.WaitFor<LeagueReductionUIController>().m_Body.Content);
+        game.Tap("continue");
+        WaitForHud();
+        Assert.Equal((before, false, League.Beginner), (Crystals, HasButton, Data.League));
+    }
+
+    [Fact]
+    public void An_old_result_comes_before_the_running_contest_and_leaves_that_alone()
+    {
+        Start();
+        Enter(Unbeatable);
+        game.Clock.UtcNow += TimeSpan.FromDays(8);
+        var before = Crystals;
+        game.Start();
+        TakePrize();
+        game.WaitUntil(() => game.World.Find<LeaguePromotionUIController>() is { IsChanging: false });
+        game.TapAt(new(640, 360));
+        game.Tap("Close");
+        WaitForHud();
+        Assert.Equal((before + FirstPrize, true, League.Apprentice), (Crystals, Data.IsCollecting, Room.League));
+    }
+
+    [Theory]
+    [InlineData("switched off", null)]
+    [InlineData("no service", null)]
+    [InlineData("m_Players", "null")]
+    [InlineData("m_Players", "[null]")]
+    [InlineData("m_League", "9")]
+    [InlineData("m_EventFinish", "9000000000000000")]
+    [InlineData("m_Top3Rewards", "7")]
+    public void Without_a_sound_contest_the_home_works_and_shows_none(string fault, string value)
+    {
+        Start(fault == "switched off" ? """{"contest":{"enabled":false}}""" : "{}");
+        wire.Tamper = (path, answer) =>
+        {
+            if (path == Status && value is not null) answer["data"][fault] = JsonNode.Parse(value);
+        };
+        if (fault == "no service") game.Service = null;
+        game.Clock.UtcNow += TimeSpan.FromMinutes(6);
+        game.Start();
+        WaitForHud();
+        Assert.False(HasButton);
+    }
+
+    [Fact]
+    public void The_testers_keys_do_nothing_for_a_player()
+    {
+        Start();
+        Enter(Unbeatable);
+        var before = Crystals;
+        Array.ForEach([Key.T, Key.C, Key.O], game.Press);
+        Assert.Equal((before, true), (Crystals, Data.IsCollecting));
+        Testing.Extentions.Utils.CheckPassword = () => true;
+        game.Press(Key.T);
+        Assert.Equal(before + FirstPrize, Crystals);
+    }
+
+    void DismissPromotion()
+    {
+        game.WaitUntil(() => game.World.Find<LeaguePromotionUIController>() is { IsChanging: false });
+        game.TapAt(new(640, 360));
+        WaitForHud();
+    }
+}
