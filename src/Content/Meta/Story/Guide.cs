@@ -52,9 +52,8 @@ sealed record Guide(Vignette Vignette, EventTrigger Trigger, TutorialArrow Arrow
     {
         var made = parent.Box("Arrow", 0, 0);
         var anchor = made.Box("Bounce", 0, 0);
-        // The picture points down; turned, its tip lies to the right, a little short of what is meant.
-        var picture = anchor.Picture(Art.Ui.ArrowTutorial, 170, x: -44).Rectangle;
-        (picture.Pivot, picture.LocalAngles) = (new(214f / 256, 1 - 178f / 192), new(0, 0, 114));
+        // Its tip stops a little short of what is meant.
+        anchor.Picture(Art.Ui.ArrowStraight, 116, x: -92);
         return made.Add(new TutorialArrow { m_BounceAnchor = anchor.Transform, MovePow = 0.3f, m_CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }) });
     }
 
