@@ -15,7 +15,7 @@ sealed class Trial : IDisposable
     /// <summary>Takes a level's text, with "/" between its rows; beside the board a petard keeps it from being shuffled.</summary>
     public Trial(string board, string statements = "")
     {
-        var rows = board.Split('/').Select((row, number) => $"{row} # # {(number == 0 ? '1' : '#')}");
+        var rows = board.Split('/').Select((row, number) => $"{row.Replace("|", ". . . |")} # # {(number == 0 ? '1' : '#')}");
         var level = new LevelText(1, 100, $"{string.Join('\n', rows)}\n\n{statements}").Build();
         foreach (var cell in level.SerrializedTable.listed_table)
             cell.attribute_group.attributes.RemoveAll(element => element is { type: AttributeType.Spawner, special: null });
@@ -67,6 +67,11 @@ sealed class Trial : IDisposable
         foreach (var cell in cells)
             Player.Tap(cell);
     });
+
+    /// <summary>Blasts these cells in one collapse, and no others.</summary>
+    public Trial Bang(params Point[] cells) => Then(() => Player.Table.Strike(Player.Logic.PerformAction(InteractionType.Bang, cells), [], []));
+
+    public List<Point> Cells(AttributeType type) => Player.Logic.CellsWith(type).ConvertAll(cell => cell.coordinates);
 
     /// <summary>Does something, lets the board rest, and sees that it shows what the rules say.</summary>
     public Trial Then(Action act)

@@ -64,7 +64,7 @@ sealed class Blanket : Kind<BlanketImagineModule>
         (corner.Transform.LocalPosition, corner.Transform.LocalScale) = (new(0.42f, -0.42f, 0), new(0.78f / Art.Ui.Badge.Area.Width));
         var badge = corner.Part("Badge", Art.Ui.Badge, order: 4);
         var number = badge.SceneObject.Number(58 * Art.Ui.Badge.Area.Width, Color.White, order: 5);
-        var mark = badge.SceneObject.Part("Check mark", Art.Ui.IconCheck, order: 5, scale: Art.Ui.Badge.Area.Width / Art.Ui.IconCheck.Area.Width);
+        var mark = badge.SceneObject.Part("Check mark", Art.Ui.IconCheck, order: 5, scale: 1.3f * Art.Ui.Badge.Area.Width / Art.Ui.IconCheck.Area.Width);
         return counter.Add(new BlanketTargetRenderer { targetRenderer = gem, counter1Renderer = badge, m_CounterText = number, m_CheckMark = mark });
     }
 

@@ -37,20 +37,14 @@ static class Large
     /// <summary>One element of each object: those of its cells are alike.</summary>
     public static IEnumerable<Attribute> Anchors(this LevelDraft level, AttributeType type) => level.Elements(type).DistinctBy(element => element.special);
 
-    /// <summary>The cells that a move clears at once: its match, or its blast.</summary>
-    public static List<Point> Clears(this PossibleChain move, ImagineTable table) =>
-        table[move.to_move].attribute_group.GetAttribute(AttributeType.BangPowerup) is { } bomb
-            ? table.BangSModule.GetBangedPoints(move.to_move, bomb.PowerupSubtype)
-            : move.all_points;
-
     /// <summary>How many gems of that colour a move matches.</summary>
     public static int Matches(this PossibleChain move, PureGemColors color) => move.FinalCount >= 3 && move.chain_color == color ? move.FinalCount : 0;
 
     /// <summary>How many of the objects a move hits.</summary>
     public static int Touches(this PossibleChain move, ImagineTable table, IEnumerable<Footprint> objects) =>
-        objects.Count(one => move.Clears(table).Exists(one.PointIsNeighbor));
+        objects.Count(one => Creatures.Struck(move, table).Any(one.PointIsNeighbor));
 
     /// <summary>How many tiles over the objects a move hits.</summary>
-    public static int Uncovers(this PossibleChain move, ImagineTable table, IEnumerable<Footprint> objects) => move.Clears(table)
+    public static int Uncovers(this PossibleChain move, ImagineTable table, IEnumerable<Footprint> objects) => Creatures.Struck(move, table)
         .Count(point => table[point].attribute_group.HasAttribute(AttributeType.Target) && objects.Any(one => one.Points.Contains(point)));
 }

@@ -39,7 +39,10 @@ sealed class PaintRoller : Kind<RollerImagineModule>
     static RollerRealAttribute View(Sprite dry, Sprite paint, Color color)
     {
         var view = Templates.View<RollerRealAttribute>();
-        view.paintRoad = view.SceneObject.AddChild("Road").Add(new Line { IsInWorld = true, Width = 1.2f, Color = color, Layer = GameDefines.AttributesLayer });
+        view.paintRoad = view.SceneObject.AddChild("Road").Add(new Line
+        {
+            IsInWorld = true, Width = 1.2f, Color = color, Colors = new(Color.White.WithAlpha(0.35f), Color.White), Layer = GameDefines.AttributesLayer,
+        });
         view.rotationRoot = view.SceneObject.AddChild("Side").Transform;
         var frame = view.rotationRoot.SceneObject.Part("Frame", RollerFrame, order: 1).SceneObject;
         var drum = frame.Part("Drum", dry, order: 2).SceneObject;

@@ -20,6 +20,6 @@ static class Projectiles
     /// <summary>Where one of the fireworks lands.</summary>
     public static Particles Bang() => Bursts.Effect("Bang", 0.8f)
         .With("Light", Bursts.Flash(Art.Effects.Glow, 3, 0.45f, Color.Parse("#FFE2A0")))
-        .With("Star", Bursts.Flash(Art.Effects.Burst, 2, 0.35f, Color.Parse("#FFF3C8")))
+        .With("Star", Bursts.Flash(Art.Effects.Burst, 2, 0.35f, Color.Parse("#FFD070"), isAdditive: false))
         .With("Sparks", Bursts.Sparks(12, 7, 0.7f, Color.Parse("#FFE558"), Color.Parse("#FF74DA"), 0.45f)).Get<Particles>()!;
 }

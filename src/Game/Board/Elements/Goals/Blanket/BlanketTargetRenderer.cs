@@ -31,7 +31,8 @@ public sealed class BlanketTargetRenderer : Component
     public void SetCounterText(int count)
     {
         (Shown, m_CounterText.Content) = (count, count.ToString(CultureInfo.InvariantCulture));
-        (m_CounterText.Enabled, m_CheckMark.Enabled) = (count > 0, count <= 0);
+        m_CounterText.Enabled = counter1Renderer.Enabled = count > 0;
+        m_CheckMark.Enabled = count <= 0;
     }
 
     /// <summary>Where gems fly to.</summary>
