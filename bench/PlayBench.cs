@@ -65,6 +65,23 @@ static class PlayBench
         goal: butterfly 99999, canary 99999, faller 99999
         """;
 
+    /// <summary>Tiles on most cells, large objects, and fireworks that keep coming.</summary>
+    const string LauncherBoard = """
+        . . . . . . . . .  |  t t t t t t t t t
+        . S S . * . B B .  |  t t t t t t t t t
+        . S S . . . B B .  |  t t t t t t t t t
+        R S S . 4 . B B L  |  t t t t t t t t t
+        . S S . . . B B .  |  t t t t t t t t t
+        . . . . * . . . .  |  t t t t t t t t t
+        C C . X X . . F F  |  . . t . . t t . .
+        C C . X X . . F F  |  . . t . . t t . .
+        K K K . U . M M M  |  . . . t . t . . .
+
+        S = statue; B = firework-box; t = target 3; C = cart 3; F = fridge 3; X = boombox red green blue yellow orange magenta
+        K = blanket red 999 blue 999; M = blanket any 20; R = roller right 9; L = roller left 20; U = roller up 999
+        fireworks: weight 1.5
+        """;
+
     /// <summary>
     /// The same seed gives the same frames: of each, the best run counts. Whatever else the machine does only adds, and so does
     /// the compiler, which improves the code while it runs.
@@ -76,6 +93,8 @@ static class PlayBench
     public static Figure MeasureBusy() => Measure(BusyBoard);
 
     public static Figure MeasureCreatures() => Measure(CreatureBoard);
+
+    public static Figure MeasureLaunchers() => Measure(LauncherBoard);
 
     static Figure Measure(string board)
     {

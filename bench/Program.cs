@@ -22,6 +22,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["play"] = PlayBench.Measure,
     ["blockers"] = PlayBench.MeasureBusy,
     ["creatures"] = PlayBench.MeasureCreatures,
+    ["launchers"] = PlayBench.MeasureLaunchers,
 };
 
 if (args is not [var name] || !measurements.TryGetValue(name, out var measure))

@@ -107,7 +107,9 @@ public class GemTakerTests
 
     [Theory]
     [InlineData("red", "")]
-    [InlineData("ice 2 + red", "Ice 1")]
+    [InlineData("ice 3 + red", "")]
+    [InlineData("chain 2 + red", "")]
+    [InlineData("goo 2 + red", "Goo 1")]
     [InlineData("target 2 + red", "Target 1")]
     [InlineData("bomb", "")]
     [InlineData("rainbow", "")]

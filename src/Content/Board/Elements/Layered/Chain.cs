@@ -16,8 +16,9 @@ sealed class Chain : Kind<ChainImagineModule>
 
     public override int Layers => 3;
 
-    protected override AttributeData Record() =>
-        Settings.Cover("Chain", Height.Chain, shields: Settings.AnyHit).WornBy(Collapsed | Bang | Roller).With(chain => chain.block_drop = true);
+    // A roller takes the piece too: a chain without one could never be matched.
+    protected override AttributeData Record() => Settings.Cover("Chain", Height.Chain, shields: Settings.AnyHit)
+        .WornBy(Collapsed | Bang).Answers(Roller, ReactionType.Destroy).With(chain => chain.block_drop = true);
 
     protected override Module MakeModule(SceneObject module)
     {

@@ -3,6 +3,7 @@ using Engine;
 using GameCore;
 using GameCore.Modules;
 using static Art.Blockers;
+using static GameCore.InteractionType;
 using Attribute = GameCore.Attribute;
 
 namespace Content.Board;
@@ -16,7 +17,9 @@ sealed class Ice : Kind<IceImagineModule>
 
     public override int Layers => 3;
 
-    protected override AttributeData Record() => Settings.Cover("Ice", Height.Ice, shields: Settings.AnyHit).WornBy(Settings.AnyHit)
+    // A roller takes the piece too, and no ice may be left without one.
+    protected override AttributeData Record() => Settings.Cover("Ice", Height.Ice, shields: Settings.AnyHit)
+        .WornBy(Collapsed | Splash | Bang).Answers(Roller, ReactionType.Destroy)
         .Icon(IceGoal, IceImagineModule.GoalSpecial)
         .With(ice => ice.floating_attribute = ice.block_collapse = true);
 
