@@ -34,7 +34,10 @@ sealed class Cart : Kind<TargetCartImagineModule>
         return module.Add(new TargetCartModule
         {
             attribute_prefabs = [view, Large.Part()],
-            sounds = [Audio.Sound(module, Sounds.WoodHit, 0.4f, pitch: 1.3f), Audio.Sound(module, Sounds.WoodHit, pitch: 0.8f), Audio.Sound(module, Sounds.WoodBreak, pitch: 0.8f)],
+            sounds =
+            [
+                Audio.Sound(module, Sounds.WoodHit, 0.4f, pitch: 1.3f), Audio.Sound(module, Sounds.WoodHit, pitch: 0.8f), Audio.Sound(module, Sounds.WoodBreak, pitch: 0.8f),
+            ],
         });
     }
 

@@ -54,7 +54,8 @@ sealed class Fridge : Kind<RefrigeratorImagineModule>
     public override int Worth(PossibleChain move, ImagineTable table) => 10 * move.Touches(table, table.GetModule<RefrigeratorImagineModule>().Refrigerators);
 
     public override bool Shows(RealAttribute view, Attribute element) =>
-        view is not RefrigeratorRealAttribute fridge || fridge is { Num.Enabled: true, Close.Color.A: 1 } && fridge.Num.Content == $"{RefrigeratorModule.Pieces * element.durability}";
+        view is not RefrigeratorRealAttribute fridge
+        || fridge is { Num.Enabled: true, Close.Color.A: 1 } && fridge.Num.Content == $"{RefrigeratorModule.Pieces * element.durability}";
 
     public override void Strew(BoardSketch board)
     {

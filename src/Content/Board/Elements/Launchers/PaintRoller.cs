@@ -56,7 +56,8 @@ sealed class PaintRoller : Kind<RollerImagineModule>
         return [new(Type, words.Layers(Layers), (int?)color ?? 0) { SpecialRoller = new((int)words.Side(), color is not null) }];
     }
 
-    public override int Worth(PossibleChain move, ImagineTable table) => 2 * table.CellsWith(Type).Select(cell => move.Matches(cell.attribute_group.color)).DefaultIfEmpty().Max();
+    public override int Worth(PossibleChain move, ImagineTable table) =>
+        2 * table.CellsWith(Type).Select(cell => move.Matches(cell.attribute_group.color)).DefaultIfEmpty().Max();
 
     public override bool Shows(RealAttribute view, Attribute element) => view is RollerRealAttribute roller && roller.m_Paint.Sprite!.Name == Drums[element.subtype].Paint.Name
         && roller.Durability == (element.durability == roller.maxDurability ? element.durability : element.durability - 1);
