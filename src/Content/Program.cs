@@ -1,5 +1,6 @@
 using System.Text;
 using Content;
+using Content.Journeys;
 using Content.Levels;
 using Content.Story;
 using Engine;
@@ -10,6 +11,7 @@ var commands = new Dictionary<string, Action<string[]>>
     ["check"] = _ => Check.Run(),
     ["drawn"] = Drawn.Run,
     ["film"] = Film.Run,
+    ["journey"] = JourneyCommand.Run,
     ["look"] = Look.Run,
     ["play"] = Play.Run,
     ["publish"] = Publish.Run,
@@ -24,7 +26,7 @@ if (args is not [var name, ..] || !commands.TryGetValue(name, out var command))
 try
 {
     command(args[1..]);
-    return 0;
+    return Environment.ExitCode;
 }
 catch (Exception e)
 {

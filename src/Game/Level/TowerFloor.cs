@@ -4,7 +4,7 @@ using Velmora.TowerOfChampions.Model;
 namespace GameCore;
 
 /// <summary>What a level needs to know of the tower.</summary>
-static class TowerFloor
+public static class TowerFloor
 {
     static TowerOfChampionsData Tower => DataManager<EventDataManager>.Data.TryGetEvent(out TowerOfChampionsData tower) ? tower : null;
 

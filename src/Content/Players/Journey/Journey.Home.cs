@@ -1,0 +1,154 @@
+using System.Numerics;
+using DataManagement;
+using Engine;
+using Game.App;
+using GameCore;
+using Meta.Hud;
+using Meta.Rooms;
+
+namespace Content.Journeys;
+
+// At home the player buys what the coins are enough for, looks into what the HUD offers, takes a break, and plays the next level.
+public sealed partial class Journey
+{
+    const string ApplyDesign = "Designs/Apply";
+
+    /// <summary>Seconds for which nothing must have come up before the player does something of their own.</summary>
+    const float Calm = 0.7f;
+
+    const int MostErrands = 40;
+
+    readonly HashSet<string> opened = [];
+    double calmSince;
+    RoomType wantedKind;
+    bool hasArrived, hasTriedTab;
+
+    /// <summary>What the player has begun at home since the last level.</summary>
+    int errands;
+
+    int levelsToldOf, gamesToBreak = 4;
+
+    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
+    static CurrencyDataManager Wallet => DataManager<CurrencyDataManager>.Data;
+
+    void ActAtHome()
+    {
+        var shops = World.Find<FurnitureShopsManager>()!;
+        if (Furnish(shops) || !World.Find<ManagersController>()!.IsEmpty)
+            calmSince = seconds;
+        if (seconds - calmSince < Calm)
+            return;
+        var controls = game.Buttons();
+        var play = World.Find<StartLevelController>()!.OpenButton;
+        if (!controls.Contains(play))
+            return;
+        LeaveWindows();
+        TellOfLevel();
+        if (++errands > MostErrands * (HasMonkey ? 5 : 1))
+            throw game.Fault("no way leads from the home into a level");
+        calmSince = seconds;
+        if (BuyPiece(shops) || ChangeRoom(shops) || Arrive() || OpenSomething(controls.FindAll(control => control != play)) || TakeBreak())
+            return;
+        Tap(play);
+    }
+
+    void TellOfLevel()
+    {
+        if (levelsToldOf != LevelsWon)
+            Tell($"level {levelsToldOf = LevelsWon}: {games} games, {Pieces} pieces, {ledger}, {game.Clock.UtcNow:d MMM HH:mm}");
+    }
+
+    bool Arrive() => hasArrived = LevelsWon >= goal && (LevelManager.Data.CanGetNextLevel() || towerGames >= TowerGames || game.Service is null);
+
+    // ---- furniture
+
+    static bool CanAfford(ProductBase product) => !product.ProductIsBought && Wallet.GetCurrencyCount(product.CurrencyType) >= product.Price;
+
+    bool BuyPiece(FurnitureShopsManager shops) =>
+        shops.Room.GetAllShops().Where(place => CanAfford(place.GetProduct())).Any(place => Tap(World.FindObject($"{place.Name} (BuyButton)")?.Get<BuyFurniturButton>()));
+
+    /// <summary>Goes on with a pad or the designs. False when neither is open.</summary>
+    bool Furnish(FurnitureShopsManager shops)
+    {
+        if (World.Find<FurnitureInfoPad>() is { } pad && shops.m_DragPlace.SceneObject.Active)
+        {
+            Note("drags the piece to its place");
+            Wait(0.3f);
+            game.Drag(PixelAt(pad.m_DraggableRect), PixelAt(shops.m_DragPlace.Transform));
+            Wait(0.5f);
+            return true;
+        }
+        if (!game.CanTap(ApplyDesign))
+            return false;
+        if (!Tap(OneIn(2) ? AnyOf(World.FindAll<FurnitureEditButton>()) : null))
+            Tap(game.Buttons().Find(control => control.Name == "Apply"));
+        return true;
+    }
+
+    Vector2 PixelAt(Transform place) => World.Camera.WorldToScreen(place.Position);
+
+    // ---- rooms
+
+    /// <summary>Leaves a room that has nothing to buy for the story's, and looks into an event's when there are coins for it.</summary>
+    bool ChangeRoom(FurnitureShopsManager shops)
+    {
+        var kind = Progress.GetCurrentRoomType();
+        var isStoryOver = Pieces == Rooms.House.Rooms.Where(room => room.Kind == RoomType.Story).Sum(room => room.Pieces.Length);
+        if (kind != RoomType.Story || !shops.HasUnboughtFurniture() && !isStoryOver)
+            wantedKind = RoomType.Story;
+        else if (Wallet.GetCurrencyCount<Currency.Bolt>() > 0 && OneIn(5))
+            wantedKind = RoomType.Special;
+        else if (Wallet.GetCurrencyCount<Currency.HolidayCoin>() > 0 && OneIn(5))
+            wantedKind = RoomType.Holiday;
+        else
+            return false;
+        return Tap(World.Find<MetaSceneController>()!.m_RoomSelectionButton.m_GoToRoomSelectionButton);
+    }
+
+    void ChooseRoom()
+    {
+        if (World.Find<RoomSelectionManagersController>() is not { } choice || World.Find<RoomSelectionSceneController>() is not { } scene || !game.CanTap(scene.m_BackButton.SceneObject))
+            return;
+        var row = choice.m_RoomCollectionInfoDicitionary[wantedKind];
+        if (hasTriedTab = !hasTriedTab)
+            Tap(row.m_Toggle);
+        else if (!row.RoomSelector.SceneObject.FindAll<BaseRoomPreviewPanel>().Any(card => card.State == PreviewState.Active && Tap(card.Button)) && !Tap(choice.m_MoveToActiveButton.m_Button))
+            Tap(scene.m_BackButton);
+        Wait(1);
+        calmSince = seconds;
+    }
+
+    // ---- between levels
+
+    /// <summary>Whatever is new, and now and then something else.</summary>
+    bool OpenSomething(List<Selectable> controls)
+    {
+        static string KeyOf(Selectable control) => $"{control.SceneObject.Parent?.Name}/{control.Name}";
+        return Tap(controls.Find(control => opened.Add(KeyOf(control))) ?? (OneIn(3) ? AnyOf(controls) : null));
+    }
+
+    /// <summary>Hours pass, and sometimes days: mostly with the game closed.</summary>
+    bool TakeBreak()
+    {
+        var waitsForTower = LevelsWon >= goal && errands > 10;
+        if (gamesToBreak > 0 && Wallet.GetCurrency<Currency.Live>().CanSpend() && !waitsForTower)
+            return false;
+        gamesToBreak = chance.Next(3, 9);
+        var time = TimeSpan.FromMinutes(OneIn(12) ? chance.Next(2 * 1440, 9 * 1440) : chance.Next(30, 1200));
+        var closes = !OneIn(3);
+        Note($"takes a break of {time} with the game {(closes ? "closed" : "open")}");
+        ledger.BeginAnew();
+        if (closes)
+            game.Quit();
+        else
+            World.SetPaused(true);
+        game.Clock.UtcNow += time;
+        if (closes)
+            Launch();
+        else
+            World.SetPaused(false);
+        errands = waitsForTower ? errands : 0;
+        Wait(1);
+        return true;
+    }
+}

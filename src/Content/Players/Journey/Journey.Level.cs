@@ -1,0 +1,57 @@
+using Content.Levels;
+using GameCore;
+
+namespace Content.Journeys;
+
+public sealed partial class Journey
+{
+    ScenePlayer? player;
+    int games, towerGames;
+
+    int Turns => World.Find<MainController>() != null && LevelUIPanel.Instance is { level_condition: { } condition } ? condition.Turns : 0;
+
+    void ActInLevel()
+    {
+        var main = World.Find<MainController>()!;
+        var table = main.real_table;
+        calmSince = seconds;
+        // A tap skips the last moves' show.
+        if (main.levelFinished && OneIn(30))
+            game.TapAt(World.ScreenSize / 2);
+        if (main.levelFinished || main.gameFinished || table.imagine is null || table.IsPlaying || table.imagine.IsBusyAnywhere())
+            return;
+        if (!ReferenceEquals(player?.Table, table))
+            BeginGame();
+        tries.Clear();
+        if (!table.isTutorialShowed)
+            player!.FollowStep();
+        else if (!player!.IsWon)
+            Move(player);
+    }
+
+    void BeginGame()
+    {
+        player = new(game, followsTutorial: false);
+        (games, gamesToBreak, errands) = (games + 1, gamesToBreak - 1, 0);
+        towerGames += TowerFloor.IsPlayed ? 1 : 0;
+        ledger.BeginAnew();
+    }
+
+    void Move(ScenePlayer player)
+    {
+        if (AnyOf(player.Logic.BuildPossibleChainsMap()) is not { } any)
+            return;
+        if (player.Table.SpecialAction != SpecialActionType.None)
+        {
+            Note($"uses the booster at {any.to_move}");
+            player.Tap(any.to_move);
+            if (player.Table.SpecialAction == SpecialActionType.Swap)
+                player.Tap(any.to_move + any.move_direction);
+        }
+        else if (!OneIn(60) || !Tap(AnyOf(World.FindAll<AbilityButton>())))
+        {
+            Note($"moves, with {Turns} left");
+            player.BeginBest();
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+using GameCore;
+using Meta.Rooms;
+using Meta.Story;
+using static Game.App.BaseSceneController;
+
+namespace Content.Journeys;
+
+// What the player sees, and what is worth a picture or a remark.
+public sealed partial class Journey
+{
+    /// <summary>Seconds for which the player looks at something new.</summary>
+    const float FirstLook = 1.2f;
+
+    readonly HashSet<string> seen = [], remarks = [];
+    readonly SortedSet<string> met = [];
+
+    /// <summary>The folder for a picture of every scene, window and step of a tutorial.</summary>
+    public string? Pictures { get; init; }
+
+    /// <summary>The names of the windows that were open at some time.</summary>
+    public IReadOnlySet<string> Met => met;
+
+    /// <summary>The window or panel that has the screen.</summary>
+    Component? Window =>
+        World.FindAll<PopupPanel>().FindLast(panel => panel.IsActive && panel.SceneObject.FindAll<Selectable>().Any(control => game.CanTap(control.SceneObject)))
+        ?? (Component?)World.Find<WindowManager>()?.PeekWindow();
+
+    /// <summary>A name for what is on the screen.</summary>
+    string Sight()
+    {
+        if (game.Scene < 0)
+            return "between scenes";
+        var place = game.Scene switch
+        {
+            META_SCENE_INDEX => $"{Progress.GetCurrentRoomType()} room {Progress.GetCurrentRoomIndex(Progress.GetCurrentRoomType()) + 1}",
+            GAME_SCENE_INDEX => TowerFloor.IsPlayed ? $"floor {TowerFloor.Number}" : $"level {LevelsWon + (World.Find<MainController>() is { gameFinished: true, levelFinished: true } ? 0 : 1)}",
+            ROOM_SELECTION_SCENE_INDEX => $"{wantedKind} rooms",
+            _ => World.ActiveScene.Name,
+        };
+        return World.Find<TutorialMessageBox>() is { CanvasGroup.Alpha: > 0 } box ? $"hint {WordsOf(box, 40)}"
+            : World.Find<DialogView>() != null ? $"dialog in {place}"
+            : Window is { } window ? NameOf(window)
+            : World.Find<FurnitureInfoPad>() != null ? "pad"
+            : game.Scene == META_SCENE_INDEX && game.CanTap(ApplyDesign) ? "designs"
+            : place;
+    }
+
+    string Said() => World.Find<DialogView>() is { } dialog ? WordsOf(dialog, int.MaxValue) : "";
+
+    /// <summary>Many windows are of one class, and differ by their first words.</summary>
+    static string NameOf(Component window) => $"{window.GetType().Name} {window.SceneObject.Find<Translator>(inactiveToo: true)?.m_String.Key}".TrimEnd();
+
+    static string WordsOf(Component part, int most) =>
+        string.Concat(part.SceneObject.FindAll<Text>().SelectMany(text => text.Content).Where(sign => char.IsLetter(sign) || sign == ' ').Take(most));
+
+    /// <summary>Takes a moment for what is new. False when it isn't.</summary>
+    bool LookAt(string sight)
+    {
+        if (game.Scene < 0 || seen.Contains(sight))
+            return false;
+        if (Window is { } window)
+            met.Add(NameOf(window));
+        Wait(FirstLook);
+        if (Sight() != sight)
+            return true;
+        seen.Add(sight);
+        if (Pictures is not null)
+            game.SavePicture(Path.Combine(Pictures, $"{seen.Count:000} {sight.Replace('/', ' ')}.png"));
+        foreach (var label in World.FindAll<Text>().Where(label => label.Content != ""))
+            if (LayoutCheck.FaultIn(label) is { } fault)
+                Remark($"{label.SceneObject.Parent?.Name}/{label.Name}: {fault}");
+        return true;
+    }
+
+    void Remark(string words)
+    {
+        if (remarks.Add(words))
+            Tell($"remark: {words}");
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+using Game.Ui;
+
+namespace Content.Journeys;
+
+// A window is answered with its main button. When that leaves it open, the next thing is tried: so every window ends.
+public sealed partial class Journey
+{
+    const int MostWindowsInARow = 2;
+
+    /// <summary>The rank of a control that neither agrees nor closes.</summary>
+    const int Aside = 3;
+
+    /// <summary>How often each control was tapped since the screen was last free of windows.</summary>
+    readonly Dictionary<Selectable, int> tries = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>Those that came by themselves since the player came home.</summary>
+    readonly List<string> windowsInARow = [];
+
+    /// <summary>False when there is none.</summary>
+    bool AnswerWindow()
+    {
+        if (Window is not { } window)
+            return false;
+        if (window is WindowManager.Window { IsChanging: true } or PopupPanel { IsChanging: true })
+            return true;
+        if (errands == 0 && !windowsInARow.Contains(NameOf(window)))
+            windowsInARow.Add(NameOf(window));
+
+        var controls = window.SceneObject.FindAll<Selectable>().ToList().FindAll(control => control is not InputField && !Wears(control, Art.Ui.ButtonRed) && game.CanTap(control.SceneObject));
+        var isCurious = OneIn(4);
+        var choice = isCurious && controls.FindAll(control => Rank(control) == Aside && !tries.ContainsKey(control)) is [_, ..] others ? AnyOf(others)
+            : controls.MinBy(control => (tries.GetValueOrDefault(control) + (Rank(control) == Aside ? 2 : 0), Rank(control)));
+        if (choice is not null)
+        {
+            tries[choice] = tries.GetValueOrDefault(choice) + 1;
+            Tap(choice);
+            Wait(0.3f);
+        }
+        else if (OneIn(20))
+        {
+            Note("taps beside the window");
+            game.TapAt(World.ScreenSize * 0.02f);
+        }
+        return true;
+    }
+
+    static int Rank(Selectable control) => Wears(control, Art.Ui.ButtonGreen) ? 0 : control.Name == "Anywhere" ? 1 : control.Name == "Close" ? 2 : Aside;
+
+    static bool Wears(Selectable control, Sprite face) => control.Get<Image>()?.Sprite?.Name == face.Name;
+
+    void LeaveWindows()
+    {
+        if (windowsInARow.Count > MostWindowsInARow && !HasMonkey)
+            Remark($"{windowsInARow.Count} windows in a row after level {LevelsWon}: {string.Join(", ", windowsInARow)}");
+        windowsInARow.Clear();
+        tries.Clear();
+    }
+}

@@ -1,0 +1,167 @@
+using DataManagement;
+using Engine;
+using Game.App;
+using Meta.Rooms;
+using static Game.App.BaseSceneController;
+
+namespace Content.Journeys;
+
+/// <summary>
+/// A player of the whole game. It keeps no plan: it looks at the screen, does one thing by pointer, and looks again. So it finds its
+/// way through windows that it has never heard of, and on from wherever the <see cref="Monkey"/> has left it.
+/// </summary>
+public sealed partial class Journey(HeadlessGame game)
+{
+    /// <summary>Seconds of game time: with the same thing on the screen, and without a level won or a piece bought.</summary>
+    const float LongestStandstill = 60, LongestDetour = 4 * 3600;
+
+    /// <summary>While the player only watches, frames are those of a slow machine.</summary>
+    const float LongFrame = 0.05f;
+
+    const int ActionsKept = 30, TowerGames = 6;
+
+    readonly Random chance = new((int)game.Seed);
+    readonly Queue<string> actions = [];
+    readonly Ledger ledger = new();
+    Watch standstill, detour;
+    double seconds;
+    int goal;
+
+    /// <summary>Gets a line for each level, and what a player might frown at.</summary>
+    public Action<string> Tell { get; init; } = _ => { };
+
+    /// <summary>Tells every action too.</summary>
+    public bool IsVerbose { get; init; }
+
+    public bool HasMonkey { get; init; }
+
+    public static int LevelsWon => DataManager<Repository>.Data.GameLevel - 1;
+
+    /// <summary>Of the story.</summary>
+    public static int Pieces => DataManager<FurnitureDataManager>.Data.GetRoomsData(RoomType.Story).Values.Sum(room => room.GetCompletedTasksCount());
+
+    World World => game.World;
+
+    /// <summary>Plays until that level is won and its coins are spent. After the last one it goes on into the tower.</summary>
+    /// <exception cref="GameFault">An error was logged, the books don't add up, or the player is stuck.</exception>
+    public void PlayTo(int level)
+    {
+        goal = level;
+        var monkey = HasMonkey ? new Monkey(game, Note) : null;
+        game.AfterFrame = () =>
+        {
+            seconds += World.Time.RealDelta;
+            if (ledger.FindFault() is { } fault)
+                throw game.Fault(fault);
+            monkey?.Meddle();
+        };
+        try
+        {
+            Launch();
+            while (!hasArrived)
+                TakeTurn();
+            game.Quit();
+        }
+        catch (Exception fault)
+        {
+            var what = fault is GameFault ? fault.Message : game.Fault($"{fault}").Message;
+            throw new GameFault($"{string.Join('\n', actions)}\n{what}");
+        }
+    }
+
+    void TakeTurn()
+    {
+        try
+        {
+            if (World.IsQuitting)
+                Launch();
+            var sight = Sight();
+            if (standstill.Of((sight, Said(), Turns, LevelsWon, Pieces, errands), seconds) > LongestStandstill)
+                throw game.Fault($"nothing could be done for a minute at {sight}");
+            if (detour.Of((LevelsWon, Pieces, towerGames), seconds) > LongestDetour)
+                throw game.Fault("hours of play have led nowhere");
+            if (LookAt(sight))
+                return;
+            Act();
+            Wait(0.15f);
+        }
+        catch (Monkey.Crash)
+        {
+            game.Drop();
+            Launch();
+        }
+    }
+
+    void Act()
+    {
+        if (World.Find<StartScreenView>() is { } porch && Tap(porch._playButton) || game.Scene < 0)
+            return;
+        if (game.Scene != META_SCENE_INDEX)
+            windowsInARow.Clear();
+        if (game.FollowGuidance() || AnswerWindow())
+        {
+            calmSince = seconds;
+            return;
+        }
+        switch (game.Scene)
+        {
+            case META_SCENE_INDEX: ActAtHome(); break;
+            case GAME_SCENE_INDEX: ActInLevel(); break;
+            case ROOM_SELECTION_SCENE_INDEX: ChooseRoom(); break;
+            case GAME_START_SCENE_INDEX: game.TapAt(World.ScreenSize / 2); break;
+        }
+    }
+
+    void Launch()
+    {
+        game.Launch();
+        Note("starts the game");
+        // Else every run would deal the same boards.
+        World.Random.Seed = (ulong)chance.NextInt64();
+        standstill = default;
+        windowsInARow.Clear();
+    }
+
+    void Wait(float time)
+    {
+        for (var end = seconds + time - 0.001; seconds < end;)
+            game.Step(LongFrame);
+    }
+
+    /// <summary>False when it is out of reach.</summary>
+    bool Tap(Component? part)
+    {
+        if (part == null || game.PixelOf(part.SceneObject) is not { } pixel)
+            return false;
+        Note($"taps {part.SceneObject.Parent?.Name}/{part.Name}");
+        game.TapAt(pixel);
+        return true;
+    }
+
+    bool OneIn(int cases) => chance.Next(cases) == 0;
+
+    T? AnyOf<T>(IReadOnlyList<T> things) => things.Count == 0 ? default : things[chance.Next(things.Count)];
+
+    void Note(string action)
+    {
+        actions.Enqueue($"{seconds,9:0.0} s  {Sight()}: {action}");
+        if (IsVerbose)
+            Tell(actions.Last());
+        if (actions.Count > ActionsKept)
+            actions.Dequeue();
+    }
+
+    /// <summary>Tells for how long something has been as it is.</summary>
+    struct Watch
+    {
+        object? state;
+        double since;
+
+        public double Of(object now, double time)
+        {
+            if (!now.Equals(state))
+                (state, since) = (now, time);
+            return time - since;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+using Game.Delivery;
+
+namespace Content.Journeys;
+
+static class JourneyCommand
+{
+    const string Usage = "journey [--to LEVEL] [--seed N] [--language de] [--size 1024x768] [--service none] [--data DIR] [--pictures DIR] [--monkey] [--verbose]";
+
+    public static void Run(string[] args)
+    {
+        var (goal, seed, language, size, hasService, hasMonkey, isVerbose) = (30, 1, "en", (1280, 720), true, false, false);
+        string? data = null, pictures = null;
+        for (var words = new Queue<string>(args); words.TryDequeue(out var option);)
+            switch (option, option is "--monkey" or "--verbose" || words.Count == 0 ? null : words.Dequeue())
+            {
+                case ("--monkey", _): hasMonkey = true; break;
+                case ("--verbose", _): isVerbose = true; break;
+                case ("--to", { } number): goal = Number(number); break;
+                case ("--seed", { } number): seed = Number(number); break;
+                case ("--language", { } code) when LanguageConvertor.TryParse(code, out _): language = code; break;
+                case ("--size", { } sides) when sides.Split('x') is [var width, var height]: size = (Number(width), Number(height)); break;
+                case ("--service", "none"): hasService = false; break;
+                case ("--data", { } folder): data = Directory.CreateDirectory(folder).FullName; break;
+                case ("--pictures", { } folder): pictures = Directory.CreateDirectory(folder).FullName; break;
+                default: throw new ArgumentException(Usage);
+            }
+
+        using var game = new HeadlessGame { Seed = (ulong)seed, Language = language, Size = size, Folder = data ?? Storage.Temporary().Folder };
+        if (!hasService)
+            game.Service = null;
+        var journey = new Journey(game) { Pictures = pictures, HasMonkey = hasMonkey, Tell = Console.WriteLine, IsVerbose = isVerbose };
+        try
+        {
+            journey.PlayTo(goal);
+        }
+        catch (GameFault fault)
+        {
+            Console.WriteLine(fault.Message);
+            Environment.ExitCode = 1;
+        }
+        Console.WriteLine($"met: {string.Join(", ", journey.Met)}");
+        Console.WriteLine($"journey: level {Journey.LevelsWon}, {Journey.Pieces} pieces, {Math.Max(game.Errors.Count, Environment.ExitCode)} errors");
+    }
+
+    static int Number(string text) => int.TryParse(text, out var number) && number > 0 ? number : throw new ArgumentException(Usage);
+}

@@ -1,0 +1,77 @@
+using DataManagement;
+using GameCore;
+
+namespace Content.Journeys;
+
+/// <summary>
+/// Books of the player's coins, crystals and boosters, kept apart from the game and through all its runs. After every frame each
+/// balance must be what was granted less what was spent: so a crash may neither take back a gift nor undo a purchase.
+/// </summary>
+sealed class Ledger
+{
+    readonly Dictionary<string, int> books = [];
+    readonly HashSet<object> heard = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>Since the last game or break: within that time nothing has a reason to come twice, unless it is paid for.</summary>
+    readonly HashSet<string> grants = [];
+
+    readonly HashSet<string> paidLevels = [];
+    string? fault;
+
+    public void BeginAnew() => grants.Clear();
+
+    /// <summary>To be asked after every frame.</summary>
+    public string? FindFault()
+    {
+        var wallet = DataManager<CurrencyDataManager>.Data;
+        Check("coins", wallet.GetCurrency<Currency.Gold>());
+        Check("crystals", wallet.GetCurrency<Currency.Cristal>());
+        Check(DataManager<Repository>.Data.Boosters);
+        return fault;
+    }
+
+    public override string ToString() => $"{books["coins"]} coins, {books["crystals"]} crystals";
+
+    void Check(string name, Currency balance)
+    {
+        if (heard.Add(balance))
+        {
+            balance.OnAfterEarn += (amount, why) => Grant(name, amount, why.Reason, $"{why.ReachType} {why.ReachValue}");
+            balance.OnAfterSpend += (amount, _) =>
+            {
+                books[name] -= amount;
+                grants.Clear();
+            };
+        }
+        Compare(name, balance.Count);
+    }
+
+    void Check(Repository.BoostersInfo boosters)
+    {
+        if (heard.Add(boosters))
+            boosters.OnBoosterEarn += why => Grant($"booster {why.BoosterIndex}", why.Amount, why.Reason, $"{why.ReachType} {why.ReachValue}");
+        for (var i = 0; i < boosters.Length; i++)
+        {
+            var (name, count) = ($"booster {i}", boosters.GetBoosterCount(i));
+            // Nobody tells of a booster's use: they go one at a time, and in a level.
+            if (count == books.GetValueOrDefault(name) - 1 && Engine.World.Current.Find<MainController>() != null)
+                books[name]--;
+            Compare(name, count);
+        }
+    }
+
+    void Grant(string name, int amount, string reason, string source)
+    {
+        books[name] += amount;
+        var grant = $"{amount} {name} for \"{reason}\" ({source})";
+        var isForLevel = reason == "level_complete" && name == "coins" && !TowerFloor.IsPlayed;
+        if (amount > 0 && (!grants.Add(grant) || isForLevel && !paidLevels.Add(source)))
+            fault ??= $"granted twice: {grant}";
+    }
+
+    void Compare(string name, int count)
+    {
+        if (!books.TryAdd(name, count) && books[name] != count)
+            fault ??= $"the player has {count} {name}, but what was granted less what was spent is {books[name]}";
+    }
+}

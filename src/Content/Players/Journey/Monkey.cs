@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+
+namespace Content.Journeys;
+
+/// <summary>Gets in the player's way between any two frames: in fits, so that the journey still gets on.</summary>
+sealed class Monkey(HeadlessGame game, Action<string> note)
+{
+    /// <summary>The game is gone, in the middle of whatever the player was doing.</summary>
+    public sealed class Crash : Exception;
+
+    static readonly (int Width, int Height)[] sizes = [(1280, 720), (1024, 768), (1680, 720), (1920, 1080), (800, 600), (900, 900)];
+    static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Tab, Key.Left, Key.Down];
+
+    readonly Random chance = new(~(int)game.Seed);
+    int framesOfFit, framesAway;
+    Vector2 lastPress;
+
+    World World => game.World;
+
+    public void Meddle()
+    {
+        if (framesAway > 0 && --framesAway == 0)
+            SetAway(false);
+        foreach (var happened in World.Input.Events)
+            if (happened.Kind == InputKind.Release && OneIn(12))
+                Click(lastPress = happened.Position, "clicks again");
+
+        // A level takes thousands of frames, and has to be got through; what lies between levels is over in hundreds.
+        var isPlaying = World.Find<GameCore.MainController>() is { levelFinished: false, gameFinished: false };
+        if (framesOfFit == 0 && OneIn(isPlaying ? 1200 : 250))
+            framesOfFit = chance.Next(5, 40);
+        if (framesOfFit > 0 && --framesOfFit > 0 && OneIn(4))
+            Misbehave();
+        if (!OneIn(isPlaying ? 12000 : 1500))
+            return;
+        note("the monkey pulls the plug");
+        framesAway = 0;
+        throw new Crash();
+    }
+
+    void Misbehave()
+    {
+        switch (chance.Next(20))
+        {
+            case < 6:
+                Click(lastPress = World.ScreenSize * new Vector2(chance.NextSingle(), chance.NextSingle()), "clicks");
+                break;
+            case < 13 when game.Buttons() is [_, ..] controls && controls[chance.Next(controls.Count)] is var control:
+                Click(lastPress = game.PixelOf(control.SceneObject)!.Value, $"clicks {control.Name}");
+                break;
+            case < 16:
+                Click(lastPress, "clicks again");
+                break;
+            case < 18:
+                var key = keys[chance.Next(keys.Length)];
+                note($"the monkey presses {key}");
+                World.Input.KeyDown(key);
+                World.Input.KeyUp(key);
+                break;
+            case 18:
+                var (width, height) = sizes[chance.Next(sizes.Length)];
+                note($"the monkey makes the window {width}x{height}");
+                World.Resize(width, height);
+                break;
+            default:
+                framesAway = chance.Next(1, 30);
+                SetAway(true);
+                break;
+        }
+    }
+
+    void SetAway(bool isAway)
+    {
+        note(isAway ? "the monkey takes the focus away" : "the focus is back");
+        World.SetFocus(!isAway);
+        World.SetPaused(isAway && OneIn(2));
+    }
+
+    void Click(Vector2 pixel, string what)
+    {
+        note($"the monkey {what} at {pixel:0}");
+        World.Input.Move(pixel);
+        World.Input.Press(pixel);
+        World.Input.Release(pixel);
+    }
+
+    bool OneIn(int cases) => chance.Next(cases) == 0;
+}
