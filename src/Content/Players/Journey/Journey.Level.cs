@@ -15,9 +15,9 @@ public sealed partial class Journey
         var main = World.Find<MainController>()!;
         var table = main.real_table;
         calmSince = seconds;
-        // A tap skips the last moves' show.
-        if (main.levelFinished && OneIn(30))
-            game.TapAt(World.ScreenSize / 2);
+        // It ends the last moves' show, and a look at the board.
+        if (table.IsPlaying && OneIn(20) && Tap(World.FindObject("Skip")?.Get<Engine.Button>()))
+            return;
         if (main.levelFinished || main.gameFinished || table.imagine is null || table.IsPlaying || table.imagine.IsBusyAnywhere())
             return;
         if (!ReferenceEquals(player?.Table, table))

@@ -75,6 +75,13 @@ public sealed partial class Journey
         return true;
     }
 
+    /// <summary>A level stands before a picture of the room, for which that one frame has to be drawn.</summary>
+    void DrawBackdrop()
+    {
+        if (Pictures is not null && World.Find<Game.App.Screenshooter>() is { m_TargetCamera.Enabled: true })
+            Picture.Of(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y).Dispose();
+    }
+
     void Remark(string words)
     {
         if (remarks.Add(words))

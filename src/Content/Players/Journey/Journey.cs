@@ -53,6 +53,7 @@ public sealed partial class Journey(HeadlessGame game)
             seconds += World.Time.RealDelta;
             if (ledger.FindFault() is { } fault)
                 throw game.Fault(fault);
+            DrawBackdrop();
             monkey?.Meddle();
         };
         try
