@@ -83,7 +83,7 @@ static class AdvancedPlayer
 
     static void FillEvents(EventDataManager events)
     {
-        events.GetEvent<WinStreakEventData>().Validate(new Streak());
+        events.GetEvent<WinStreakEventData>().Validate(new WinstreakEventInfo { Skin = "spring", Stages = new() { [1] = [], [2] = [], [3] = [] } });
         events.GetEvent<WinStreakEventData>().IncreaseStreak(2);
         events.GetEvent<VacationEventData>().ResetCompilation(Enumerable.Range(1, 100), 5);
         for (var i = 0; i < 12; i++) events.GetEvent<BirdCollectEventData>().CollectionDataList.Add(new BirdCollectionData($"collection {i}", "feather"));
@@ -101,10 +101,4 @@ static class AdvancedPlayer
     }
 
     record Product(string Id, string TransactionId) : IStoreProduct;
-
-    class Streak : IWinstreakEventInfo
-    {
-        public string Skin => "spring";
-        public Dictionary<int, Dictionary<string, int>> Stages => new() { [1] = [], [2] = [], [3] = [] };
-    }
 }

@@ -29,6 +29,8 @@ sealed class HomeScene : ScenePlan
         Capital.AddTo(home);
         Offers.AddTo(home);
         Events.Contest.AddTo(home);
+        Events.WinStreak.AddTo(home);
+        Events.Tower.AddTo(home);
         Services.Adverts.AddTo(home);
         Services.Accounts.AddSignInTo(home);
         return home.Roots;

@@ -15,6 +15,7 @@ sealed class StoryScene : ScenePlan
     {
         var story = new StoryScene();
         Story.StoryMovies.AddTo(story);
+        Events.WinStreak.AddTo(story);
         return story.Roots;
     }
 

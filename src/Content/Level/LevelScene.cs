@@ -28,6 +28,8 @@ sealed class LevelScene : ScenePlan
         WinShow.AddTo(level);
         LevelWindows.AddTo(level);
         Events.Contest.AddTo(level);
+        Events.WinStreak.AddTo(level);
+        Events.Tower.AddTo(level);
         Services.Adverts.AddTo(level);
         Tester.ElementPanels.AddTo(level);
         LevelTutorial.AddTo(level);

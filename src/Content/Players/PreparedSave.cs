@@ -17,6 +17,7 @@ public static class PreparedSave
             DataManager<Repository>.Data.Boosters.SetBoosterTutorialShown(booster);
         InRoom(House.LivingRoom)();
         KnowTheContest(level);
+        if (level >= Events.WinStreak.FirstLevel) Events.WinStreak.MarkAsSeen();
         Give<Currency.Gold>(coins);
         Give<Currency.Cristal>(crystals);
         DataManager<Repository>.Save();

@@ -31,7 +31,7 @@ static class RewardIcons
             ["Turns"] = Art.Ui.IconTurns,
             ["SingleDynamite"] = Art.Board.Power1Petard,
             ["ComplexBooster"] = Art.Board.Power2Bomb,
-            ["TowerOfChampionsFloorUp"] = Art.Ui.TowerFloor,
+            ["TowerOfChampionsFloorUp"] = Art.Tower.Icon,
         },
     };
 }

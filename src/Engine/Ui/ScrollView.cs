@@ -102,6 +102,9 @@ public class ScrollView : Component, IDraggable, IScrollable
         lastPlace = Place;
     }
 
+    /// <summary>The content no longer follows the finger that holds it.</summary>
+    public void LetGo() => dragging = null;
+
     /// <summary>Brings a child as near to the middle as the ends allow, gliding or at once.</summary>
     public void ShowChild(int index, bool smoothly = true)
     {

@@ -205,10 +205,7 @@ public class EventTests
         Assert.Equal(wednesday.Date.AddDays(1) + ten, start);
     }
 
-    record Streak(string Skin, params int[] Lengths) : IWinstreakEventInfo
-    {
-        public Dictionary<int, Dictionary<string, int>> Stages => Lengths.ToDictionary(length => length, _ => new Dictionary<string, int>());
-    }
+    static WinstreakEventInfo Streak(string skin, params int[] lengths) => new() { Skin = skin, Stages = lengths.ToDictionary(length => length, _ => new Dictionary<string, int>()) };
 
     [Fact]
     public void A_win_streak_grows_to_its_last_stage_and_falls_with_a_loss()
@@ -218,7 +215,7 @@ public class EventTests
         Assert.Equal([2, 0], Events.ComparstionValues());
         Assert.False(streak.StartDialogShowed("spring"));
 
-        streak.Validate(new Streak("spring", 1, 2, 3, 4));
+        streak.Validate(Streak("spring", 1, 2, 3, 4));
         streak.UpdateCurrentSkinDialogState(true);
         streak.IncreaseStreak(5);
         Assert.Equal((4, 3, true), (streak.GetStreak(), streak.GetClampedStreak(3), streak.StartDialogShowed("spring")));

@@ -72,6 +72,16 @@ sealed class HomeHud
         return new(root, button, root.TimerPlate(EventWidth, 32, y: -40, hasClock: false), badge);
     }
 
+    /// <summary>The template of an event's button with a countdown, for a presenter to put into a column.</summary>
+    public static SceneObject EventMenuButton(Sprite icon, string name)
+    {
+        var (root, button, time, _) = AddEventButton(null, icon);
+        button.Name = $"{name} button";
+        var menu = root.Add(new Game.App.DefaultMenuTimerButton { m_Timer = time.Timer<Interfaces.HoursTimerUI>() });
+        menu.m_Button = button.SceneObject.Add(new Velmora.UI.DefaultMenuButton { m_Button = button, m_RootRect = root.Rectangle, m_EnabledOnAwake = true });
+        return root;
+    }
+
     static SceneObject Column(HomeScene home, string name, float side, float top, int buttons)
     {
         var strip = home.AddStrip(name, (side, 1), (side == 0 ? 14 : -8, top), BaseAlignment.Top, side == 0 ? BaseAlignment.Left : BaseAlignment.Right);

@@ -62,6 +62,14 @@ public abstract partial class Reward : Record, IRewardPreviewInfo
 
     public Reward Clone() => Create(GetType(), m_Icon, m_Count);
 
+    /// <summary>Unlike a clone, it keeps all that its kind was set up with.</summary>
+    public Reward WithCount(int count)
+    {
+        var copy = (Reward)MemberwiseClone();
+        copy.m_Count = count;
+        return copy;
+    }
+
     /// <summary>Takes in the count of a reward of the same kind. False for another kind.</summary>
     public bool Merge(Reward other)
     {

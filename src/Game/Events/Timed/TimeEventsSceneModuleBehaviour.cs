@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Game.App;
+using Velmora.TowerOfChampions.Presenter;
 
 namespace Game.Events;
 

@@ -15,8 +15,11 @@ public sealed class TowerOfChampionsLevelLoader
 
     readonly AssetBundleManager _bundleManager = AssetBundleManager.Instance;
 
-    /// <summary>May come inside the call that asked, or later; never for a pack that can't be found.</summary>
+    /// <summary>May come inside the call that asked, or later.</summary>
     public event Action<LevelData[]> OnLoadLevels;
+
+    /// <summary>The pack is nowhere, or can't be read.</summary>
+    public event Action OnLoadFailed;
 
     public static string BundleOf(string packId) => $"{FOLDER}/{packId}".ToLowerInvariant();
 
@@ -29,6 +32,7 @@ public sealed class TowerOfChampionsLevelLoader
         if (!IsPackId(packId))
         {
             EngineLog.Warning($"\"{packId}\" is no name for a pack of the tower.");
+            OnLoadFailed?.Invoke();
             return;
         }
         var bundle = BundleOf(packId);
@@ -38,7 +42,11 @@ public sealed class TowerOfChampionsLevelLoader
 
     public void LoadLevels(string bundle, bool callEvent) => AssetBundleManager.LoadAssets<LevelData>(bundle, (levels, result) =>
     {
-        if (!result || levels is null) return;
+        if (!result || levels is null)
+        {
+            OnLoadFailed?.Invoke();
+            return;
+        }
         Array.ForEach(levels, LevelManager.NumberByName);
         if (callEvent) OnLoadLevels?.Invoke(levels);
     });
@@ -58,6 +66,7 @@ public sealed class TowerOfChampionsLevelLoader
             yield return DownloadBundleFromServer(callEvent, ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, bundle);
 
         if (!AssetBundleManager.BundleIsLoaded(bundle)) yield return LoadFromStreamingAssets(callEvent, bundle);
+        if (!AssetBundleManager.BundleIsLoaded(bundle)) OnLoadFailed?.Invoke();
     }
 
     BundleCompletionCallback Reading(string bundle, bool callEvent) => (_, result) =>

@@ -96,7 +96,7 @@ public class RoomSelectionTests
     [Fact]
     public void A_room_from_the_service_is_downloaded_on_its_card_and_then_opens()
     {
-        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30) + PreparedSave.InRoom(House.Kitchen, 2) }.Start();
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(12) + PreparedSave.InRoom(House.Kitchen, 2) }.Start();
         game.SeeItThrough();
         game.Run(5);
         Assert.Equal([House.Kitchen.Name], House.Rooms.Where(room => AssetBundleManager.GetBundle(room.Folder) != null).Select(room => room.Name));

@@ -34,18 +34,12 @@ partial class Repository
         /// <summary>Not used any more.</summary>
         public List<LevelAnalitics> AllLevelTry = [];
 
-        static AnaliticsLocalConteiner() => World.OnNewWorld(() =>
-        {
-            TowerOfChampionsAnalyticsOnLevelComplete = () => 0;
-        });
-
         /// <summary>The colour to collect, the event and the points of a player who takes part in the contest.</summary>
         public static (string TargetColor, string EventId, int Points) LeaderboardAnalyticsOnLevelComplete() =>
             DataManager<EventDataManager>.Data.TryGetEvent<Game.Events.LeaderboardEventData>(out var contest) && contest.IsCollecting
                 ? ($"{(int)contest.GetEventTarget()}", $"{contest.EventIndex}", contest.Points.Count) : ("none", "none", 0);
 
-        /// <summary>1 while the tower event runs, which sets it.</summary>
-        public static Func<int> TowerOfChampionsAnalyticsOnLevelComplete { get; set; }
+        public static int TowerOfChampionsAnalyticsOnLevelComplete() => GameCore.TowerFloor.IsPlayed ? 1 : 0;
 
         static Repository Profile => DataManager<Repository>.Data;
 

@@ -117,7 +117,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
         m_NoLevelsWizard.Presenter.Open();
     }
 
-    void InitPlayButton()
+    public void InitPlayButton()
     {
         var hasLevel = CanGetNextLevel();
         m_ButtonImage.Color = hasLevel ? m_ActiveButtonColor : m_NotActiveButtonColor;

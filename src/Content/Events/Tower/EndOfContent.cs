@@ -1,0 +1,34 @@
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+using Velmora.TowerOfChampions.View;
+
+namespace Content.Events;
+
+/// <summary>What the Play button opens after the last level. It points to the tower while that can be climbed.</summary>
+static class EndOfContent
+{
+    public const string Path = "Windows/EndOfContent";
+
+    [Asset(Path)]
+    public static SceneObject Window()
+    {
+        const float picture = 150;
+        var frame = Frame.Of<DirectionWindow>(Texts.UiEvents.Toc.End.Title, 560);
+        frame.Host(Characters.Tamsin, mood: "happy");
+        var view = frame.Root.Add(new TowerOfChampionsEndGameView { m_Window = frame.Window });
+        view.m_WithoutTower = Page(Art.Ui.IconCup, Texts.UiStart.NoLevels.Words, Texts.UiGeneral.Common.Ok, frame.Window.CloseWindow);
+        view.m_WithTower = Page(Art.Tower.Icon, Texts.UiEvents.Toc.End.Words, Texts.UiEvents.Toc.Enter, view.Accept);
+        view.m_WithoutTower.Active = false;
+        return frame.Root;
+
+        SceneObject Page(Sprite icon, LocalizedString words, LocalizedString button, Action leave)
+        {
+            var page = frame with { Body = frame.Body.FullBox("Page") };
+            page.Hero(icon, picture);
+            page.Message(words, page.Top - picture);
+            page.Foot(button).OnClick.Bind(leave);
+            return page.Body;
+        }
+    }
+}

@@ -1,0 +1,260 @@
+using System.Numerics;
+using Content.Home;
+using Content.Rewards;
+using Engine;
+using Game.Delivery;
+using Game.Shop;
+using Game.Ui;
+using Interfaces;
+using Meta.Hud;
+using Meta.Story;
+using Rewards;
+using RorirIzido;
+using Velmora.TowerOfChampions.AnimationReward;
+using Velmora.TowerOfChampions.View;
+using Words = Texts.UiEvents.Toc;
+
+namespace Content.Events;
+
+/// <summary>The tower before the sky, between its rules and its prizes; and the chest and the frames that come over it at the top.</summary>
+static class TowerWindow
+{
+    public const string Path = "Windows/Tower";
+
+    const float FloorWidth = 422, FloorHeight = 193, PanelWidth = 372, SideX = 440;
+
+    // From back to front, between the fade and the windows. The HUD lies among them.
+    const int SkyOrder = 12, ClimberOrder = 13, TipOrder = 14, ShadeOrder = 15, BlockerOrder = Stage.HudOrder + 1;
+
+    [Asset(Path)]
+    public static SceneObject Make()
+    {
+        var root = new SceneObject("Tower", Rectangle.Filling());
+        var view = root.Add(new TowerOfChampionsView { m_Loader = Tower.Cover, m_ClimbSound = Sounds.GoalCollected, m_FallSound = Sounds.WoodHit });
+        var tutorial = root.Add(new AnimationTutorial { m_TowerView = view, m_Trigger = new RepoTrigger("tutorials/tower") });
+        view.m_Back = Layer(root, "Back", SkyOrder);
+        AddTower(view, tutorial);
+        view.m_Shade = Shade(view.m_Back);
+        view.m_Blocker = Layer(root, "Blocker", BlockerOrder).Add(new Image { Color = Color.Clear }).Hidden().SceneObject;
+
+        view.m_Window = Frame.Bare(new DirectionWindow { CloseOnFadeClick = false, DontPlaySound = true, m_InterfaceWindowKeys = [HudKeys.Live, HudKeys.Cristal] });
+        var window = root.AddChild(view.m_Window.SceneObject);
+        var (left, right) = (Side(window, -1), Side(window, 1));
+        tutorial.m_HideElemets = [left, right];
+        view.m_HidenObjects = [left.SceneObject, right.SceneObject, view.m_PlayerIcon.SceneObject];
+
+        var rules = left.SceneObject.Plate(Art.Ui.Panel, PanelWidth, 486, -SideX, -40, 0.7f);
+        rules.Ribbon(Words.Title, 350, 80, y: 226);
+        rules.Rules(PanelWidth - 52, y: -14);
+        view.m_AnimationReward = Chest(root, AddPrizes(view, right.SceneObject));
+        view.m_AnimationFrames = Frames(root);
+        return root;
+    }
+
+    /// <summary>Covers the screen, and slides in from one side of it.</summary>
+    static CTweenMoveFromToAnchors Side(SceneObject window, int side)
+    {
+        var (made, away) = (window.FullBox(side < 0 ? "Left" : "Right"), new Vector2(0.35f * side, 0));
+        return made.Add(new CTweenMoveFromToAnchors { m_RectTransform = made.Rectangle, m_StartMin = away, m_StartMax = away + Vector2.One, m_EndMin = Vector2.Zero, m_EndMax = Vector2.One });
+    }
+
+    static SceneObject Layer(SceneObject parent, string name, int order) => parent.FullBox(name).Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = order }).SceneObject;
+
+    static CanvasGroup Shade(SceneObject parent)
+    {
+        var layer = Layer(parent, "Shade", ShadeOrder);
+        layer.Shade().CatchesPointer = false;
+        return layer.Add(new CanvasGroup { Alpha = 0 });
+    }
+
+    // ---- the tower
+
+    static void AddTower(TowerOfChampionsView view, AnimationTutorial tutorial)
+    {
+        view.m_Back.Box("Sky", 0, 0).Wide(Art.Tower.Sky);
+        var scroll = view.m_Back.FullBox("Floors");
+        scroll.Add(new Image { Color = Color.Clear });
+        var content = Column(scroll.AddChild("Column", new Rectangle(0, 0) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) }));
+        content.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
+        tutorial.m_TowerScrollRect = view.m_TowerScrollView = scroll.Add(new ScrollView { Content = content.Rectangle });
+
+        var top = content.Box("Top", FloorWidth, 470);
+        top.Shine(520, y: 20);
+        top.Picture(Art.Ui.TowerRoof, 458, y: -134);
+        top.Icon(Art.Ui.Chest, 112, -62, -34);
+        view.m_TopTowerPoint = top.Box("Summit", 0, 0, 58, -78).Transform;
+        view.m_TowerFloorRoot = Column(content.Box("Stack", FloorWidth, 0)).Transform;
+        content.Get<VerticalLayoutGroup>()!.ChildHeight = ChildSizing.Preferred;
+        top.Add(new LayoutElement { Height = new(470, 470) });
+
+        var foot = content.Box("Foot", FloorWidth, 170);
+        foot.Add(new LayoutElement { Height = new(170, 170) });
+        foot.Picture(Art.Tower.Ground, 2400, y: -80);
+        view.m_FloorSample = Made.By(Floor).Get<FloorView>();
+
+        // They stand in the tower and move with it, but have no part in its layout.
+        var loose = content.Box("Loose", 0, 0);
+        loose.Add(new LayoutElement { IgnoresLayout = true });
+        var climber = loose.Box("Climber", 100, 100);
+        climber.Rectangle.Pivot = new(0.5f, 0);
+        climber.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = ClimberOrder });
+        climber.Add(new PlayerAvatarView { m_AvatarUI = climber.Avatar(100) });
+        (view.m_PlayerIcon, tutorial.m_PlayerAvatar, tutorial.m_Particle) = (climber.Rectangle, climber, loose.Sparkles());
+
+        var tip = loose.Box("Tip", 0, 0);
+        tip.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = TipOrder });
+        tip.Tooltip(250, 104, y: 178).Label(Words.SafeHere, 24, 214, 72, y: 3).Bold(Kit.Teal);
+        view.m_ToolTipView = view.SceneObject.Add(new ToolTipAnimationCTween { m_ToolTip = tip });
+
+        static SceneObject Column(SceneObject box) =>
+            box.Add(new VerticalLayoutGroup { ChildAlignment = TextAnchor.UpperCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep }).SceneObject;
+    }
+
+    [Asset("Tower/Floor")]
+    public static SceneObject Floor()
+    {
+        var floor = new SceneObject("Floor", new Rectangle(FloorWidth, FloorHeight));
+        floor.Picture(Art.Ui.TowerFloor, FloorWidth, height: FloorHeight + 2);
+        return floor.Add(new FloorView
+        {
+            m_LeftView = floor.Box("Left", 0, 0, -92, -12).Transform, m_RightView = floor.Box("Right", 0, 0, 92, -12).Transform,
+            m_BalconySample = Made.By(Balcony).Get<BalconyView>(),
+            m_BalconySprites = { [BalconyViewState.Ready] = Art.Ui.BalconyUnsafe, [BalconyViewState.Safe] = Art.Ui.BalconySafe, [BalconyViewState.Completed] = Art.Tower.BalconyDone },
+        }).SceneObject;
+    }
+
+    [Asset("Tower/Balcony")]
+    public static SceneObject Balcony()
+    {
+        const float x = 84, y = 38;
+        var balcony = new SceneObject("Balcony", new Rectangle(123, 158));
+        return balcony.Add(new BalconyView
+        {
+            ImageView = balcony.Picture(Art.Ui.BalconySafe, 123), AvatarView = balcony.Box("Stand", 0, 0, y: -60).Transform,
+            ImageFloorIndex = balcony.Picture(Art.Ui.BadgeGreen, 60, x, y), ImageComplete = balcony.Icon(Art.Ui.IconCheck, 52, x, y),
+            FloorIndexText = balcony.Title("1", 34, 50, 44, x, y + 2, rim: Kit.Ink),
+        }).SceneObject;
+    }
+
+    // ---- the prizes
+
+    /// <summary>Gives the picture of the chest.</summary>
+    static Transform AddPrizes(TowerOfChampionsView view, SceneObject side)
+    {
+        var panel = side.Plate(Art.Ui.Panel, PanelWidth, 380, SideX, 60, 0.7f);
+        panel.Ribbon(Words.AtTheTop, 350, 80, y: 173);
+        panel.Shine(190, -96, 74);
+        var chest = panel.Icon(Art.Ui.Chest, 120, -96, 74);
+        var frames = panel.Line(190, 96, 66, 72, spacing: 0);
+        view.m_RewardFrames = [Worn(frames, 92), Worn(frames, 92)];
+        var row = panel.Paper(PanelWidth - 60, 104, y: -42).Line(PanelWidth - 76, 96, spacing: 6);
+        (view.m_RewardRoot, view.m_RewardSample) = (row.Transform, panel.RewardPreview<SimpleRewardPreview>(68).Hidden());
+        view.m_TimeView = panel.TimerPlate(y: -130).Timer<HoursTimerUI>();
+
+        view.m_PlayButton = side.Button(Texts.UiHome.Start.Play, Role.Main, 330, 112, SideX, -216);
+        view.m_CloseButton = side.RoundButton(Art.Ui.ButtonClose, null, 72, -52, -50);
+        view.m_CloseButton.SceneObject.Hang(1, 1).Name = "Close";
+        return chest.Transform;
+    }
+
+    static CustomFrameView Worn(SceneObject parent, float size, float x = 0, float y = 0)
+    {
+        var avatar = parent.Avatar(size, x, y);
+        return avatar.SceneObject.Add(new CustomFrameView { m_Avatar = avatar });
+    }
+
+    static AnimationRewardFromBox Chest(SceneObject root, Transform origin)
+    {
+        var made = root.FullBox("Chest");
+        var panel = made.FullBox("Panel");
+        panel.Active = false;
+        var (shade, words) = (Shade(panel), panel.FullBox("Words").Add<CanvasGroup>());
+        words.SceneObject.Halo(900, staysInPlace: true);
+        words.SceneObject.Arch(Words.Reached, 640, y: 200);
+        var collect = words.SceneObject.Button(Texts.UiGeneral.Common.Claim, y: -220);
+
+        var box = panel.Box("Box", 280, 280);
+        box.Add<CanvasGroup>();
+        return made.Add(new AnimationRewardFromBox
+        {
+            m_AnimationPanel = panel, m_BlackoutImage = shade, m_AppearWaitItems = [words], m_HideItems = [words, shade], m_ShowWaitItems = [collect.SceneObject], m_ButtonCollect = collect,
+            m_BoxView = box.Add(new BoxViewController
+            {
+                m_ClosedBoxImage = Standing(Art.Ui.Chest), m_OpenedBoxImage = Standing(Art.Ui.ChestOpen), m_Particle = box.Sparkles(), m_OpenSound = Sounds.ChestOpen,
+            }),
+            m_BoxOriginalView = origin, m_RewardViewRoot = panel.Line(1000, 160, spacing: 90).Rectangle, m_RewardSpawnRoot = panel.FullBox("Rewards").Transform,
+            m_RewardSample = Made.By(Prize).Get<BonusRewardView>(), m_BoxShowEasy = CTweenEase.EaseInOutCubic, m_RewardShowEasy = CTweenEase.EaseOutBack,
+            m_LeftTop = panel.Box("Counters", 0, 0, 400, -52).Hang(0, 1).Transform, m_RightBottom = panel.Box("Corner", 0, 0, -130, 130).Hang(1, 0).Transform,
+            m_ArrivalSound = Sounds.Reward,
+        });
+
+        Image Standing(Sprite picture)
+        {
+            var image = box.Picture(picture, 280, y: -140);
+            image.Rectangle.Pivot = new(0.5f, 0);
+            return image;
+        }
+    }
+
+    [Asset("Tower/Prize")]
+    public static SceneObject Prize()
+    {
+        var prize = new SceneObject("Prize", new Rectangle(170, 190));
+        prize.Shine(260);
+        var icon = prize.Icon(Art.Ui.IconCrystal, 140);
+        var count = prize.Title("", 46, 170, 58, y: -88, rim: Kit.Ink);
+        return prize.Add(new BonusRewardView { m_Icon = icon, m_CountText = count, m_CountBadge = count.SceneObject }).SceneObject;
+    }
+
+    static AnimationRewardFrames Frames(SceneObject root)
+    {
+        var made = root.FullBox("Frames");
+        var panel = made.FullBox("Panel");
+        panel.Active = false;
+        var (shade, words) = (Shade(panel), panel.FullBox("Words").Add<CanvasGroup>());
+        words.SceneObject.Halo(900, staysInPlace: true);
+        words.SceneObject.Arch(Words.ChooseFrame, 640, y: 210);
+        return made.Add(new AnimationRewardFrames
+        {
+            m_FrameAnimationPanel = panel, m_BlackoutImage = shade, m_AppearWaitItems = [words], m_FrameSample = Made.By(Choice).Get<PlayerFrameUIToggle>(),
+            m_AddedTimeSample = Made.By(AddedTime), m_RootFrames = panel.Line(1200, 240, y: -10, spacing: 150).Rectangle, m_RootSpawnedFrames = panel.FullBox("Choices").Transform,
+            m_ButtonApplyFrame = panel.Button(Words.Wear, y: -230), m_ApplyFrameParticle = panel.Sparkles(), m_ApplySound = Sounds.GiftOpen, m_AcceptFrameWindow = Confirmation(made),
+        });
+    }
+
+    [Asset("Tower/FrameChoice")]
+    public static SceneObject Choice()
+    {
+        var made = new SceneObject("Choice", new Rectangle(210, 210)) { Active = false };
+        made.Add(new Image { Color = Color.Clear });
+        made.Add(new CanvasGroup { Alpha = 0 });
+        var (light, avatar) = (made.Shine(400).Hidden(), made.Avatar(210));
+        return made.Add(new PlayerFrameUIToggle
+        {
+            m_Icon = avatar, bgSelect = [light.SceneObject, made.Icon(Art.Ui.IconCheck, 76, 74, -70).Hidden().SceneObject],
+            m_Toggle = made.Add(new Toggle { TargetGraphic = avatar.m_FrameImage }),
+        }).SceneObject;
+    }
+
+    [Asset("Tower/AddedTime")]
+    public static SceneObject AddedTime()
+    {
+        var badge = new SceneObject("Added time", new Rectangle());
+        badge.TimerPlate(190, 44, y: -128).Translate(Words.MoreTime);
+        return badge;
+    }
+
+    static AcceptChangeFrame Confirmation(SceneObject parent)
+    {
+        var frame = Frame.Of<DirectionPopup>(Words.Change.Title, 620, closes: false);
+        parent.AddChild(frame.Root).Active = false;
+        frame.Body.Picture(Art.Ui.IconRight, 56, y: frame.Top - 76).Color = Kit.Teal;
+        frame.Message(Words.Change.Words, frame.Top - 150);
+        var (decline, accept) = frame.Foot(Texts.UiGeneral.Common.Cancel, Words.Wear);
+        return parent.Add(new AcceptChangeFrame
+        {
+            m_Window = frame.Window, m_AcceptButton = accept, m_DeclineButton = decline,
+            m_CurrentFrame = Worn(frame.Body, 140, -120, frame.Top - 76), m_NewFrame = Worn(frame.Body, 140, 120, frame.Top - 76),
+        });
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Engine;
+
+namespace Velmora.TowerOfChampions.View;
+
+/// <param name="Index">From 1.</param>
+/// <param name="IsSafe">A loss here costs no floor.</param>
+/// <param name="IsCompleted">The player is above it.</param>
+public readonly record struct FloorInfo(int Index, bool IsSafe, bool IsCompleted);
+
+public enum BalconyViewState { Ready = 0, Safe = 1, Completed = 2 }
+
+/// <summary>One floor, with its balcony on the left if its number is odd.</summary>
+public class FloorView : Component
+{
+    public Dictionary<BalconyViewState, Sprite> m_BalconySprites = [];
+    public Transform m_RightView, m_LeftView;
+    public BalconyView m_BalconySample;
+
+    FloorInfo _floorInfo;
+    BalconyView _view;
+
+    public Transform AvatarRoot => _view.AvatarView;
+
+    public BalconyViewState GetState() => _floorInfo.IsSafe ? BalconyViewState.Safe : _floorInfo.IsCompleted ? BalconyViewState.Completed : BalconyViewState.Ready;
+
+    public void SetView(FloorInfo info)
+    {
+        _floorInfo = info;
+        _view ??= SpawnFloor();
+        UpdateImage();
+    }
+
+    BalconyView SpawnFloor() => m_BalconySample.SceneObject.Clone((_floorInfo.Index % 2 == 0 ? m_RightView : m_LeftView).SceneObject).Get<BalconyView>();
+
+    void UpdateImage()
+    {
+        var (index, isSafe, isCompleted) = _floorInfo;
+        _view.ImageView.Sprite = m_BalconySprites[GetState()];
+        _view.FloorIndexText.Content = index.ToString(CultureInfo.InvariantCulture);
+        _view.FloorIndexText.SceneObject.Active = !isCompleted;
+        _view.ImageFloorIndex.SceneObject.Active = isSafe && !isCompleted;
+        _view.ImageComplete.SceneObject.Active = isSafe && isCompleted;
+    }
+}
+
+public class BalconyView : Component
+{
+    public Image ImageView;
+
+    /// <summary>Where the player's picture stands.</summary>
+    public Transform AvatarView;
+    public Text FloorIndexText;
+
+    /// <summary>The badges of a safe floor: behind its number, and in its place once the floor is climbed.</summary>
+    public Image ImageFloorIndex, ImageComplete;
+}

@@ -1,0 +1,70 @@
+using System;
+using System.Globalization;
+using Engine;
+using Game.Foundation;
+using Game.Ui;
+using GameCore;
+using Meta.Story;
+using static Game.Ui.WindowManager.Window;
+
+namespace Velmora.TowerOfChampions.View;
+
+public interface ITowerOfChampionsSimpleView : IOpenable, IClosable
+{
+    bool isOpened { get; }
+
+    void Initialize();
+}
+
+/// <summary>A window that only tells something. It counts as closed as soon as it begins to leave.</summary>
+public class TowerOfChampionsSimpleView : Component, ITowerOfChampionsSimpleView
+{
+    public WindowManager.Window m_Window;
+
+    public event Action OnOpen, OnClose;
+
+    public bool isOpened => m_Window != null && m_Window.IsActive;
+
+    protected virtual CallbackType ClosingPhase => CallbackType.OnClose;
+
+    public void Initialize()
+    {
+        m_Window.AddListener(CallbackType.OnOpen, () => OnOpen?.Invoke());
+        m_Window.AddListener(ClosingPhase, () => OnClose?.Invoke());
+    }
+
+    public void Open() => m_Window.OpenWindow();
+    public void Close() => m_Window.CloseWindow();
+}
+
+/// <summary>Counts as closed when it is gone.</summary>
+public class TowerOfChampionsRestartEventView : TowerOfChampionsSimpleView
+{
+    protected override CallbackType ClosingPhase => CallbackType.OnClosed;
+}
+
+/// <summary>The end of the levels, which points to the tower while that can be climbed.</summary>
+public class TowerOfChampionsEndGameView : EndGameView
+{
+    public SceneObject m_WithTower, m_WithoutTower;
+
+    /// <summary>The player has left by the button that leads to the tower.</summary>
+    public bool IsAccepted { get; private set; }
+
+    public void Invite(bool toTower) => (m_WithTower.Active, m_WithoutTower.Active, IsAccepted) = (toTower, !toTower, false);
+
+    [Operation]
+    public void Accept()
+    {
+        IsAccepted = true;
+        Close();
+    }
+}
+
+/// <summary>Writes the number of the player's floor.</summary>
+public class TowerOfChampionsFloorIndexView : Component
+{
+    public TextEvent m_TextEvent = new();
+
+    protected override void OnEnabled() => m_TextEvent.Raise(TowerFloor.Number.ToString(CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,185 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using DataManagement;
+using Engine;
+using Game.App;
+using Game.Ui;
+using GameCore;
+using Meta.Core;
+using Meta.Hud;
+using OvellPlugins;
+using OvellPlugins.Patterns.Factory;
+using Velmora.UI;
+using static Game.Ui.WindowManager.Window;
+
+namespace Game.Events;
+
+/// <summary>The win streak at home: its button, its window of stages, and the shield that shows what the next level begins with.</summary>
+public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInfo info, IFactory<IWinstreakView> viewFactory, IFactory<IMenuButton> buttonFactory,
+    IFactory<IWinStreakReward> shieldFactory, BaseSceneController sceneController, int gameSceneIndex, int gameStartSceneIndex, WinStreakSceneLoader sceneLoader,
+    IStartLevelController startLevelController) : IDisposable, ISignatureItem, ITimerHolder
+{
+    /// <summary>Seconds in which a player who has just come in sees the room.</summary>
+    const float IntroDelay = 0.5f;
+
+    readonly List<ITimerListener> timerListeners = [];
+    IWinstreakView view;
+    IMenuButton button;
+    IWinStreakReward shield;
+    ITimer timer;
+    Routine delayedIntro;
+    bool isInitialized, isDisposed;
+
+    public string Signature => "WinStreak Presenter";
+    public bool CanBePreviewed => isInitialized && !isDisposed && !model.IsPreviewed();
+
+    static WinStreakEventData Saved => WinstreakEventModel.Saved;
+
+    public void Initialize()
+    {
+        if (isInitialized) return;
+        var now = TimeHelper.Now.ToUniversalTime();
+        if (Refusal(now) is var (reason, severity))
+        {
+            this.Log(reason, severity);
+            Saved.FinishEvent();
+            return;
+        }
+        var levelsLeft = LevelManager.Data.GetLevelsCount() - LevelManager.Data.currentLevelId;
+        if (!Saved.IsAvailable() && info.MinLevelCount != 0 && levelsLeft < info.MinLevelCount)
+        {
+            this.Log($"Not enough levels to start event. Available levels count: {levelsLeft}");
+            return;
+        }
+        Saved.Validate(info);
+        model.Save();
+        CreateEvent((info.EndDate - now).TotalSeconds);
+    }
+
+    /// <summary>Shows the stages; the very first time it leaves for the introduction instead, and doesn't call back.</summary>
+    public void Preview(Action onClose)
+    {
+        if (!model.GetSkinContainer(info.Skin, out var skin))
+        {
+            Dispose();
+            onClose?.Invoke();
+            return;
+        }
+        if (DataManager<Repository>.Data.GetTrigger(skin.IntroTriggerKey)) Saved.UpdateSkinDialogState(info.Skin, true);
+        if (!Saved.StartDialogShowed(info.Skin))
+        {
+            Dispose();
+            LoadIntro(skin.StartDialogFadeString);
+            return;
+        }
+        Saved.SetSkinMetaPreview(info.Skin);
+        model.Save();
+        Open(onClose);
+    }
+
+    public void Open(Action onClose)
+    {
+        if (CreateView()) view.Open(onClose);
+        else onClose?.Invoke();
+    }
+
+    public void Open(CallbackType callbackType, Action callback)
+    {
+        if (CreateView()) view.Open(callbackType, callback);
+    }
+
+    public void Dispose()
+    {
+        isDisposed = true;
+        timer?.Destory(false);
+        delayedIntro?.Stop();
+    }
+
+    public ITimer CreateTimer(double totalSecond) => this.NewCountdown(totalSecond);
+    public IEnumerable<ITimerListener> GetTimers() => timerListeners;
+    public void TickAllListeners(float secondsLeft) => Array.ForEach(this.LiveTimers(), listener => listener.Tick(Math.Max(secondsLeft, 0)));
+
+    public void CompleteAllListeners()
+    {
+        Array.ForEach(this.LiveTimers(), listener => listener.Complete());
+        Saved.FinishEvent();
+        model.Save();
+
+        // Nothing may go on promising a bonus that the next level won't bring.
+        isDisposed = true;
+        button?.SetEnable(false);
+        shield?.SetRewards(null);
+    }
+
+    /// <summary>Why the event isn't on for this player; null when it is.</summary>
+    (string, LogSeverity)? Refusal(DateTime now) =>
+        LevelManager.LevelId < info.StartLevel ? ($"Current level is {LevelManager.LevelId}, start level is {info.StartLevel}", LogSeverity.Log)
+        : info.EndDate < info.StartDate
+            ? ($"Event info has incorrect date! End date ({info.EndDate.ToInvariantCulture()}) is smaller that start date ({info.StartDate.ToInvariantCulture()})!", LogSeverity.Error)
+        : now < info.StartDate ? ("Event has not started yet!", LogSeverity.Log)
+        : now >= info.EndDate ? ("Event has already ended!", LogSeverity.Log)
+        : null;
+
+    void CreateEvent(double seconds)
+    {
+        isInitialized = true;
+        model.UpdateInfo(info);
+
+        button = Listening(buttonFactory.Create());
+        button?.OnClick += OpenStages;
+        button?.SetEnable(true);
+
+        shield = Listening(shieldFactory.Create());
+        shield?.SetRewards(model.GetCurrentReward(model.CurrentStreak));
+        (shield as IHasCallback)?.SetCallback(OpenStages);
+        FollowStartWindow();
+        startLevelController.OnChangeWindow += FollowStartWindow;
+
+        (timer = CreateTimer(seconds)).Play();
+    }
+
+    void FollowStartWindow()
+    {
+        if (shield is not IView shown) return;
+        startLevelController.AddWindowCallback(CallbackType.OnShow, () =>
+        {
+            if (!isDisposed) shown.Open();
+        });
+        startLevelController.AddWindowCallback(CallbackType.OnHide, shown.Close);
+    }
+
+    void OpenStages()
+    {
+        if (!isDisposed) Open(null);
+    }
+
+    bool CreateView()
+    {
+        if (view is not null) return true;
+        view = Listening(viewFactory.Create());
+        view?.SetLevelPanelAction(startLevelController.OpenPanel);
+        view?.SetRewards(model.CurrentStreak, model.GetRewards());
+        view?.Tick(timer.TimeLeft);
+        return view is not null;
+    }
+
+    T Listening<T>(T made)
+    {
+        if (made is ITimerListener listener) timerListeners.Add(listener);
+        return made;
+    }
+
+    void LoadIntro(string text)
+    {
+        sceneLoader.SetText(text);
+        delayedIntro = sceneController.StartRoutine(Leave());
+
+        IEnumerator Leave()
+        {
+            if (BaseSceneController.PreviousSceneIndex != gameSceneIndex) yield return Wait.Seconds(IntroDelay);
+            SwitchScenePresenter.Instance?.LockCurrentState(false);
+            sceneController.LoadAsync(gameStartSceneIndex, sceneLoader);
+        }
+    }
+}

@@ -1,0 +1,282 @@
+using System.Globalization;
+using Content;
+using Content.Levels;
+using DataManagement;
+using Engine;
+using Game.Ui;
+using GameCore;
+using Meta.Hud;
+using Rewards;
+using Velmora.TowerOfChampions.AnimationReward;
+using Velmora.TowerOfChampions.Model;
+using Velmora.TowerOfChampions.Presenter;
+using Velmora.TowerOfChampions.View;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.Events;
+
+public sealed class TowerTests : EventPlay
+{
+    const int BeyondTheLast = 201, ChestCrystals = 100;
+    const string Button = "Tower button", NoStreak = "\"winstreak\": null,";
+
+    static TowerOfChampionsData Tower => DataManager<EventDataManager>.Data.GetEvent<TowerOfChampionsData>();
+
+    TowerOfChampionsView View => game.WaitFor<TowerOfChampionsView>();
+
+    /// <summary>A player who knows the tower, on a floor of a round that has three days left.</summary>
+    static Action OnFloor(int number, int level = BeyondTheLast, string pack = "east") => PreparedSave.AtLevel(level) + (() =>
+    {
+        var prizes = new RewardInfo { Rewards = new() { ["Cristal"] = ChestCrystals, ["UnlimitedLife"] = 3600, ["Booster3"] = 2, ["Nonsense"] = 1 } };
+        prizes.SetFrames(["tower_laurel", "tower_crown"]);
+        Tower.StartPack(new(pack, [.. Enumerable.Range(1, TowerLevels.Floors).Select(floor => new Floor(floor, floor, floor % 3 == 1))]), prizes, TimeHelper.Now.AddDays(3));
+        Tower.m_CurrentFloorIndex = number - 1;
+        Tower.SetSeed(1);
+        Tower.RegisterShow();
+        Profile.SetTrigger("tutorials/tower");
+        DataManager<Repository>.Save();
+        DataManager<EventDataManager>.Save();
+    });
+
+    void WaitForTower() => game.WaitUntil(() => game.World.Find<TowerOfChampionsView>() is { IsOnTop: true, IsBusy: false }, "the tower");
+
+    void PlayFloor()
+    {
+        WaitForTower();
+        game.Tap(View.m_PlayButton);
+        EnterLevel();
+    }
+
+    void GoOn(string title)
+    {
+        game.WaitUntil(() => game.Shows(title), title);
+        game.Tap<Button>(button => button.Name is "enter" or "continue" or "play");
+    }
+
+    void LeaveTower()
+    {
+        WaitForTower();
+        DoubleTap(View.m_CloseButton);
+        WaitForRoom();
+    }
+
+    [Fact]
+    public void After_the_last_level_the_player_is_led_into_the_tower_and_climbs_a_floor()
+    {
+        Start(PreparedSave.AtLevel(BeyondTheLast), NoStreak);
+        GoOn(Texts.UiEvents.Toc.End.Title.Text);
+        GoOn(Texts.UiEvents.Toc.Climb.Title.Text);
+        LeaveTower();
+        Assert.InRange((Tower.EndDate - TimeHelper.Now).TotalDays, 2.9, 7);
+
+        TapPlay();
+        GoOn(Texts.UiEvents.Toc.End.Title.Text);
+        WaitForTower();
+        PlayFloor();
+        Assert.Equal((Tower.CurrentPack.Floors[0].Level, LevelDifficulty.Replay), (Main.level.levelId, Main.level.Difficulty));
+        var reward = Win();
+        Assert.Equal(Texts.UiEvents.Toc.Winscreen.Up.Text, reward.Gifts.Single().TextObj.Content);
+        GoHome(reward);
+        LeaveTower();
+        Assert.Equal((1, BeyondTheLast), (Tower.CurrentFloorIndex, Profile.GameLevel));
+    }
+
+    [Theory]
+    [InlineData(4, 4)]
+    [InlineData(5, 4)]
+    public void A_loss_costs_a_floor_unless_it_is_safe_and_a_crash_does_not_give_it_back(int floor, int next)
+    {
+        Start(OnFloor(floor), NoStreak);
+        game.Tap(Button);
+        PlayFloor();
+        Assert.Equal(floor == next ? [] : [Texts.UiEvents.Toc.Warning.Text], Lose());
+        Assert.Equal(next, LevelManager.Data.currentLevel.levelId);
+        if (floor == next) EnterLevel();
+        else WaitForTower();
+        game.Drop();
+        game.Start();
+        Assert.Equal(next, Tower.CurrentFloorIndex + 1);
+    }
+
+    [Fact]
+    public void The_top_pays_its_chest_once_and_waits_with_the_frame_however_late_the_player_returns()
+    {
+        Start(OnFloor(TowerLevels.Floors), NoStreak);
+        var before = Crystals;
+        game.Tap(Button);
+        WaitForTower();
+        PlayFloor();
+        GoHome(Win());
+        DoubleTap(View.m_AnimationReward.m_ButtonCollect);
+        game.WaitUntil(() => game.CanTap("tower_crown"));
+        game.Drop();
+        game.Clock.UtcNow += TimeSpan.FromDays(9);
+
+        game.Start();
+        game.Tap(Button);
+        game.Tap("tower_crown");
+        DoubleTap(View.m_AnimationFrames.m_ButtonApplyFrame);
+        GoOn(Texts.UiEvents.Toc.End.Title.Text);
+        GoOn(Texts.UiEvents.Toc.Restart.Title.Text);
+        LeaveTower();
+
+        game.Start();
+        Assert.Equal((before + ChestCrystals, "tower_crown", 0, 1), (Crystals, Profile.FrameData.FrameId, Tower.CurrentFloorIndex, Tower.EventCount));
+        Assert.InRange((((TemporalFrameData)Profile.FrameData).ExpirationDate - TimeHelper.Now).TotalDays, 6.9, 7);
+    }
+
+    [Theory]
+    [InlineData("tower_laurel", 9)]
+    [InlineData("tower_crown", 7)]
+    public void The_frame_that_is_worn_grows_in_time_and_another_takes_its_place_only_when_asked(string chosen, int days)
+    {
+        Start(OnFloor(TowerLevels.Floors + 1) + (() =>
+        {
+            Profile.SetFrame(new TemporalFrameData("tower_laurel", TimeHelper.Now.AddDays(2)));
+            Profile.AddAvailableFrame(Profile.FrameData);
+            DataManager<Repository>.Save();
+        }), NoStreak);
+        game.Tap(Button);
+        game.Tap(View.m_AnimationReward.m_ButtonCollect);
+        game.Tap(chosen);
+        var frames = View.m_AnimationFrames;
+        game.Tap(frames.m_ButtonApplyFrame);
+        if (chosen != "tower_laurel")
+        {
+            game.Tap(frames.m_AcceptFrameWindow.m_DeclineButton);
+            Assert.True(Tower.IsAtTop);
+            game.Tap(frames.m_ButtonApplyFrame);
+            game.Tap(frames.m_AcceptFrameWindow.m_AcceptButton);
+        }
+        Assert.Equal([chosen], Profile.AvailableFrameDatas.Keys);
+        Assert.InRange((((TemporalFrameData)Profile.FrameData).ExpirationDate - TimeHelper.Now).TotalDays, days - 0.1, days);
+    }
+
+    public enum Whereabouts { Away, InTheRoom, InTheTower, OnAFloor }
+
+    [Theory]
+    [InlineData(Whereabouts.Away)]
+    [InlineData(Whereabouts.InTheRoom)]
+    [InlineData(Whereabouts.InTheTower)]
+    [InlineData(Whereabouts.OnAFloor)]
+    public void When_the_time_is_over_the_next_round_begins_at_the_bottom(Whereabouts player)
+    {
+        Start(OnFloor(3), NoStreak);
+        WaitForRoom();
+        if (player >= Whereabouts.InTheTower)
+        {
+            game.Tap(Button);
+            WaitForTower();
+        }
+        if (player == Whereabouts.OnAFloor) PlayFloor();
+        if (player == Whereabouts.Away) game.Quit();
+        game.Clock.UtcNow += TimeSpan.FromDays(4);
+        if (player == Whereabouts.Away) game.Start();
+        if (player == Whereabouts.OnAFloor) GoHome(Win());
+
+        GoOn(Texts.UiEvents.Toc.Finish.Title.Text);
+        if (player != Whereabouts.Away) GoOn(Texts.UiEvents.Toc.End.Title.Text);
+        GoOn(Texts.UiEvents.Toc.Restart.Title.Text);
+        LeaveTower();
+        Assert.Equal((0, 1, 1), (Tower.CurrentFloorIndex, Tower.CurrentPackIndex, Tower.EventCount));
+        Assert.True(game.CanTap(Button));
+    }
+
+    [Fact]
+    public void A_round_that_ends_after_new_levels_have_come_leads_back_to_them()
+    {
+        Start(OnFloor(3, level: 12), NoStreak);
+        WaitForRoom();
+        game.Skip(TimeSpan.FromDays(4));
+        GoOn(Texts.UiEvents.Toc.Finish.Title.Text);
+        GoOn(Texts.UiEvents.Toc.NewLevels.Title.Text);
+        EnterLevel();
+        Assert.Equal((12, false), (Main.level.levelId, Tower.IsActive));
+    }
+
+    [Fact]
+    public void Without_a_life_Play_offers_lives()
+    {
+        Start(OnFloor(2), NoStreak);
+        game.Tap(Button);
+        WaitForTower();
+        var lives = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>();
+        lives.Spend(lives.Count, default);
+        lives.SetRecoveryNextLiveDate();
+        game.Tap(View.m_PlayButton);
+        game.WaitFor<ExtraLifeWindow>();
+    }
+
+    [Fact]
+    public void The_rules_turn_by_themselves_by_hand_and_by_their_dots()
+    {
+        Start(OnFloor(2), NoStreak);
+        game.Tap(Button);
+        WaitForTower();
+        var rules = game.WaitFor<RulesManager>();
+        game.WaitUntil(() => rules.CurrentIndex == 1, limit: 5);
+        game.Tap(game.World.FindAll<RulePointView>()[0]);
+        Assert.Equal(0, rules.CurrentIndex);
+
+        var middle = game.PixelOf(rules.SceneObject).Value;
+        game.Drag(middle, middle with { X = middle.X + 700 }, frames: 30);
+        game.Run(1);
+        Assert.Equal(2, rules.CurrentIndex);
+    }
+
+    [Fact]
+    public void Testers_start_a_round_among_the_other_levels_and_go_to_its_top()
+    {
+        Start(PreparedSave.AtLevel(12), NoStreak);
+        game.Tap(game.WaitFor<SettingsInterfacePart>().m_OpenSettingButton);
+        var wizard = game.WaitFor<TowerOfChampionsWizard>();
+        wizard.TestingPresenter.ForceStart();
+        wizard.InitButton();
+        wizard.TestingPresenter.SetFloor(99);
+        wizard.TestingPresenter.SetComplete();
+        game.Tap("Close");
+        GoOn(Texts.UiEvents.Toc.End.Title.Text);
+        GoOn(Texts.UiEvents.Toc.Climb.Title.Text);
+        Assert.Equal(TowerLevels.Floors - 1, wizard.FloorIndex);
+        game.Tap(View.m_AnimationReward.m_ButtonCollect);
+        game.Tap("tower_crown");
+        game.Tap(View.m_AnimationFrames.m_ButtonApplyFrame);
+        GoOn(Texts.UiEvents.Toc.NewLevels.Title.Text);
+        EnterLevel();
+    }
+
+    [Theory]
+    [InlineData("null")]
+    [InlineData("""{ "enabled": false }""")]
+    [InlineData("""{ "min_duration": 99999999999 }""")]
+    [InlineData("""{ "packs": [{ "id": "../levels", "floors": [{ "number": 1, "level": 1 }] }, { "id": "east" }] }""")]
+    public void Without_usable_settings_Play_only_says_that_the_levels_are_over(string settings)
+    {
+        Start(PreparedSave.AtLevel(BeyondTheLast), $"{NoStreak} \"tower_of_champions\": {settings},", failsOnErrors: false);
+        WaitForRoom();
+        Assert.False(game.CanTap(Button));
+        TapPlay();
+        game.Tap("ok");
+        WaitForRoom();
+    }
+
+    [Fact]
+    public void A_pack_that_is_nowhere_leaves_the_home_to_the_player()
+    {
+        Start(OnFloor(1, pack: "lost") + (() =>
+        {
+            Tower.m_IsFirstView = true;
+            DataManager<EventDataManager>.Save();
+        }), NoStreak, failsOnErrors: false);
+        game.Tap("Close");
+        WaitForRoom();
+    }
+
+    [Theory]
+    [InlineData("2027-01-04 09:00", "2027-01-04 10:00")]
+    [InlineData("2027-01-04 11:00", "2027-01-11 10:00")]
+    [InlineData("2027-01-03 08:00", "2027-01-04 10:00")]
+    [InlineData("2027-01-05 08:00", "2027-01-11 10:00")]
+    public void New_levels_come_on_the_next_Monday_at_ten(string now, string next) => Assert.Equal(DateTime.Parse(next, CultureInfo.InvariantCulture),
+        new RegularEventDateInfo { DayOfWeek = 1, TimeOfDay = 36000 }.NextAfter(DateTime.Parse(now, CultureInfo.InvariantCulture)));
+}

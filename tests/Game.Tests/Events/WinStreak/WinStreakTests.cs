@@ -1,0 +1,134 @@
+using Content;
+using DataManagement;
+using Engine;
+using Game.Events;
+using GameCore;
+using Rewards;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.Events;
+
+public sealed class WinStreakTests : EventPlay
+{
+    const int Level = 17;
+    const string Button = "Win streak button";
+
+    static WinStreakEventData Streak => DataManager<EventDataManager>.Data.GetEvent<WinStreakEventData>();
+
+    static Action WithStreak(int wins) => PreparedSave.AtLevel(Level) + (() =>
+    {
+        Streak.Validate(new WinstreakEventInfo { Skin = Streak.CurrentSkin, Stages = Enumerable.Range(1, 5).ToDictionary(stage => stage, _ => new Dictionary<string, int>()) });
+        Streak.SetStreak(wins);
+        DataManager<EventDataManager>.Save();
+    });
+
+    static int OnBoard(AttributeType type) => Main.Imagine.listed_table.Count(cell => cell.attribute_group.HasAttribute(type));
+
+    void PlayLevel()
+    {
+        TapPlay();
+        EnterLevel();
+    }
+
+    [Fact]
+    public void It_is_introduced_once_and_a_win_brings_a_bonus_to_the_next_board()
+    {
+        Start(PreparedSave.AtLevel(Level) + (() =>
+        {
+            DataManager<EventDataManager>.Data.DeleteEvent<WinStreakEventData>();
+            DataManager<EventDataManager>.Save();
+        }));
+        game.WaitForScene(GAME_START_SCENE_INDEX);
+        game.WaitUntil(() =>
+        {
+            if (game.Scene == GAME_START_SCENE_INDEX) game.TapAt(new(640, 120));
+            return game.Scene == META_SCENE_INDEX;
+        }, "the talk to end");
+        game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
+        EnterLevel();
+        WaitForBoard();
+        var without = OnBoard(AttributeType.BangPowerup);
+        var reward = Win();
+        GoHome(reward);
+        Assert.Equal(1, Streak.GetStreak());
+
+        game.Start();
+        WaitForRoom();
+        PlayLevel();
+        WaitForBoard();
+        Assert.Equal((0, 1), (without, OnBoard(AttributeType.BangPowerup)));
+    }
+
+    [Fact]
+    public void The_longest_streak_brings_all_its_stage_and_is_lost_after_a_warning()
+    {
+        Start(WithStreak(5));
+        game.Tap(Button);
+        game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
+        EnterLevel();
+        var (moves, rainbows) = (Main.ui_panel.level_condition.Turns, OnBoard(AttributeType.Rainbow));
+        WaitForBoard();
+        game.Run(1);
+        Assert.Equal((2, moves + 2), (OnBoard(AttributeType.BangPowerup), Main.ui_panel.level_condition.GetTurnsLableCount()));
+        Assert.InRange(OnBoard(AttributeType.Rainbow), Math.Max(rainbows, 1), 2);
+
+        Assert.Contains(Texts.UiEvents.Streak.Warning.Text, Lose());
+        game.Tap("Streak");
+        game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
+        game.Drop();
+        game.Start();
+        Assert.Equal(0, Streak.GetStreak());
+    }
+
+    [Fact]
+    public void Closing_the_game_after_a_move_ends_the_streak()
+    {
+        Start(WithStreak(3));
+        PlayLevel();
+        WaitForBoard().BeginAny();
+        game.Run(1);
+        game.Start();
+        Assert.Equal(0, Streak.GetStreak());
+    }
+
+    [Fact]
+    public void A_week_that_ends_within_a_level_takes_the_streak_and_the_next_begins_with_its_stages()
+    {
+        Start(WithStreak(2));
+        PlayLevel();
+        WaitForBoard();
+        game.Skip(TimeSpan.FromDays(7));
+        GoHome(Win());
+        Assert.Equal(0, Streak.GetStreak());
+
+        game.Start();
+        game.Tap(game.WaitFor<WinstreakMetaView>().m_Window.m_CloseButton);
+        WaitForRoom();
+        Assert.True(game.CanTap(Button));
+    }
+
+    [Theory]
+    [InlineData("null")]
+    [InlineData("""{ "start_level": 99 }""")]
+    [InlineData("""{ "skin": "unknown" }""")]
+    [InlineData("""{ "start_level": 99999999999 }""")]
+    [InlineData("""{ "end_date": 99999999999999999 }""")]
+    public void Without_usable_settings_the_home_goes_without_it(string settings)
+    {
+        Start(WithStreak(2), $"\"winstreak\": {settings},", failsOnErrors: false);
+        WaitForRoom();
+        Assert.False(game.CanTap(Button));
+    }
+
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(0, 0)]
+    [InlineData(3, 1)]
+    [InlineData(7, 2)]
+    public void A_streak_reaches_the_highest_stage_not_above_it(int streak, int petards)
+    {
+        var model = new WinstreakEventModel { m_RewardsDictionary = { ["Petard"] = new SingleDynamiteReward() } };
+        model.UpdateInfo(new WinstreakEventInfo { Stages = new() { [5] = new() { ["Petard"] = 2, ["Unknown"] = 1 }, [1] = new() { ["Petard"] = 1 } } });
+        Assert.Equal(petards, model.GetCurrentReward(streak)?.Single().Count ?? 0);
+    }
+}
