@@ -33,6 +33,7 @@ sealed class HomeScene : ScenePlan
         Events.Tower.AddTo(home);
         Services.Adverts.AddTo(home);
         Services.Accounts.AddSignInTo(home);
+        Story.FirstSteps.AddTo(home);
         return home.Roots;
     }
 

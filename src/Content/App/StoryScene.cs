@@ -29,7 +29,7 @@ sealed class StoryScene : ScenePlan
     }
 
     /// <summary>Told to every new player.</summary>
-    public static GameTriggerPair Arrival => new(new ConditionsGroup([]), new RepoTrigger("tutorials/intro"));
+    public static GameTriggerPair Arrival => new(new ConditionsGroup([]), new RepoTrigger(TutorialKeys.Intro));
 
     /// <summary>Told when the first room is finished.</summary>
     public static GameTriggerPair Conclusion => new(new SpecificRoomCompletedCondition { m_Expectation = true }, new RepoTrigger("tutorials/conclusion"));

@@ -18,7 +18,7 @@ static class Check
         var world = new World { Resources = ContentFolder.Open() };
         var scenes = world.SceneSource = ContentFolder.OpenScenes(world.Resources);
         var fields = new FieldCheck(world, problems);
-        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(scenes, fields), () => CheckLevels(problems), () => TutorialCheck.Levels(problems), () => CheckLayouts(world.Resources, scenes, problems)])
+        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(scenes, fields, problems), () => CheckLevels(problems), () => TutorialCheck.Levels(problems), () => CheckLayouts(world.Resources, scenes, problems)])
             try
             {
                 check();
@@ -77,7 +77,7 @@ static class Check
         }
     }
 
-    static void CheckScenes(ISceneSource scenes, FieldCheck fields)
+    static void CheckScenes(ISceneSource scenes, FieldCheck fields, List<string> problems)
     {
         for (var i = 0; i < scenes.Count; i++)
             foreach (var root in scenes.Build(i))
@@ -86,6 +86,7 @@ static class Check
         {
             using var game = new HeadlessGame { FailsOnErrors = false };
             game.Launch(destination: i).Run(4);
+            problems.AddRange(TutorialCheck.LostPaths(game.World));
         }
     }
 

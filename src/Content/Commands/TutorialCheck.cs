@@ -4,6 +4,7 @@ using Engine;
 using Game.App;
 using Game.Delivery;
 using GameCore;
+using Meta.Story;
 
 namespace Content;
 
@@ -25,7 +26,18 @@ static class TutorialCheck
             problems.AddRange(Faults(level, scene, content).Select(fault => $"{level.Name}: {fault}"));
     }
 
-    public static IEnumerable<string> Faults(LevelData level, List<SceneObject> scene, Resources content)
+    /// <summary>Of the movies in a running scene, which has its room and its buttons by then.</summary>
+    public static IEnumerable<string> LostPaths(World world)
+    {
+        var parts = world.ActiveScene.Roots.SelectMany(root => root.FindAll<Component>(inactiveToo: true)).ToList();
+        foreach (var frame in parts.OfType<TargetedFrame>().Where(frame => !frame.FindsTarget()))
+            yield return $"{world.ActiveScene.Name}: {Story.Guide.PathOf(frame)}, {frame.GetType().Name}: nothing lies at {frame.TargetPath}";
+        foreach (var path in parts.OfType<InterfactiveActionTutorPathHelper>().SelectMany(helper => helper.m_VariantArgs))
+            if (path.Contains('/') && !Leads(path, world.ActiveScene.Roots))
+                yield return $"{world.ActiveScene.Name}: a choice leads to {path}, where nothing lies";
+    }
+
+    static IEnumerable<string> Faults(LevelData level, List<SceneObject> scene, Resources content)
     {
         foreach (var step in level.Tutorials.Select(step => step.TutorialData))
         {

@@ -33,6 +33,7 @@ sealed class LevelScene : ScenePlan
         Services.Adverts.AddTo(level);
         Tester.ElementPanels.AddTo(level);
         LevelTutorial.AddTo(level);
+        Story.BoosterLessons.AddTo(level);
         return level.Roots;
     }
 

@@ -7,7 +7,7 @@ namespace Content;
 /// <summary>Saved data for a <see cref="HeadlessGame"/> to begin with. They add up: <c>PreparedSave.AtLevel(30) + (() => …)</c>.</summary>
 public static class PreparedSave
 {
-    /// <summary>A player who knows the house and has seen the story begin, with that much more in the wallet than a new one.</summary>
+    /// <summary>A player who knows the house and has seen the story begin and all guidance up to that level, with that much more in the wallet than a new one.</summary>
     public static Action AtLevel(int level, int coins = 0, int crystals = 0) => () =>
     {
         EnvironmentHandler.MarkOpeningAsSeen();
@@ -15,6 +15,8 @@ public static class PreparedSave
         DataManager<Repository>.Data.FirstCapitalReceivedCrystal = true;
         foreach (var (booster, _) in Repository.boosterUnlockLevel.Index().Where(booster => booster.Item < level))
             DataManager<Repository>.Data.Boosters.SetBoosterTutorialShown(booster);
+        DataManager<Repository>.Data.m_ExtraMovesTutorial = true;
+        DataManager<FurnitureDataManager>.Data.SetDesignTutorialShown();
         InRoom(House.LivingRoom)();
         KnowTheContest(level);
         if (level >= Events.WinStreak.FirstLevel) Events.WinStreak.MarkAsSeen();

@@ -20,34 +20,29 @@ public class MainLoopTests
         using var game = new HeadlessGame();
         if (!hasService) game.Service = null;
         game.Start();
-        game.WaitUntil(() =>
-        {
-            game.TapAt(game.World.ScreenSize / 2);
-            return game.Scene != GAME_START_SCENE_INDEX;
-        }, "the arrival to be told", limit: 60);
-
         foreach (var (index, piece) in ((string[])["floor", "wall"]).Index())
         {
-            game.WaitForScene(META_SCENE_INDEX);
-            game.SeeItThrough();
+            // The guidance leads to the first level's window, and after that level through the first purchase.
+            game.FollowAllGuidance();
             var before = Coins;
+            if (index > 0) game.Tap("interface.play_button/Play");
             Win(game);
             Assert.InRange(Coins - before, 700, 1000);
 
             var left = Coins - 700;
-            game.Buy(game.Place(piece), design: index + 1);
+            game.FollowAllGuidance();
+            if (index > 0) game.Buy(game.Place(piece), design: index);
             game.SeeItThrough();
             game.Drop();
 
             game.Start();
-            Assert.Equal((index + 2, left, index + 1), (Level, Coins, game.Place(piece).DesignIndex));
+            Assert.Equal((index + 2, left, index), (Level, Coins, game.Place(piece).DesignIndex));
             Assert.True(game.Place(piece).GetProduct().ProductIsBought);
         }
     }
 
     static void Win(HeadlessGame game)
     {
-        game.Tap("interface.play_button/Play");
         game.Tap("Body/play");
         while (!new ScenePlayer(game).Play())
         {
@@ -59,6 +54,5 @@ public class MainLoopTests
         game.WaitUntil(() => rewards.m_TapInfo.Color.A == 1);
         game.Tap(rewards.m_CloseButton);
         game.WaitForScene(META_SCENE_INDEX);
-        game.SeeItThrough();
     }
 }

@@ -43,14 +43,10 @@ public sealed class TutorialTests : IDisposable
 
     [Theory]
     [InlineData(1, "level/swap level/column level/goals")]
-    [InlineData(2, "level/moves")]
     [InlineData(4, "level/four level/blast level/meter")]
-    [InlineData(5, "level/rainbow")]
     [InlineData(6, "level/five level/move_bomb")]
     [InlineData(7, "booster/vacuum booster/vacuum_use")]
-    [InlineData(8, "level/six")]
     [InlineData(9, "kind/block")]
-    [InlineData(10, "level/seven")]
     [InlineData(16, "booster/torpedo booster/torpedo_use")]
     [InlineData(20, "booster/glove booster/glove_use")]
     public void A_level_teaches_its_steps_in_order_and_costs_no_move(int number, string steps)

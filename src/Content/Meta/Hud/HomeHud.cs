@@ -94,6 +94,7 @@ sealed class HomeHud
     {
         var element = strip.Add<RoomSelectionButton>(key, 98, 98);
         element.m_GoToRoomSelectionButton = element.SceneObject.RoundButton(face, glyph, 98);
+        element.m_GoToRoomSelectionButton.Name = "Go";
         return element;
     }
 

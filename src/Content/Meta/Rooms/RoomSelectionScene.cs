@@ -42,6 +42,7 @@ sealed class RoomSelectionScene : ScenePlan
         var button = back.SceneObject.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconBack, 84);
         button.Name = "Back home";
         AddController(new RoomSelectionSceneController { m_ManagersController = choice, m_BackButton = button });
+        Story.FirstSteps.AddTo(this);
     }
 
     /// <summary>Tutorials go into its sets, or to one of its kinds.</summary>

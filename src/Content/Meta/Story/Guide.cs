@@ -5,13 +5,24 @@ using Meta.Story;
 
 namespace Content.Story;
 
-/// <summary>What tutorials lay over a scene: darkness, a trigger, an arrow, a hand and a message. Gives the frames that use them.</summary>
-sealed record Guide(Vignette Vignette, EventTrigger Trigger, TutorialArrow Arrow, TutorialPointer Hand, TutorialMessageBox Box)
+/// <summary>What tutorials lay over a scene: a shield, darkness, a trigger, an arrow, a hand and a message. Gives the frames that use them.</summary>
+sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger, TutorialArrow Arrow, TutorialPointer Hand, TutorialMessageBox Box)
 {
     public static Guide AddTo(SceneObject overlay)
     {
         var root = overlay.FullBox("Guide");
-        return new(MakeVignette(root), MakeTrigger(root), MakeArrow(root), MakeHand(root), MakeBox(root));
+        var shield = root.FullBox("Shield").Add(new Image { Color = Color.Clear }).SceneObject.Add<PointerShield>().Hidden();
+        return new(shield, MakeVignette(root), MakeTrigger(root), MakeArrow(root), MakeHand(root), MakeBox(root));
+    }
+
+    public static string PathOf(Component part) => RarozUzod.SceneHierarchyController.GetSceneHierarchy(part);
+
+    /// <summary>While it is up, only the trigger and the message can be touched.</summary>
+    public SceneEventFrame Shield(bool isUp)
+    {
+        var frame = new SceneEventFrame();
+        frame.m_Event.Bind(Cover.Cover, isUp);
+        return frame;
     }
 
     /// <param name="path">Of the object that stays lit.</param>
@@ -23,6 +34,8 @@ sealed record Guide(Vignette Vignette, EventTrigger Trigger, TutorialArrow Arrow
     public ArrowFrame Point(string path, Vector2 direction) => new() { m_TutorialArrow = Arrow, m_IsActive = true, m_TargetPath = path, m_Direction = direction };
     public PointerClickFrame Tap(string path) => new() { m_TutorialPointer = Hand, m_IsActive = true, m_ClickTargetPath = path };
 
+    public PointerDragAndDropFrame Carry(Transform piece, Transform place) => new() { m_TutorialPointer = Hand, m_IsActive = true, m_DragTarget = piece, m_ClickTarget = place };
+
     /// <summary>The tap is the trigger's: what lies below hears nothing of it.</summary>
     public TriggerOperationFrame AwaitTap(string path) => new() { m_EventTrigger = Trigger, m_TriggerAnchorPath = path };
 
@@ -32,12 +45,15 @@ sealed record Guide(Vignette Vignette, EventTrigger Trigger, TutorialArrow Arrow
     public MessageBoxFrame Say(LocalizedString text, Vector2 place, bool waits = false) =>
         new() { m_MessageBox = Box, m_Acitvate = true, m_TutorialText = text, m_Alignment = place, m_NeedConfirmation = waits };
 
-    /// <summary>Takes everything away.</summary>
+    /// <summary>Takes away all that is seen.</summary>
     public global::Meta.Story.Frame[] Clear() =>
     [
         new VignetteFrame { m_Vignette = Vignette }, new ArrowFrame { m_TutorialArrow = Arrow, m_Time = 0.2f },
         new PointerClickFrame { m_TutorialPointer = Hand }, new MessageBoxFrame { m_MessageBox = Box },
     ];
+
+    /// <summary>The same, and gives the scene back to the player.</summary>
+    public global::Meta.Story.Frame[] End() => [.. Clear(), Shield(false)];
 
     public static Vignette MakeVignette(SceneObject parent)
     {

@@ -26,7 +26,7 @@ static class StoryDemonstration
         var path = $"Screen/{piece.Name}";
         movie.Then(guide.Darken(path), guide.Point(path, new(-1, -1)), guide.Say(Texts.UiGeneral.Common.TapToContinue, new(0, 0.6f)), guide.AwaitTap(path))
             .Then(guide.Clear())
-            .Then(new PointerDragAndDropFrame { m_TutorialPointer = guide.Hand, m_IsActive = true, m_DragTarget = piece.Transform, m_ClickTarget = place.Transform })
+            .Then(guide.Carry(piece.Transform, place.Transform))
             .Then(guide.Say(Texts.UiGeneral.Story.Choice.Question, new(-1, 1), waits: true))
             .Then(guide.Clear());
         Play(world, scene, movie.Behaviour.PlayMovie);

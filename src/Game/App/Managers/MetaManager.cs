@@ -43,7 +43,7 @@ public abstract class MetaManager : Component, IMetaManagerObservable
 
     public void Focus() => OnFocus();
     public void Unfocus() => OnUnfocus();
-    public void Activate() => OnActivate();
+    [Operation] public void Activate() => OnActivate();
     public void Deactivate() => OnDeactivate();
 
     protected virtual void OnFocus() => OnFocused?.Invoke(this);

@@ -22,6 +22,7 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
 
     public override bool ThisSceneManagersIsReady() => m_FurnitureShopsManager == null || m_FurnitureShopsManager.RoomIsReady;
 
+    [Operation]
     public void OpenSelectionMenu()
     {
         if (IsChangingScene) return;

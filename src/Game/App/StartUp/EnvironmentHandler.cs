@@ -2,6 +2,7 @@ using System;
 using DataManagement;
 using Engine;
 using Meta.Rooms;
+using Meta.Story;
 using Testing.Extentions;
 
 namespace Game.App;
@@ -28,7 +29,7 @@ public sealed class EnvironmentHandler(SceneObject _console, Button _skipTutoria
     /// <summary>As if the player had been shown in; whoever calls saves the profile and the rooms.</summary>
     public static void MarkOpeningAsSeen()
     {
-        foreach (var trigger in (string[])["tutorials/base_0", "tutorials/intro", "tutorials/userNameInputed", "tutorials/profile_icon", "tutorials/remainer_action"])
+        foreach (var trigger in TutorialKeys.All)
             Profile.SetTrigger(trigger);
         Rooms.SetCurrentTutorialStep(RoomType.Story, true);
         Rooms.SetRoomIsStarted(true, RoomType.Story, firstRoom, "room0/room_name0");

@@ -91,7 +91,8 @@ partial class TutorialManager
                 other.Selected = false;
         if (button.type == SpecialActionType.Swap)
             SetGloveMask(RealTable);
-        GetAbilityTween(button.type, activate: true, 0, DarkenTime).AddListenerOnStart(() => Lift(button.SceneObject)).Play();
+        // One that is being taught can't be put away.
+        GetAbilityTween(button.type, activate: true, 0, DarkenTime).AddListenerOnStart(() => Lift(button.SceneObject, catchesPointer: !IsRunning)).Play();
     }
 
     void A_Button_OnDeselect(AbilityButton button, float time) => GetAbilityTween(button.type, activate: false, 0, time).AddListenerOnComplete(ReturnUIElement).Play();
@@ -134,11 +135,11 @@ partial class TutorialManager
         return fade;
     }
 
-    void Lift(SceneObject element)
+    void Lift(SceneObject element, bool catchesPointer)
     {
         ReturnUIElement();
         var darkness = Canvas.Above(Vignette.SceneObject);
-        UI_Element = element.Add(new Canvas { HasOwnOrder = true, Layer = darkness.Layer, Order = darkness.Order + 1 });
+        UI_Element = element.Add(new Canvas { HasOwnOrder = true, Layer = darkness.Layer, Order = darkness.Order + 1, CatchesPointer = catchesPointer });
     }
 
     void ReturnUIElement()

@@ -26,7 +26,7 @@ public sealed partial class TutorialManager : Component
     public TutorialMessageBox MessageBox;
     public TutorialArrow Arrow;
 
-    /// <summary>They miss the pointer for as long as the tutorial lasts.</summary>
+    /// <summary>They miss the pointer until the tutorial has ended, or it is known that there is none.</summary>
     public Canvas[] ToLock = [];
 
     public event Action OnTutorialEnds;
@@ -85,6 +85,7 @@ public sealed partial class TutorialManager : Component
             return true;
         }
         m_Tutorials.Clear();
+        SetRunning(false);
         return false;
     }
 
@@ -103,6 +104,9 @@ public sealed partial class TutorialManager : Component
         foreach (var tween in new[] { ShowMove, opening, hiding })
             tween?.Destroy(complete: false);
     }
+
+    // A booster that is taken before the first step would make its swap impossible.
+    protected override void OnCreated() => Lock(true);
 
     protected override void OnDisabled()
     {
@@ -215,7 +219,7 @@ public sealed partial class TutorialManager : Component
 
         if (step.FindEventTrigger && target?.Find<EventTrigger>() is { } trigger)
         {
-            Lift(target);
+            Lift(target, catchesPointer: true);
             (OldCallback, trigger.Entries) = (trigger.Entries, []);
             trigger.Add(PointerEventKind.Click, click => OnTriggerClick(click, trigger));
         }
@@ -327,10 +331,11 @@ public sealed partial class TutorialManager : Component
         OnTutorialEnds?.Invoke();
     }
 
-    void SetRunning(bool isRunning)
+    void SetRunning(bool isRunning) => Lock(IsRunning = isRunning);
+
+    void Lock(bool isLocked)
     {
-        IsRunning = isRunning;
         foreach (var canvas in ToLock)
-            canvas.CatchesPointer = !isRunning;
+            canvas.CatchesPointer = !isLocked;
     }
 }

@@ -66,6 +66,8 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
 
     static Currency Crystals => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>();
 
+    public Button BuyButton => m_RewardLayout.Active ? m_BuyButtonOnRewardLayout : m_ApplyButton;
+
     public bool IsEnoughAmount => Crystals.Count >= Bonus.Cost;
 
     /// <summary>A second click, or an advert that ends late, finds the offer gone.</summary>

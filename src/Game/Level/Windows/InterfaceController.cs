@@ -98,8 +98,10 @@ public sealed class InterfaceController : Component
 
     public void ExtraMovesTutorial()
     {
-        if (m_ExtraMovesTutorialController != null && ExtraTurnPanel.IsEnoughAmount)
-            m_ExtraMovesTutorialController.ShowUseTutorial(ExtraTurnPanel.PayExtraTurn);
+        if (m_ExtraMovesTutorialController == null || !ExtraTurnPanel.IsEnoughAmount)
+            return;
+        m_ExtraMovesTutorialController.m_BuyButtonExtraMoves = ExtraTurnPanel.BuyButton.Rectangle;
+        m_ExtraMovesTutorialController.ShowUseTutorial(ExtraTurnPanel.PayExtraTurn);
     }
 
     public void LosePanelOpen()

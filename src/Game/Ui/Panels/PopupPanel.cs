@@ -22,7 +22,7 @@ public abstract class PopupPanel : InitializableBehavior
     public event Action Closed;
 
     /// <summary>What was asked for last, whether the panel is there yet or not.</summary>
-    public new bool IsActive => m_IsActive;
+    [Operation] public new bool IsActive => m_IsActive;
 
     public bool IsChanging => CTween.IsInProgress(m_CurrentTweenID);
 

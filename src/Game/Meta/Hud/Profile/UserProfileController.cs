@@ -52,6 +52,7 @@ public class UserProfileController : Component
         avatars.OnUpdate += OnUpdateAvatar;
     }
 
+    [Operation]
     public void OpenEditProfileWindow(bool disableCancelButton)
     {
         if (window == null) InitializeProfileWindow(new BehaviourFactory<UserProfileWindow>(m_WindowLoader, Transform).Create());

@@ -22,6 +22,7 @@ public class RoomActionVariantAssetReference : Record
     {
         m_Variant.SelectId(index);
         Progress.SelectVariant(m_RoomType, Guid.Parse(m_RoomId), m_RoomKey, m_Variant, index);
+        DataManager<FurnitureDataManager>.Save();
     }
 
     /// <summary>-1 while the player hasn't chosen.</summary>

@@ -147,6 +147,8 @@ public partial class FurnitureShopsManager : MetaManager
 
     string CurrencyKeyOf(FurnitureShopBase shop) => shop == null ? null : m_CurrencyTypeToKey.Find(pair => pair.CurrencyType == shop.GetProduct().CurrencyType).InterfaceKey;
 
+    [Operation] public void HoldPadOpen() => EmulationMode = true;
+
     public override void SendPopManagerCall()
     {
         if (EmulationMode) return;
@@ -171,7 +173,8 @@ public partial class FurnitureShopsManager : MetaManager
 
     protected override void OnUnfocus()
     {
-        m_DragPlace.SceneObject.Active = false;
+        // A tutorial must not wait for a pad that a window has pushed aside.
+        EmulationMode = m_DragPlace.SceneObject.Active = false;
         m_InfoPad.Hide();
         m_Click.Stop();
     }

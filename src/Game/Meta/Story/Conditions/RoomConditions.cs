@@ -1,3 +1,4 @@
+using System.Linq;
 using DataManagement;
 using Engine;
 using Meta.Rooms;
@@ -70,4 +71,14 @@ public struct SpecificRoomCompletedCondition : ICondition
 public struct RoomTutorialCondition : ICondition
 {
     public readonly bool IsValid() => !Progress.GetTutorialIsViewed(Kind);
+}
+
+/// <summary>The player can pay for one of the pieces that have a button.</summary>
+[Stored]
+public class AvailableFurnitureCondition : ICondition
+{
+    public FurnitureShopsManager m_Manager;
+    public bool m_Expectation;
+
+    public bool IsValid() => m_Manager.AvailableProducts.Any(ProductCondition.IsAffordable) == m_Expectation;
 }

@@ -55,6 +55,19 @@ public struct RoomTutorialTrigger : ITrigger
     }
 }
 
+/// <summary>The player was shown how to change a design, or has done it.</summary>
+[Stored]
+public struct DesignTutorialTrigger : ITrigger
+{
+    public readonly bool IsTriggered() => DataManager<FurnitureDataManager>.Data.IsDesignTutorialWasShwon;
+
+    public readonly void SetTrigger()
+    {
+        DataManager<FurnitureDataManager>.Data.SetDesignTutorialShown();
+        DataManager<FurnitureDataManager>.Save();
+    }
+}
+
 [Stored]
 public abstract class UniqueTrigger : ITrigger
 {

@@ -32,6 +32,9 @@ public class TutorialPointer : InitializableBehavior
     Guid m_CurrentGUID;
     SceneObject m_DraggableObjectInstance;
 
+    /// <summary>Where it picks up and where it lets go, while it carries something.</summary>
+    public (Transform From, Transform To)? Way { get; private set; }
+
     public static Vector3 GetEulersFromDirection(Vector2 direction) => TutorialArrow.GetEulersFromDirection(direction);
 
     public override void Initialize() => Reset();
@@ -61,6 +64,7 @@ public class TutorialPointer : InitializableBehavior
         {
             Appear(click_point.Position, m_MaxScale);
             TakeCopyOf(click_point.SceneObject);
+            Way = (click_point, drag_point);
         })
         .Append(CTween.DoValue(fade_time, SetAlpha))
         .AppendCallback(() => PlayDragAndDropTutorial(drag_point, click_point, full_time));
@@ -117,7 +121,7 @@ public class TutorialPointer : InitializableBehavior
         CTween.Destroy(m_CurrentGUID, false);
         Get<Follower>()?.DestroyNow();
         m_DraggableObjectInstance?.Destroy();
-        m_DraggableObjectInstance = null;
+        (m_DraggableObjectInstance, Way) = (null, null);
     }
 
     CTween Press() => CTween.Queue()

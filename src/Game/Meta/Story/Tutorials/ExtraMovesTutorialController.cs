@@ -1,0 +1,42 @@
+using System;
+using DataManagement;
+using Engine;
+using Game.Services;
+
+namespace Meta.Story;
+
+/// <summary>Shows a new player, once, how to buy more moves. Its movie has to wait for a tap, for its end spends crystals.</summary>
+public class ExtraMovesTutorialController : Component, IABTestImpl
+{
+    public MovieBehaviour m_UseTutorial;
+
+    /// <summary>Set by whoever shows the offer: its window is made late, and has two layouts.</summary>
+    public Rectangle m_BuyButtonExtraMoves;
+
+    public ABCohort CurrentVariantKey { get; private set; }
+
+    public string ABTestKey => BuiltInABTestInfo.SUM_ADD_MOVES_TUTOR;
+
+    public bool IsShow => CurrentVariantKey == ABCohort.B && !DataManager<Repository>.Data.m_ExtraMovesTutorial && !DataManager<PurchasingDataManager>.Data.UserPuchasedOnce();
+
+    /// <summary>Who has bought moves needs no telling.</summary>
+    public static void CheckPayExtraTurn()
+    {
+        if (DataManager<Repository>.Data.m_ExtraMovesTutorial) return;
+        DataManager<Repository>.Data.m_ExtraMovesTutorial = true;
+        DataManager<Repository>.Save();
+    }
+
+    public void SetABTestCohort(ABCohort cohort) => CurrentVariantKey = cohort;
+    public void SetDefaultStatement() => CurrentVariantKey = ABCohort.A1;
+
+    public void ShowUseTutorial(Action action)
+    {
+        if (!IsShow) return;
+        m_UseTutorial.SetTarget(m_BuyButtonExtraMoves.SceneObject);
+        m_UseTutorial.BuildMovie().AppendCallback(action).AppendCallback(CheckPayExtraTurn).Play();
+    }
+
+    protected override void OnCreated() => ABTestPresenter.RegisterImpl(this, updateCohort: true);
+    protected override void OnDestroyed() => ABTestPresenter.UnregisterImpl(this);
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Content;
+using Content.Rooms;
+using DataManagement;
+using Engine;
+using Game.App;
+using Meta.Rooms;
+using Meta.Story;
+using static Game.Tests.Story.Newcomer;
+
+namespace Game.Tests.Story;
+
+/// <summary>A new player's first levels and homecomings, by pointer.</summary>
+public class FirstStepsTests
+{
+    [Fact]
+    public void Who_follows_the_guidance_swaps_within_a_minute_and_reaches_level_ten_with_a_name_and_three_pieces()
+    {
+        using var game = new HeadlessGame { Answers = (1, "Robin") }.Start();
+        var player = new Newcomer(game);
+        player.PlayUntil(() => game.World.Find<GameCore.TutorialManager>()?.Shown is not null);
+        Assert.InRange(game.World.Time.RealNow, 0, 60);
+
+        player.PlayUntil(() => Pieces == 1);
+        Assert.Equal((2, true), (Profile.GameLevel, game.Place("wall").GetProduct().ProductIsBought));
+
+        player.PlayUntil(() => Profile.GameLevel == 10 && player.IsAtEase);
+        Assert.InRange(Pieces, 3, 12);
+        Assert.Equal(("Robin", true, true), (Profile.UserName, new DesignTutorialTrigger().IsTriggered(), Profile.GetTrigger(TutorialKeys.RoomChoice)));
+    }
+
+    /// <summary>The first two levels with purchase and name; the designs, the first booster, the rooms, the toolbox and the portrait.</summary>
+    public static TheoryData<int> Levels => [1, 6, 7, 8, 10, 13];
+
+    static HeadlessGame Before(int level, ulong seed = 1)
+    {
+        var game = new HeadlessGame { Seed = seed, Service = null };
+        if (level > 1)
+            game.Save = () =>
+            {
+                Profile.GameLevel = level;
+                foreach (var key in TutorialKeys.All.Except([TutorialKeys.Portrait, .. level > 8 ? [] : new[] { TutorialKeys.RoomButton, TutorialKeys.RoomChoice }])) Profile.SetTrigger(key);
+                new RoomTutorialTrigger().SetTrigger();
+                if (level > 6) new DesignTutorialTrigger().SetTrigger();
+                PreparedSave.InRoom(House.LivingRoom, pieces: 3)();
+                DataManager<Repository>.Save();
+            };
+        return game.Start();
+    }
+
+    /// <summary>Nothing lies over the home any more, and no tutorial waits for its turn.</summary>
+    static bool IsThrough(HeadlessGame game, Newcomer player, int level) => player.IsAtEase && Profile.GameLevel >= level switch { 1 => 3, 7 or 10 => level + 1, _ => level }
+        && game.World.Find<RoomTutorialSceneModule>().m_Sets.GetAvailableSet() is null;
+
+    [Theory, MemberData(nameof(Levels))]
+    public void Neither_stray_clicks_nor_a_changing_window_break_a_tutorial(int level)
+    {
+        for (var seed = 1ul; seed <= (ulong)Rounds.Of(1, 12); seed++)
+        {
+            using var game = Before(level, seed);
+            var (player, chance) = (new Newcomer(game), new Random((int)seed * 100 + level));
+            Vector2 Anywhere() => game.World.ScreenSize * new Vector2(chance.NextSingle(), chance.NextSingle());
+            player.PlayUntil(() => IsThrough(game, player, level), meanwhile: () =>
+            {
+                if (!game.IsGuided || chance.Next(3) > 0) return;
+                if (chance.Next(12) == 0) game.World.Resize(chance.Next(800, 1900), chance.Next(600, 1100));
+                else if (chance.Next(3) == 0) game.Drag(Anywhere(), Anywhere());
+                else game.TapAt(Anywhere());
+            });
+            Assert.True(Pieces >= 1, $"seed {seed}");
+        }
+    }
+
+    [Theory, MemberData(nameof(Levels))]
+    public void A_crash_at_any_step_leaves_a_way_on_and_gives_nothing_twice(int level)
+    {
+        using var game = Before(level);
+        var (player, steps) = (new Newcomer(game), new HashSet<string>());
+        player.PlayUntil(() => IsThrough(game, player, level), meanwhile: () =>
+        {
+            var toolbox = game.World.Find<BoosterTutorialWindow>() is { IsActive: true } ? $"toolbox {Profile.Boosters.GetBoosterCount(1)}" : null;
+            var step = player.Message ?? toolbox ?? game.World.Find<InteractiveActionButton>()?.Name ?? game.World.Find<global::Meta.Hud.IntroduceYourselfField>()?.Name;
+            if (step is null || !steps.Add(step)) return;
+            game.Drop();
+            game.Start();
+        });
+        Assert.NotEmpty(steps);
+        Assert.Equal(level == 10 ? 1 : 0, Profile.Boosters.GetBoosterCount(2));
+        Assert.Equal(level == 1 ? 2 : 3, Pieces);
+        Assert.InRange(Coins, 0, 1399);
+    }
+
+    [Fact]
+    public void A_player_who_has_nothing_to_buy_and_waits_is_shown_to_Play_once()
+    {
+        using var game = new HeadlessGame { Service = null }.Start();
+        var player = new Newcomer(game);
+        player.PlayUntil(() => Pieces == 1 && player.IsAtEase);
+        game.Run(7);
+        Assert.True(game.FollowGuidance());
+        game.Tap("Body/Close");
+        game.Run(7);
+        Assert.False(game.FollowGuidance());
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void A_movie_leads_the_player_to_its_room_by_a_card_unless_the_player_is_there(int from)
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30) + PreparedSave.InRoom(House.Rooms[from]), Service = null }.Start();
+        game.SeeItThrough();
+        var offer = game.World.Resources.Load<SceneObject>(global::Content.Story.RoomOffer.Path).Clone(game.World.FindObject("Overlay")).Get<RoomSelectionTutorial>();
+        var movie = offer.SceneObject.Parent.Add(new SwitchRoomTutorialFrame
+        {
+            m_MetaManagersController = BaseSceneController.Current, m_DirectionPopup = offer, m_Panel = offer.m_Panel, m_BundleName = offer.m_BundleName, m_GirlAsset = offer.m_GirlAsset,
+            m_RoomName = offer.m_RoomName, m_RoomDescription = offer.m_RoomDescription,
+        }).GetFrame();
+        movie.Play();
+        Assert.Equal(from == 0, movie.IsCompleted);
+        if (from == 0) return;
+        game.WaitUntil(() => game.Shows(offer.m_RoomDescription));
+        game.Run(0.5f);
+        game.Tap(offer.m_Panel.Button);
+        game.WaitForScene(-1);
+        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+        Assert.Equal(House.LivingRoom.Id, $"{game.Shops().RoomContainer.ID}");
+    }
+}
