@@ -28,6 +28,7 @@ sealed class HomeScene : ScenePlan
         RateUs.AddTo(home);
         Capital.AddTo(home);
         Offers.AddTo(home);
+        Events.Kitten.AddTo(home);
         Events.Contest.AddTo(home);
         Events.WinStreak.AddTo(home);
         Events.Tower.AddTo(home);

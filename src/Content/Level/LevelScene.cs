@@ -31,6 +31,7 @@ sealed class LevelScene : ScenePlan
         Events.WinStreak.AddTo(level);
         Events.Tower.AddTo(level);
         Services.Adverts.AddTo(level);
+        Events.Kitten.AddTo(level);
         Tester.ElementPanels.AddTo(level);
         LevelTutorial.AddTo(level);
         Story.BoosterLessons.AddTo(level);

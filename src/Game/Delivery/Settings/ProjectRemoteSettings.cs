@@ -32,6 +32,7 @@ public static class ProjectRemoteSettings
         public OfferInfo offer_info;
         public Holiday holiday;
         public SpecialEventInfo special_event_info;
+        public FeedKittenEventInfo feed_kitten_info;
         public FundInfo fund_info;
         public CustomizableFundInfo customizable_fund_info;
         public GameRewardsInfo game_rewards_info;

@@ -44,6 +44,11 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
             DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().PushSpecialRoomEventData(holiday);
             DataManager<EventDataManager>.Save();
         }
+        if (document.feed_kitten_info is { } kitten)
+        {
+            DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>().PushEventData(kitten);
+            DataManager<EventDataManager>.Save();
+        }
         if (document.game_rewards_info is { } rewards)
         {
             GameRewardJsonData.Data.SetInfo(rewards);

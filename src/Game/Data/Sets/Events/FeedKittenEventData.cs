@@ -10,6 +10,7 @@ namespace DataManagement;
 public class FeedKittenEventData : EventData
 {
     const int LastLevelWithout = 8;
+    const int MostHours = 366 * 24;
 
     int m_EventProgress;
     int m_MaxEventProgressValue;
@@ -46,7 +47,7 @@ public class FeedKittenEventData : EventData
 
     /// <summary>Without presents there is nothing to play for.</summary>
     public bool UserActivityConditions() =>
-        DataManager<Repository>.Data.GameLevel > LastLevelWithout && m_json_data is { enable: true, gift_indexes.Length: > 0 };
+        DataManager<Repository>.Data.GameLevel > LastLevelWithout && m_json_data is { enable: true, gift_indexes: [.., > 0] };
 
     public bool EventInProgress() =>
         m_json_data is { } info
@@ -62,6 +63,7 @@ public class FeedKittenEventData : EventData
     public EventStatement ValidateEventStatement(TimeSpan timeOfDay, int duration, out DateTime start, out DateTime end, bool complete)
     {
         var now = TimeHelper.Now;
+        duration = Math.Clamp(duration, 0, MostHours);
         if (!UserActivityConditions())
         {
             start = TimeHelper.Today + timeOfDay;
@@ -91,7 +93,10 @@ public class FeedKittenEventData : EventData
         }
         IsFinished = false;
         if (now >= m_StartEventDate) return EventStatement.InProgress;
-        m_StartEventDate = (TimeHelper.Today + timeOfDay).AddHours(duration).Date + timeOfDay;
+
+        // Who looks in before today's event has begun must not lose it.
+        var todays = TimeHelper.Today + timeOfDay;
+        m_StartEventDate = now < todays ? todays : todays.AddHours(duration).Date + timeOfDay;
         return EventStatement.InCooldown;
     }
 

@@ -1,0 +1,17 @@
+using System;
+using DataManagement;
+
+namespace Game.Events;
+
+/// <summary>Knows when an event runs.</summary>
+public interface IEventInfoHandler
+{
+    /// <summary>Of the event's room, among those of its kind.</summary>
+    int Index { get; }
+
+    DateTime StartDate { get; }
+    DateTime EndDate { get; }
+
+    bool InProgress();
+    EventStatement GetEventStatement();
+}

@@ -1,0 +1,144 @@
+using System;
+using System.Linq;
+using Content;
+using Content.Levels;
+using DataManagement;
+using Engine;
+using Game.Events;
+using Game.Tests.Home;
+using GameCore;
+using Rewards;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.Events;
+
+public sealed class KittenTests : IDisposable
+{
+    const string Button = "Kitten/kitten-bowl", Play = "interface.play_button/Play";
+
+    HeadlessGame game;
+
+    static FeedKittenEventData Kitten => DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>();
+    static (int Bombs, int Rockets, int Crystals) Holdings => (AtHome.Profile.Boosters.GetBoosterCount(0), AtHome.Profile.Boosters.GetBoosterCount(2), AtHome.Crystals.Count);
+
+    public void Dispose() => game?.Dispose();
+
+    [Fact]
+    public void Wins_fill_the_bowl_each_gift_is_paid_once_and_the_next_day_begins_anew()
+    {
+        Start(8, """{ "gift_indexes": [1, 3, 4] }""");
+        Assert.False(game.CanTap(Button));
+        Win();
+        game.Tap(Button);
+        game.Run(0.5f);
+        Assert.True(game.Shows("0/4"));
+        var gifts = game.World.FindAll<FeedCatGiftPreview>();
+        foreach (var clicked in gifts.Take(2))
+        {
+            game.Tap(clicked.m_GiftIcon);
+            game.Run(0.3f);
+            Assert.Equal([clicked], gifts.Where(gift => gift.m_Bubble.LocalScale.X > 0));
+        }
+
+        var (bombs, rockets, crystals) = Holdings;
+        Win();
+        Assert.Equal((1, (bombs + 1, rockets, crystals)), (Kitten.EventProgress, Holdings));
+
+        game.StartLevel(Easy());
+        MainController.instance.LoseTheGame();
+        game.Run(1);
+        Win();
+        Assert.Equal((2, (bombs + 1, rockets, crystals)), (Kitten.EventProgress, Holdings));
+
+        // The game dies while the kitten eats.
+        game.StartLevel(Easy());
+        MainController.instance.WinTheGame();
+        game.WaitUntil(() => game.World.Find<FeedKittenGameEventController>().m_CatSpine.AnimationName == "eat", limit: 60);
+        game.Drop();
+        GoHome();
+        Assert.Equal((3, (bombs + 1, rockets + 1, crystals + 10)), (Kitten.EventProgress, Holdings));
+
+        Win();
+        game.Tap("Kitten's thanks/continue");
+        game.WaitUntil(() => game.CanTap(Play));
+        Assert.False(game.CanTap(Button));
+        Win();
+        Assert.Equal((0, (bombs + 1, rockets + 1, crystals + 30)), (Kitten.EventProgress, Holdings));
+
+        // A look at one in the night, before the kitten is up, doesn't cost the day.
+        game.Skip(TimeSpan.FromDays(1) - TimeHelper.Now.TimeOfDay + TimeSpan.FromHours(1));
+        GoHome();
+        Assert.False(game.CanTap(Button));
+        game.Skip(TimeSpan.FromHours(2));
+        Win();
+        game.WaitUntil(() => game.CanTap(Button));
+        Assert.Equal((1, bombs + 2), (Kitten.EventProgress, Holdings.Bombs));
+    }
+
+    [Fact]
+    public void A_level_that_outlasts_the_day_still_pays_its_gift_and_the_next_day_begins_empty()
+    {
+        Start(9, """{ "gift_indexes": [1, 5] }""");
+        var bombs = Holdings.Bombs;
+        game.Skip(TimeSpan.FromDays(1) - TimeHelper.Now.TimeOfDay);
+        game.Run(1.1f);
+        Assert.Equal("00:00", game.World.Find<FeedKittenMetaEventManager>().m_EventTimerText.Content);
+
+        game.Skip(TimeSpan.FromHours(12));
+        GoHome();
+        Win(meanwhile: () => game.Skip(TimeSpan.FromDays(1)));
+        game.WaitUntil(() => game.CanTap(Button));
+        Assert.Equal((0, bombs + 1), (Kitten.EventProgress, Holdings.Bombs));
+    }
+
+    [Theory]
+    [InlineData("""{ "enable": false }""")]
+    [InlineData("""{ "time_of_day": "teatime" }""")]
+    [InlineData("""{ "gift_indexes": [0] }""")]
+    [InlineData("""{ "duration_in_hours": -2000000000 }""")]
+    public void Settings_that_switch_it_off_or_are_useless_leave_a_home_without_it(string settings)
+    {
+        Start(12, settings);
+        Assert.False(game.CanTap(Button));
+        Assert.False(Kitten.EventInProgress());
+    }
+
+    [Fact]
+    public void The_group_that_tests_the_win_streak_feeds_no_kitten()
+    {
+        Start(9, "{}", """, "ab_test": { "confirmed": ["start_crystal", "winstreak"] }""");
+        Win();
+        Assert.Equal(0, Kitten.EventProgress);
+    }
+
+    void Start(int level, string kitten, string more = "")
+    {
+        var settings = $$"""
+            { "remote_settings": { "feed_kitten_info": {{kitten}} }{{more}},
+              "live_ops": { "modules_order": { "default_order": ["feed_kitten"], "scene_specific_order": { "game": ["feed_kitten"] } } } }
+            """;
+        game = new HeadlessGame { Save = PreparedSave.AtLevel(level), Service = world => world.WithService(settings) };
+        GoHome();
+    }
+
+    void GoHome()
+    {
+        game.Launch(META_SCENE_INDEX).WaitForScene(META_SCENE_INDEX);
+        game.WaitUntil(() => game.CanTap(Play));
+        game.Run(0.3f);
+    }
+
+    static LevelData Easy() => new LevelText(AtHome.Profile.GameLevel, 1, ". . . . .\n. . . . .\n. . . . .\n. . . . .") { Gems = [(PureGemColors.Red, 99)] }.Build();
+
+    void Win(Action meanwhile = null)
+    {
+        game.StartLevel(Easy());
+        meanwhile?.Invoke();
+        MainController.instance.WinTheGame();
+        var window = game.WaitFor<RewardController>(60);
+        game.WaitUntil(() => window.m_TapInfo.Color.A == 1);
+        game.Run(0.1f);
+        game.Tap(window.m_CloseButton);
+        game.WaitForScene(META_SCENE_INDEX);
+    }
+}
