@@ -37,6 +37,8 @@ catch (Exception e)
 
 static void Build()
 {
+    if (!Directory.Exists(Folders.Built))
+        TellTheTerminal("Drawing the game's pictures and building its rooms and levels. That takes a minute or two, this once.");
     using var built = new BuiltFiles(Folders.Built);
     PictureBuild.Run(built);
     SoundBuild.Run(built);
@@ -46,4 +48,18 @@ static void Build()
     ObjectBuild.Run(built, typeof(Made).Assembly);
     BundleBuild.Run(built);
     built.RemoveOthers();
+}
+
+// "dotnet run" shows nothing of what a build prints.
+static void TellTheTerminal(string line)
+{
+    try
+    {
+        using var terminal = new StreamWriter(new FileStream(OperatingSystem.IsWindows() ? "CONOUT$" : "/dev/tty", FileMode.Open, FileAccess.Write, FileShare.ReadWrite));
+        terminal.WriteLine(line);
+    }
+    catch (Exception exception) when (SafeFile.IsRefusal(exception))
+    {
+        Console.WriteLine(line);
+    }
 }
