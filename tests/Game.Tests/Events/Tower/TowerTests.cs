@@ -125,6 +125,44 @@ public sealed class TowerTests : EventPlay
         Assert.InRange((((TemporalFrameData)Profile.FrameData).ExpirationDate - TimeHelper.Now).TotalDays, 6.9, 7);
     }
 
+    [Fact]
+    public void After_a_crash_at_any_frame_each_prize_is_either_paid_or_still_due()
+    {
+        Start(OnFloor(TowerLevels.Floors + 1), NoStreak);
+        var (before, disks) = (Crystals, new List<Dictionary<string, byte[]>>());
+        game.AfterFrame = () =>
+        {
+            var disk = Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("log.txt")).ToDictionary(Path.GetFileName, File.ReadAllBytes);
+            if (disks is not [.., var last] || disk.Any(file => !file.Value.SequenceEqual(last.GetValueOrDefault(file.Key, [])))) disks.Add(disk);
+        };
+        game.Tap(Button);
+        game.Tap(View.m_AnimationReward.m_ButtonCollect);
+        game.Tap("tower_crown");
+        game.Tap(View.m_AnimationFrames.m_ButtonApplyFrame);
+        GoOn(Texts.UiEvents.Toc.End.Title.Text);
+        game.Drop();
+
+        var found = disks.Select(disk =>
+        {
+            var folder = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
+            foreach (var (name, bytes) in disk) File.WriteAllBytes(Path.Combine(folder, name), bytes);
+            _ = new World { Storage = new Storage(folder), Resources = ContentFolder.Open() };
+            return (Paid: Crystals - before, ChestIsDue: Tower.IsAtTop && Tower.RewardInfo.Rewards.Count > 0, Frame: Profile.FrameData.FrameId, FrameIsDue: Tower.IsAtTop);
+        });
+        Assert.Equal([(0, true, "default", true), (ChestCrystals, false, "default", true), (ChestCrystals, false, "tower_crown", false)], found.Distinct().ToArray());
+    }
+
+    [Fact]
+    public void With_a_win_streak_the_player_is_warned_of_the_floor_and_then_of_the_streak()
+    {
+        Start(OnFloor(2));
+        game.Tap(Button);
+        PlayFloor();
+        GoHome(Win());
+        PlayFloor();
+        Assert.Equal([Texts.UiEvents.Toc.Warning.Text, Texts.UiEvents.Streak.Warning.Text], Lose());
+    }
+
     [Theory]
     [InlineData("tower_laurel", 9)]
     [InlineData("tower_crown", 7)]
