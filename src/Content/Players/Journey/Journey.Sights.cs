@@ -23,9 +23,10 @@ public sealed partial class Journey
     /// <summary>The names of the windows that were open at some time.</summary>
     public IReadOnlySet<string> Met => met;
 
-    /// <summary>The window or panel that has the screen.</summary>
+    /// <summary>The window or panel that has the screen. The win streak's shield only stands beside one.</summary>
     Component? Window =>
-        World.FindAll<PopupPanel>().FindLast(panel => panel.IsActive && panel.SceneObject.FindAll<Selectable>().Any(control => game.CanTap(control.SceneObject)))
+        World.FindAll<PopupPanel>().FindLast(panel => panel.IsActive && panel.SceneObject.Parent?.Get<Game.Events.IWinStreakReward>() is null
+            && panel.SceneObject.FindAll<Selectable>().Any(control => game.CanTap(control.SceneObject)))
         ?? (Component?)World.Find<WindowManager>()?.PeekWindow();
 
     /// <summary>A name for what is on the screen.</summary>
