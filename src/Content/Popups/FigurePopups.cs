@@ -25,12 +25,15 @@ static class FigurePopups
         hearts.Picture(Art.Ui.HeartRight, 200);
         var half = hearts.Picture(Art.Ui.HeartLeft, 200);
         var whole = hearts.Picture(Art.Ui.IconHeart, 200);
+        var lament = panel.AddChild("Lament");
+        lament.Add(new SoundSource { Clip = Sounds.LevelLose });
         panel.Add(new SadGirlPanel
         {
             SadGirl = girl.Rectangle, m_GirlAnim = Finisher(girl, "Figures/Tamsin", "sigh", "sad"),
             HeartContainer = hearts.Rectangle, BrokenHeart = half.Rectangle, Heart = whole.Rectangle,
             MinusOneText = hearts.Box("Loss", 0, 0).Title("-1", 64, 110, 80, 36, 14).SceneObject.Parent!.Rectangle,
             InfinityLifeImage = hearts.Picture(Art.Ui.IconHeartInfinite, 200), BrokeParticles = Shards(hearts), Broken_Heart_Sound = Audio.Sound(panel, Sounds.GlassCrack),
+            Lose_Music = lament.Add(new MatchAudio.MusicController { LocalVolume = 0.6f }),
             MoveCurve = Curve.Through((0, 0), (0.3f, 0.85f), (1, 1)),
         });
         return panel;

@@ -19,8 +19,8 @@ public abstract class ContentLoader(IContentValidator contentValidator) : IConte
     }
 
     /// <summary>Unlike <see cref="Load"/>, counts content that the validator rejects as failed.</summary>
-    public void LoadAsync(Component handler, Action<object, bool> onComplete) => handler.StartRoutine(LoadRoutine((content, result) =>
-        onComplete?.Invoke(content, result && _contentValidator?.Validate(content) != false)));
+    public void LoadAsync(Component handler, Action<object, bool> onComplete) => LoadContentAsync(handler, (content, result) =>
+        onComplete?.Invoke(content, result && _contentValidator?.Validate(content) != false));
 
     public virtual void LoadAsync(Action<object, bool> onComplete) => LoadAsync(Routiner.Instance, onComplete);
 
@@ -30,4 +30,6 @@ public abstract class ContentLoader(IContentValidator contentValidator) : IConte
     public abstract void Unload(object content);
 
     protected abstract bool LoadContent(out object content);
+
+    protected virtual void LoadContentAsync(Component handler, Action<object, bool> onComplete) => handler.StartRoutine(LoadRoutine(onComplete));
 }

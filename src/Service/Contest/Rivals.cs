@@ -15,7 +15,7 @@ static class Rivals
         "Nico", "Noor", "Odile", "Olga", "Oskar", "Pablo", "Petra", "Priya", "Quentin", "Rafa", "Rosa", "Sami", "Sora", "Tariq", "Thea", "Ulla", "Vera", "Wren", "Yuki",
     ];
 
-    static readonly string[] avatars = ["cat", "dog", "fox", "rabbit", "duck", "hedgehog", "frog", "0_1", "1_1", "2_1", "3_1"];
+    static readonly string[] avatars = ["cat", "dog", "fox", "rabbit", "duck", "hedgehog", "frog", "cactus", "0_1", "1_1", "2_1", "3_1"];
     static readonly string[] frames = ["default", "default", "pearls", "daisies"];
 
     /// <summary>The keenest first.</summary>

@@ -71,7 +71,7 @@ public class RewardTests
     [Fact]
     public void What_was_given_is_taken_back()
     {
-        foreach (var reward in (Reward[])[GoldReward.Create(5), DiamondRunPointsReward.Create(5), new HolidayReward { m_Count = 3, Multiplier = 2 }])
+        foreach (var reward in (Reward[])[GoldReward.Create(5), DiamondRunPointsReward.Create(5), new HolidayReward { m_Count = 3, Multiplier = 2 }.Clone()])
         {
             reward.EarnTheReward(default);
             Assert.Equal(reward is HolidayReward ? 6 : 5, owned[reward.Key]());

@@ -23,6 +23,8 @@ public class WidgetTests : StageTest
     [InlineData("Effects")]
     [InlineData("Panels")]
     [InlineData("Screens")]
+    [InlineData("Wiring")]
+    [InlineData("Spares")]
     public void Every_control_of_a_page_can_be_used_twice_without_an_error(string page)
     {
         Open(page);

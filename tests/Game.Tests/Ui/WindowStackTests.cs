@@ -90,6 +90,29 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         static bool ComesAtOnce(string line) => !line.EndsWith("ed");
     }
 
+    [Fact]
+    public void Windows_stay_while_the_player_is_in_another_program_and_close_with_notice_when_a_manager_takes_the_screen()
+    {
+        Enter();
+        windows['A'].OpenWindow();
+        windows['B'].OpenWindow();
+        world.Run(0.4f);
+        heard.Clear();
+        foreach (var isBack in new[] { false, true })
+        {
+            world.SetFocus(isBack);
+            world.Run(0.4f);
+        }
+        Assert.Empty(heard);
+        Assert.Same(windows['B'], stage.Windows.PeekWindow());
+
+        ((IMetaManagerObserver)this).PopManager();
+        world.Run(0.6f);
+        Assert.Equal(1, log.RemoveAll(line => line.Contains("Unfocused with not empty stack")));
+        Assert.Equal(["B OnClosed", "A OnClosed"], heard.Where(line => line.EndsWith("OnClosed")));
+        AssertAtRest();
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

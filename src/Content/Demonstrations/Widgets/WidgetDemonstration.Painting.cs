@@ -6,7 +6,7 @@ namespace Content;
 
 static partial class WidgetDemonstration
 {
-    static void Painting(SceneObject room)
+    static void Painting(SceneObject room, bool isManaged = false)
     {
         var model = new PainterModel
         {
@@ -30,6 +30,14 @@ static partial class WidgetDemonstration
         model.m_Colors.ForEach(view.CreateColorButtons);
         for (var i = 0; i < model.BrushesCount; i++)
             view.CreateBrushButton(i);
+        if (isManaged)
+        {
+            // The glass takes the strokes, so that the drawer below it only lends its painter.
+            var glass = room.Box("Glass", 270, 108, y: 20).Add(new Image { Color = Color.Clear }).SceneObject;
+            var input = glass.Add(new PainterInputManager { m_PointerDelta = 3 });
+            glass.WhenShown(() => _ = new PainterManager(drawer.Painter, model, input, view));
+            return;
+        }
         view.OnFillColorSelect += index => drawer.Painter.AssigneFillColor(model.GetColor(index));
         view.OnBurshSelect += index => drawer.Painter.AssigneBrush(model.GetBrush(index));
     }

@@ -39,7 +39,7 @@ static partial class WidgetDemonstration
         room = page.Card("Kinds of windows");
         room.Does("Shop", Shop(stage).OpenWindow, -68, 30);
         room.Does("Clip", ClipWindow(stage).OpenWindow, 68, 30);
-        room.Does("Described", stage.Add(Frame.Of<GenericTweenWindow>(Texts.UiGeneral.Meta.Gold, 500, 340).With(Art.Ui.IconCoin)).OpenWindow, y: -30, width: 180);
+        room.Does("Described", Described(stage).OpenWindow, y: -30, width: 180);
 
         var explained = HowToPlay.Make(Texts.UiGeneral.Reward.WellDone,
             (Art.Board.GemRed, Texts.UiGeneral.Common.Continue), (Art.Ui.IconCoin, Texts.UiGeneral.Meta.Gold), (Art.Ui.GiftLarge, Texts.UiGeneral.Common.Claim));
@@ -59,6 +59,16 @@ static partial class WidgetDemonstration
     {
         frame.Hero(picture, 190);
         return frame;
+    }
+
+    static GenericTweenWindow Described(Stage stage)
+    {
+        var frame = Frame.Of<GenericTweenWindow>(Texts.UiGeneral.Meta.Gold, 500, 340);
+        var coin = frame.Hero(Art.Ui.IconCoin, 190).Rectangle;
+        frame.Window.m_TweenContexts.AddRange(new TransformTweenContext { m_Transform = coin }, new RectTransformTweenContext { m_RectTransform = coin });
+        frame.Window.m_OnOpenEffects.m_TweenList.AddRange(
+            new ScaleTweenInfo { m_To = 1, m_Ease = CTweenEase.EaseOutBack }, new AnchoredPositionTweenInfo { m_From = new(0, 200), m_To = coin.AnchoredPosition });
+        return stage.Add(frame);
     }
 
     static ShopWindow Shop(Stage stage)

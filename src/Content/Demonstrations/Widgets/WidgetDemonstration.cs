@@ -8,7 +8,7 @@ static partial class WidgetDemonstration
     const int Columns = 4;
     const float CardWidth = 304, CardHeight = 206;
 
-    public static readonly string[] PageNames = ["Controls", "Effects", "Panels", "Screens"];
+    public static readonly string[] PageNames = ["Controls", "Effects", "Panels", "Screens", "Wiring", "Spares"];
 
     /// <summary>Hands out the cards of one page.</summary>
     sealed class Page(SceneObject sheet)
@@ -33,13 +33,13 @@ static partial class WidgetDemonstration
     {
         var stage = new Stage(background: Color.Parse("#94603E"));
         var tabs = stage.Screen.Add<ToggleGroup>();
-        Action<Page, Stage>[] pages = [Controls, Effects, Panels, Screens];
+        Action<Page, Stage>[] pages = [Controls, Effects, Panels, Screens, Wiring, Spares];
         foreach (var (i, name) in PageNames.Index())
         {
             var sheet = stage.Screen.FullBox(name);
             pages[i](new(sheet), stage);
             sheet.Active = i == 0;
-            var tab = stage.Screen.Tab(null, tabs, i == 0, 200, (i - 1.5f) * 210, 320);
+            var tab = stage.Screen.Tab(null, tabs, i == 0, 168, i * 172 - 530, 320);
             (tab.Name, tab.SceneObject.Find<Text>()!.Content) = ($"{name} tab", name);
             tab.OnValueChanged.Add(isOn => sheet.Active = isOn);
         }

@@ -39,6 +39,7 @@ static class Tower
             m_FinishEventViewContainer = Small(FinishPath), m_NewLevelsViewContainer = Small(NewLevelsPath),
             m_Model = Made.By(Model), m_StartLevelController = start, m_LifeShopController = home.Find<LifeShopController>(), m_WindowManager = home.Windows,
         });
+        home.Find<NotEnoughCurrencyController>().m_TowerOfChampionsWizard = wizard;
         home.AddPart(new TowerOfChampionsLiveOpsImpl { m_Wizard = wizard, m_DefaultConfig = new("Tower settings", """{ "enabled": false }""") });
         home.AddModule(new TowerOfChampionsModuleBehavior { m_TowerOfChampionsWizard = wizard });
 

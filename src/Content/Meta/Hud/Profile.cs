@@ -53,6 +53,8 @@ static class Profile
         {
             ["0_1"] = Art.Avatars.Canary, ["1_1"] = Art.Avatars.Teapot, ["2_1"] = Art.Avatars.Bear, ["3_1"] = Art.Avatars.Owl, ["4_1"] = Art.Avatars.TheatreMask,
         },
+        // Only rivals wear these.
+        m_SpecialAvatars = { ["cactus"] = Art.Avatars.Cactus },
         m_FramesCollections =
         [
             new BaseLeaderboardFramesCollection { m_FrameInfos = [new("pearls", Art.Ui.Frame2, Art.Ui.FrameMask), new("daisies", Art.Ui.Frame3, Art.Ui.FrameMask)] },
@@ -103,7 +105,8 @@ static class Profile
         window.m_InputTextField = body.NameInput(380, 76, 140);
 
         var avatars = body.Paper(frame.Width, 212, y: -16);
-        var grid = avatars.Box("Avatars", 776, 194);
+        var grid = avatars.Box("Avatars", 9 * 97, 2 * 97);
+        grid.Transform.LocalScale = new(0.89f);
         grid.Add(new GridLayoutGroup { CellSize = new(97, 97), ChildAlignment = TextAnchor.MiddleCenter });
         window.m_ProfileIconController = avatars.Add(new ProfileIconController
         {

@@ -85,27 +85,31 @@ static class Wallet
         bubble.Picture(Art.Characters.BubbleTail, 64, -200, -99).Transform.LocalScale = new(1, -1, 1);
         window.m_Text = bubble.Label("", 30, 480, 136, y: 4);
 
-        var corner = root.Box("Corner", 252, 250, -134, 133).Hang(1, 0);
+        var ways = root.FullBox("Ways");
+        var corner = ways.Box("Corner", 252, 250, -134, 133).Hang(1, 0);
         corner.Shine(420, y: 17);
         var (play, words) = StartLevel.PlayButton(corner);
         words.Translate(Texts.UiHome.Start.Play);
         window.m_FakePlayButton = play;
-        var arrow = corner.Box("Arrow", 0, 0, -210, 110);
-        arrow.Picture(Art.Ui.ArrowTutorial, 190).SceneObject.Add(new ClipPlayer
-        {
-            PlaysOnStart = true,
-            Clip = Nod,
-            States = [new() { Clip = Nod, Loops = true }],
-        });
+        Arrow(corner.Box("Arrow", 0, 0, -210, 110), 190);
+
+        var tower = ways.Box("Tower", 0, 0, 76, -120).Hang(0, 1);
+        tower.Shine(280);
+        window.m_FakeTowerOfChampionsButton = tower.HudButton(Art.Tower.Icon, 120);
+        var mirrored = tower.Box("Arrow", 0, 0, 140, -8);
+        mirrored.Transform.LocalScale = new(-1, 1, 1);
+        Arrow(mirrored, 140);
+        tower.Active = false;
 
         window.m_Panels =
         [
             speaker.Add(new DirectionPopup { Distance = 120, Direction = Vector2.UnitX, OutTime = 0.2f, m_MoveBackOnClose = true }),
             bubble.Add(new TweenPanel { m_OpenTime = 0.3f }),
-            corner.Add(new TweenPanel { m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutCirc)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] }),
+            ways.Add(new TweenPanel { m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutCirc)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] }),
         ];
         return root;
     }
 
-    static Clip Nod { get; } = new("nod", 1.2f, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 4), (0.6f, -8), (1.2f, 4))));
+    static void Arrow(SceneObject place, float width) =>
+        place.Picture(Art.Ui.ArrowTutorial, width).SceneObject.Loop(1.2f, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 4), (0.6f, -8), (1.2f, 4))));
 }

@@ -182,7 +182,10 @@ static class RoomProgress
     static TweenPanel Guest(SceneObject window, Func<SkeletonData> who, int side)
     {
         var place = window.FullBox(side < 0 ? "Left" : "Right");
-        place.Figure(who, 540, side * 450, 240, "happy").SceneObject.Parent!.Hang(0.5f, 0);
+        var figure = place.Figure(who, 540, side * 450, 240, "happy");
+        figure.SceneObject.Parent!.Hang(0.5f, 0);
+        // Both raise the hand that is nearer to the gifts, where the screen's edge can't cut it.
+        figure.Transform.LocalScale *= new Vector3(-side, 1, 1);
         var from = side < 0 ? MoveDirection.Left : MoveDirection.Right;
         return place.Add(new TweenPanel
         {

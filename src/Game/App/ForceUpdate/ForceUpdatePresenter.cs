@@ -47,6 +47,12 @@ public sealed class ForceUpdatePresenter(IFactory<IForceUpdateView> _factory, IF
     }
 }
 
+/// <summary>For a scene that sets the rule itself, not by the service.</summary>
+public sealed class ForceUpdateWizard : ModuleWizard<ForceUpdatePresenter, IForceUpdateView>
+{
+    protected override ForceUpdatePresenter CreatePresenter(IFactory<IForceUpdateView> factory) => new(factory, new ForceUpdateInfoHandler(), new DefaultEngineWebProvider());
+}
+
 /// <summary>Stands outside the stack of windows, above all scenes: nothing covers it, and nothing closes it.</summary>
 public sealed class ForceUpdateView : Component, IForceUpdateView
 {

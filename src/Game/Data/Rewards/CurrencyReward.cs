@@ -52,6 +52,13 @@ public class HolidayReward : CurrencyReward<Currency.HolidayCoin>
     protected override int Amount => (int)Math.Clamp((long)m_Count * Multiplier, int.MinValue, int.MaxValue);
 
     public static HolidayReward Create(int count, Sprite icon = null) => Create<HolidayReward>(icon, count);
+
+    public override Reward Clone()
+    {
+        var copy = (HolidayReward)base.Clone();
+        copy.Multiplier = Multiplier;
+        return copy;
+    }
 }
 
 /// <summary>Points of the pass, which are no part of the wallet.</summary>

@@ -60,7 +60,7 @@ public abstract partial class Reward : Record, IRewardPreviewInfo
     /// <summary>Takes it back.</summary>
     public virtual void Revoke() { }
 
-    public Reward Clone() => Create(GetType(), m_Icon, m_Count);
+    public virtual Reward Clone() => Create(GetType(), m_Icon, m_Count);
 
     /// <summary>Unlike a clone, it keeps all that its kind was set up with.</summary>
     public Reward WithCount(int count)

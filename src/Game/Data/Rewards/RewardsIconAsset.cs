@@ -3,12 +3,14 @@ using Engine;
 
 namespace Rewards;
 
+public class RewardsIconDictionary : Dictionary<string, Sprite>;
+
 /// <summary>The pictures of rewards by the keys of their kinds.</summary>
 public class RewardsIconAsset : Record
 {
     static RewardsIconAsset m_Instance;
 
-    public Dictionary<string, Sprite> m_Dictionary = [];
+    public RewardsIconDictionary m_Dictionary = [];
 
     static RewardsIconAsset() => World.OnNewWorld(() => m_Instance = null);
 

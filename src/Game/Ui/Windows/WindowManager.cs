@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
@@ -170,7 +171,18 @@ public partial class WindowManager : MetaManager
         if (Empty) return;
 
         EngineLog.Error("[Window Manager]: Unfocused with not empty stack!");
+        Window[] left = [.. m_Windows];
         m_Windows.Clear();
+        StartRoutine(CloseLater(left));
+    }
+
+    // Somebody may be waiting for their closing. Not in this frame: the focus is changing hands, and listeners may ask for it.
+    IEnumerator CloseLater(Window[] left)
+    {
+        yield return null;
+        GiveScreenBack();
+        foreach (var window in left.Where(window => window != null && !Contains(window)))
+            window.ActivationTween(false).Play();
     }
 
     protected override void OnDestroyed()

@@ -61,6 +61,19 @@ public sealed class TowerTests : EventPlay
     }
 
     [Fact]
+    public void Too_few_coins_point_at_the_tower_while_it_runs()
+    {
+        Start(OnFloor(2), NoStreak);
+        WaitForRoom();
+        var panel = game.World.Find<ViewGoldPanel>().m_NotEnoughCurrencyController;
+        panel.DisplayNotEnoughCurrency<Currency.Gold>(100_000, "sofa", "coins");
+        game.Run(1);
+        Assert.False(game.CanTap(panel.m_FakePlayButton.SceneObject));
+        game.Tap(panel.m_FakeTowerOfChampionsButton);
+        WaitForTower();
+    }
+
+    [Fact]
     public void After_the_last_level_the_player_is_led_into_the_tower_and_climbs_a_floor()
     {
         Start(PreparedSave.AtLevel(BeyondTheLast), NoStreak);

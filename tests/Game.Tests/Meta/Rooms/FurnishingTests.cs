@@ -165,6 +165,30 @@ public class FurnishingTests
         Assert.Equal(0, Change(0));
     }
 
+    [Fact]
+    public void In_an_event_room_the_test_group_gets_a_new_design_for_an_interlude_and_none_without_a_connection()
+    {
+        using var game = In(House.Veranda, 4);
+        game.SeeItThrough();
+        var bath = game.Place("birdbath");
+        void AskForAnother()
+        {
+            game.Run(1);
+            game.WaitFor<FurnitureCustomizationManager>().SetABTestCohort(ABCohort.B);
+            game.TapAt(game.World.Camera.WorldToScreen(bath.DragTargetPosition));
+            game.Choose(1);
+        }
+
+        AskForAnother();
+        game.Tap(game.WaitFor<DialogWindow>().m_CloseButton);
+        Assert.Equal(0, Progress.GetCurrentRoomData()[bath.m_ID].SkinIndex);
+
+        game.World.WithService();
+        AskForAnother();
+        game.WaitFor<InterludeView>();
+        game.WaitUntil(() => Progress.GetCurrentRoomData()[bath.m_ID].SkinIndex == 1);
+    }
+
     static void AssertButtonsAreFree(HeadlessGame game)
     {
         game.Run(0.6f);

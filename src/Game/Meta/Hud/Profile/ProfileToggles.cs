@@ -29,7 +29,7 @@ public abstract class ProfileToggle : Component
 
     public void SetAvatar(IPlayerAvatar avatar) => m_Icon.SetAvatar(avatar);
 
-    void Lock(bool isLock)
+    public void Lock(bool isLock)
     {
         m_Toggle.Interactable = !isLock;
         m_Icon.SetAvatarMaterial(isLock ? m_GrayscaleMat : null);
@@ -48,6 +48,9 @@ public abstract class ProfileToggle : Component
 public class PlayerAvatarUIToggle : ProfileToggle, IPlayerAvatarUI
 {
     public string AvatarId => m_Icon.AvatarId;
+
+    public void SelectAvatar() => m_Toggle.IsOn = true;
+    public void LockAvatar(bool isLock) => Lock(isLock);
 }
 
 public class PlayerFrameUIToggle : ProfileToggle, IPlayerFrameUI
@@ -56,6 +59,9 @@ public class PlayerFrameUIToggle : ProfileToggle, IPlayerFrameUI
 
     public string FrameId => m_Icon.FrameId;
     public BaseFrameData FrameData => m_Icon.FrameData;
+
+    public void SelectFrame() => m_Toggle.IsOn = true;
+    public void LockFrame(bool isLock) => Lock(isLock);
 
     public void SetFrame(IPlayerFrame frame)
     {

@@ -8,18 +8,24 @@ using Game.Ui;
 using GameCore;
 using GlobalExtentions.String;
 using RorirIzido;
+using Velmora.TowerOfChampions.Model;
+using Velmora.TowerOfChampions.Presenter;
 
 namespace Meta.Hud;
 
-/// <summary>Tamsin says that the coins don't suffice, and points at the Play button.</summary>
+/// <summary>Tamsin says that the coins don't suffice, and points at the Play button, or at the tower while that takes the place of the levels.</summary>
 public class NotEnoughCurrencyController : WindowManager.Window
 {
     public Color m_HighlightColor = Color.White;
     public StartLevelController m_StartLevelController;
+    public TowerOfChampionsWizard m_TowerOfChampionsWizard;
     public Text m_Text;
 
     /// <summary>Stands where the Play button does, in front of what darkens the room.</summary>
     public Button m_FakePlayButton;
+
+    /// <summary>The same for the tower. Each button comes and goes with its parent, which holds its light and its arrow.</summary>
+    public Button m_FakeTowerOfChampionsButton;
 
     /// <summary>With places for the amount that is missing, the piece and the level, and "&lt;currency_name&gt;".</summary>
     public LocalizedString m_NotEnoughGoldLocMask;
@@ -31,7 +37,14 @@ public class NotEnoughCurrencyController : WindowManager.Window
 
     Action onLeft;
 
-    public override void Initialize() => m_FakePlayButton.OnClick.Add(DefaultOnClick);
+    bool LeadsToTower =>
+        m_TowerOfChampionsWizard is { IsInitialized: true } && DataManager<EventDataManager>.Data.GetEvent<TowerOfChampionsData>().IsActive;
+
+    public override void Initialize()
+    {
+        m_FakePlayButton.OnClick.Add(DefaultOnClick);
+        m_FakeTowerOfChampionsButton.OnClick.Add(DefaultOnClick);
+    }
 
     public void DisplayNotEnoughCurrency<T>(string message) where T : Currency => OpenPanelWithText(message, null);
 
@@ -64,6 +77,9 @@ public class NotEnoughCurrencyController : WindowManager.Window
         return LocalizedString.Fill(mask, missing, furniture_name, level_index).Replace("<currency_name>", currency).Replace("<sprite=4>", currency);
     }
 
+    protected override void OnOpen() =>
+        (m_FakePlayButton.SceneObject.Parent.Active, m_FakeTowerOfChampionsButton.SceneObject.Parent.Active) = (!LeadsToTower, LeadsToTower);
+
     protected override CTween OnOpenEffects() => CTween.Group(m_Panels.Select(panel => panel.ActivationTween(true)));
 
     protected override CTween OnCloseEffects() => CTween.Group(m_Panels.Select(panel => panel.ActivationTween(false)));
@@ -74,9 +90,10 @@ public class NotEnoughCurrencyController : WindowManager.Window
         waiting?.Invoke();
     }
 
-    // Whoever has taken the Play button over, such as the tower, gets the click.
     void DefaultOnClick()
     {
-        if (TryCloseWindow()) m_StartLevelController.OnClickPlayButton();
+        if (!TryCloseWindow()) return;
+        if (LeadsToTower) m_TowerOfChampionsWizard.Presenter.OpenView();
+        else m_StartLevelController.OnClickPlayButton();
     }
 }

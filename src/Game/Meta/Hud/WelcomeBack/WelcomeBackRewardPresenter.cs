@@ -54,17 +54,24 @@ public class WelcomeBackRewardPresenter(IFactory<WelcomeBackRewardViewer> _viewF
 
     public void Close()
     {
-        if (!_view.Close()) return;
-        if (_status == Status.Default) ReceiveRewards();
-        CTween.PlayDelayCall(0.1f, _onComplete);
+        if (_status == Status.Default) ReceiveRewardsAndClose();
+        else CloseView();
     }
 
-    void ReceiveRewards()
+    public void ReceiveRewardsAndClose()
     {
+        if (!CloseView()) return;
         // The visit is saved with the gift; the server's time may take a while and only corrects it.
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = "bonus", ReachValue = WELCOME_BACK_KEY, Reason = "", AAB = "0" };
         Gifts.Give(_defaultDefaultReward, why, () => Profile.m_LastVisitDate = TimeHelper.StoredNetTime(out var time) ? time : TimeHelper.Now);
         if (IsOnline) Profile.RegisterUserVisit(true);
+    }
+
+    bool CloseView()
+    {
+        if (!_view.Close()) return false;
+        CTween.PlayDelayCall(0.1f, _onComplete);
+        return true;
     }
 }
 

@@ -42,8 +42,14 @@ public class WelcomeBackRewardViewer : Component
 
     public void ClearUI() => _rewardUIView.ClearUI();
 
-    public void SetStatus(WelcomeBackRewardPresenter.Status status) => (m_DescirptionText.Content, m_ContinueText.Content) =
-        status == WelcomeBackRewardPresenter.Status.Default ? (m_DefaultDescription, m_ReceiveRewardsLable) : (m_NoConnectionDescription, m_ContinueLable);
+    public void SetStatus(WelcomeBackRewardPresenter.Status status)
+    {
+        if (status == WelcomeBackRewardPresenter.Status.Default) SetupDefault();
+        else SetupNoConnection();
+    }
+
+    public void SetupDefault() => (m_DescirptionText.Content, m_ContinueText.Content) = (m_DefaultDescription, m_ReceiveRewardsLable);
+    public void SetupNoConnection() => (m_DescirptionText.Content, m_ContinueText.Content) = (m_NoConnectionDescription, m_ContinueLable);
 
     public bool Open()
     {

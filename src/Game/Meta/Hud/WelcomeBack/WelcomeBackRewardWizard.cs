@@ -36,6 +36,25 @@ public class WelcomeBackRewardWizard : Component, ILiveOpsImpl
     }
 }
 
+/// <summary>Gives a presenter that has no wizard what the service tells, until it is disposed of.</summary>
+public sealed class WelcomeBackLiveOpsImpl : ILiveOpsImpl, IDisposable
+{
+    readonly WelcomeBackRewardPresenter _wizard;
+
+    public WelcomeBackLiveOpsImpl(WelcomeBackRewardPresenter presenter)
+    {
+        _wizard = presenter;
+        LiveOpsPresenter.RegisterImpl(this, true);
+    }
+
+    public string ImplKey => WelcomeBackRewardPresenter.WELCOME_BACK_KEY;
+    public Type ParametersType => typeof(WelcomeBackInfo);
+
+    public void UpdateParameters(ILiveOpsParams parameters) => _wizard.UpdateInfo(parameters as IWelcomeBackInfo);
+    public void SetDefaultParameters() { }
+    public void Dispose() => LiveOpsPresenter.UnregisterImpl(this);
+}
+
 public class WelcomeBackSceneModuleBehaviour : BaseSceneModuleBehaviour
 {
     public WelcomeBackRewardWizard m_WelcomeBackRewardWizard;

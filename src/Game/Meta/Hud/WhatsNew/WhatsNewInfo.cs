@@ -25,3 +25,22 @@ public class WhatsNewInfo : IWhatNewInfo
 
     public bool Validate() => !string.IsNullOrEmpty(NewVersionNewsText);
 }
+
+public interface IWhatsNewVersionLog
+{
+    Game.App.ApplicationInfoType Platform { get; }
+    string PlatformValue { get; }
+    string NewVersionNumber { get; }
+    string NewVersionNewsText { get; }
+    Dictionary<string, int> NewVersionRewards { get; }
+}
+
+/// <summary>The news of a version on one platform, or from one store, for a service that keeps such a log.</summary>
+public class WhatsNewVersionLog : IWhatsNewVersionLog
+{
+    [JsonPropertyName("app_type")] public Game.App.ApplicationInfoType Platform { get; set; }
+    [JsonPropertyName("app_type_value")] public string PlatformValue { get; set; }
+    [JsonPropertyName("version_number")] public string NewVersionNumber { get; set; }
+    [JsonPropertyName("news_text")] public string NewVersionNewsText { get; set; }
+    [JsonPropertyName("rewards")] public Dictionary<string, int> NewVersionRewards { get; set; }
+}
