@@ -1,6 +1,8 @@
 using Engine;
 using Game.Delivery;
 using Game.Ui;
+using RorirIzido;
+using TweenType = RarozUzod.TweenType;
 
 namespace Content;
 
@@ -58,6 +60,14 @@ static partial class Kit
         var clip = new Clip("loop", seconds, tracks);
         return part.Add(new ClipPlayer { Clip = clip, PlaysOnStart = true, States = [new() { Clip = clip, Loops = true }] });
     }
+
+    /// <summary>The tracks that let a part grow and shrink without changing its shape.</summary>
+    public static ClipTrack[] Scaling(Curve size, string path = "") =>
+        [ClipTrack.Of((Transform part) => part.LocalScale.X, size, path), ClipTrack.Of((Transform part) => part.LocalScale.Y, size, path)];
+
+    /// <summary>Makes the object a panel that only fades in and out.</summary>
+    public static TweenPanel Fading(this SceneObject part) =>
+        part.Add(new TweenPanel { m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.EaseInQuad)] });
 
     // ---- pictures
 

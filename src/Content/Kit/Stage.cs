@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Ui;
 using OvellPlugins.ContentManagement;
-using RorirIzido;
 
 namespace Content;
 
@@ -29,7 +28,7 @@ class Stage
         Windows = windows.Add(new WindowManager
         {
             m_TestInterfaceController = Hud,
-            m_Fade = fade.Add(new TweenPanel { m_OpenInfo = [new(RarozUzod.TweenType.Fade, CTweenEase.EaseOutQuad)], m_CloseInfo = [new(RarozUzod.TweenType.Fade, CTweenEase.EaseInQuad)] }),
+            m_Fade = fade.Fading(),
             m_PushSound = Audio.Sound(Camera.SceneObject, Sounds.WindowOpen, 0.6f),
             m_PopSound = Audio.Sound(Camera.SceneObject, Sounds.WindowClose, 0.6f),
         });

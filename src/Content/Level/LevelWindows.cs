@@ -3,7 +3,6 @@ using Engine;
 using Game.Ui;
 using GameCore;
 using OvellPlugins.ContentManagement;
-using RarozUzod;
 using RorirIzido;
 
 namespace Content.Level;
@@ -48,10 +47,7 @@ static class LevelWindows
     static SceneObject Lose()
     {
         var lose = new SceneObject("Lose", Rectangle.Filling());
-        var shade = lose.Shade().SceneObject.Add(new TweenPanel
-        {
-            m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.EaseInQuad)],
-        }).Hidden();
+        var shade = lose.Shade().SceneObject.Fading().Hidden();
         return lose.Add(new LosePanel
         {
             m_DefaultReplayWindow = Stage.Loader(Home.StartLevel.Path),

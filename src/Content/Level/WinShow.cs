@@ -61,15 +61,15 @@ static class WinShow
         [
             ClipTrack.Of((CanvasGroup group) => group.Alpha, fading, "Light"),
             ClipTrack.Of((CanvasGroup group) => group.Alpha, fading, "Banner"),
-            .. Growing("Light/Shine", Curve.Through((0, 0.2f), (0.4f, 1), (length, 1.1f))),
-            .. Growing("Banner/Ribbon", Curve.Through((0, 0), (0.22f, 1.15f), (0.36f, 0.96f), (0.48f, 1), (length - 0.25f, 1.03f), (length, 1.3f))),
+            .. Kit.Scaling(Curve.Through((0, 0.2f), (0.4f, 1), (length, 1.1f)), "Light/Shine"),
+            .. Kit.Scaling(Curve.Through((0, 0), (0.22f, 1.15f), (0.36f, 0.96f), (0.48f, 1), (length - 0.25f, 1.03f), (length, 1.3f)), "Banner/Ribbon"),
         ];
         foreach (var (i, (x, y, size)) in new (float X, float Y, float Size)[] { (-150, 98, 124), (150, 98, 124), (0, 128, 168) }.Index())
         {
             var star = banner.Picture(Art.Ui.IconStar, size, x, y);
             var start = 0.2f + 0.12f * i;
             (star.Name, star.Transform.LocalAngles) = ($"Star {i}", new(0, 0, -x / 9));
-            tracks.AddRange(Growing($"Banner/{star.Name}", Curve.Through((start, 0), (start + 0.16f, 1.35f), (start + 0.3f, 1))));
+            tracks.AddRange(Kit.Scaling(Curve.Through((start, 0), (start + 0.16f, 1.35f), (start + 0.3f, 1)), $"Banner/{star.Name}"));
         }
         var words = banner.Ribbon(Texts.UiLevel.Win.Cheer, 720, 180, y: -30);
         words.SceneObject.Parent!.Name = "Ribbon";
@@ -79,9 +79,6 @@ static class WinShow
         var player = cheer.Add(new ClipPlayer { Clip = new Clip("Cheer", length, [.. tracks]) });
         return cheer.Add(new GamePopup { m_Animation = player }).SceneObject;
     }
-
-    static ClipTrack[] Growing(string path, Curve size) =>
-        [ClipTrack.Of((Transform place) => place.LocalScale.X, size, path), ClipTrack.Of((Transform place) => place.LocalScale.Y, size, path)];
 
     /// <summary>Shoots from a lower corner across the screen; lengths are those of the canvas.</summary>
     static void Cannon(SceneObject place, int side)

@@ -74,7 +74,7 @@ static class RewardViews
             m_SpritesReward = new() { [TypeReward.Gold] = Art.Ui.IconCoin, [TypeReward.Cristal] = Art.Ui.IconCrystal, [TypeReward.Bolt] = Art.Ui.IconBolt },
             m_KeyInterfaceGold = GoldKey, m_KeyInterfaceCristal = CrystalKey, m_KeyInterfaceBolt = BoltKey, m_KeyInterfaceHolidayCoin = HolidayKey,
             m_2XTagAnim = tag.Add<ClipPlayer>(),
-            m_X2TagShowClip = new("Show", 0.5f, ClipTrack.Of((Transform t) => t.LocalScale.X, swell), ClipTrack.Of((Transform t) => t.LocalScale.Y, swell)),
+            m_X2TagShowClip = new("Show", 0.5f, Kit.Scaling(swell)),
             m_RewardAdsButton = advert, m_RewardAdsModifierText = advert.Caption(),
         });
         return widget;

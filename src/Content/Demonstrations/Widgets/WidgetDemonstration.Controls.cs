@@ -90,8 +90,7 @@ static partial class WidgetDemonstration
 
     static void ClipToggles(SceneObject room)
     {
-        static Clip Growing(string name, float from, float to) => new(name, 0.15f,
-            ClipTrack.Of((Transform t) => t.LocalScale.X, Curve.Through((0, from), (0.15f, to)), "Mark"), ClipTrack.Of((Transform t) => t.LocalScale.Y, Curve.Through((0, from), (0.15f, to)), "Mark"));
+        static Clip Growing(string name, float from, float to) => new(name, 0.15f, Kit.Scaling(Curve.Through((0, from), (0.15f, to)), "Mark"));
         var (on, off) = (Growing("On", 0, 1), Growing("Off", 1, 0));
         var (upper, lower) = (room.Add<AnimatedToggleGroup>(), room.Add<RoomSelectionToggleGroup>());
         for (var i = 0; i < 3; i++)

@@ -169,11 +169,11 @@ static partial class WidgetDemonstration
 
     static void Conditions(SceneObject room)
     {
-        foreach (var (level, y) in ((int, float)[])[(1, 52), (50, 14)])
+        foreach (var (comparison, words) in ((LogicOperator, string)[])[(LogicOperator.LessThenOrEquals, "Up to level 49"), (LogicOperator.GreaterThen, "From level 50 on")])
             room.Add(new ConditionActiveGameObject
             {
-                m_Conditions = [new LevelRequirementCondition(LogicOperator.GreaterThenOrEquals, level)],
-                m_Gameobjects = [room.Label($"From level {level} on", 24, 260, 36, y: y).SceneObject],
+                m_Conditions = [new LevelRequirementCondition(comparison, 49)],
+                m_Gameobjects = [room.Label(words, TypeSize.Body, 260, 44, y: 30).SceneObject],
             });
         var hidden = room.Icon(Art.Ui.IconKey, 56, 90, -40).SceneObject.Add<hideBtn>().SceneObject;
         room.Does("Find", () => hidden.Active = !hidden.Active, -40, -44);

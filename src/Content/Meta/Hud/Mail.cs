@@ -61,9 +61,5 @@ static class Mail
     /// <summary>Keeps the pointer from the HUD while rewards fly to it.</summary>
     public static SceneObject Blocker(SceneObject root) => root.FullBox("Blocker").Add(new Image { Color = Color.Clear }).SceneObject;
 
-    static Clip Pop(string path)
-    {
-        var size = Curve.Through((0, 0), (0.22f, 1.2f), (0.36f, 1));
-        return new("pop", 0.36f, ClipTrack.Of((Transform t) => t.LocalScale.X, size, path), ClipTrack.Of((Transform t) => t.LocalScale.Y, size, path));
-    }
+    static Clip Pop(string path) => new("pop", 0.36f, Kit.Scaling(Curve.Through((0, 0), (0.22f, 1.2f), (0.36f, 1)), path));
 }

@@ -3,8 +3,6 @@ using Engine;
 using Game.Delivery;
 using Game.Ui;
 using Meta.Hud;
-using RarozUzod;
-using RorirIzido;
 
 namespace Content.Home;
 
@@ -105,7 +103,7 @@ static class Wallet
         [
             speaker.Add(new DirectionPopup { Distance = 120, Direction = Vector2.UnitX, OutTime = 0.2f, m_MoveBackOnClose = true }),
             bubble.Add(new TweenPanel { m_OpenTime = 0.3f }),
-            ways.Add(new TweenPanel { m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutCirc)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] }),
+            ways.Fading(),
         ];
         return root;
     }

@@ -88,7 +88,7 @@ static class Furnishing
         var ring = marker.SceneObject.Picture(Art.Ui.DropPlace, 136).SceneObject;
         ring.Add(new Turning { Speed = -24 });
         var pulse = Curve.Through((0, 1), (0.6f, 1.08f), (1.2f, 1));
-        ring.Loop(1.2f, ClipTrack.Of((Transform t) => t.LocalScale.X, pulse), ClipTrack.Of((Transform t) => t.LocalScale.Y, pulse));
+        ring.Loop(1.2f, Kit.Scaling(pulse));
         return marker;
     }
 

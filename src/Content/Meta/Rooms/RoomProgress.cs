@@ -163,7 +163,7 @@ static class RoomProgress
             StartColors = new(Color.Parse("#FF6F61"), Kit.Sunshine, Color.Parse("#62C0B4"), Color.Parse("#B388FF")), ColorOverLife = Bursts.FadingFrom(0.8f),
         });
         window.m_LabelText = label.Arch(null, 720, y: 206).Get<Text>();
-        window.m_LabelPanel = label.Add(new TweenPanel { m_OpenTime = 0.4f, m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] });
+        window.m_LabelPanel = label.Fading();
         (window.m_PersLeftPanel, window.m_PersRightPanel) = (Guest(root, Characters.Tamsin, -1), Guest(root, Characters.Imola, 1));
 
         var rows = root.Box("Gifts", 480, 340, y: -16);

@@ -5,7 +5,6 @@ using System.Numerics;
 using DataManagement;
 using Engine;
 using Game.Delivery;
-using Game.Services;
 using Game.Ui;
 using MatchAudio;
 using Meta.Hud;
@@ -102,12 +101,8 @@ public sealed class LosePanel : LevelGoalPanel
         {
             button.RemoveAllListeners();
             button.AddListener(() => UseBooster(i));
-            button.SetBoosterActive(IsUnlocked(i));
         }
-        replay.m_TitleSelectBoosters.SceneObject.Active = Enumerable.Range(0, BButtons.Length).All(IsUnlocked);
     }
-
-    static bool IsUnlocked(int booster) => Profile.GameLevel >= Repository.boosterUnlockLevel[booster];
 
     public override void SetTitleText(string title) => ReplayWindow.m_TitleName.Content = title;
 
@@ -150,31 +145,13 @@ public sealed class LosePanel : LevelGoalPanel
 
     // ---- boosters for the next attempt
 
-    public void ActualityBButtonIcon()
-    {
-        foreach (var (i, button) in BButtons.Index())
-        {
-            if (Profile.TimeLimitedManager.TryGetItem(Profile.Boosters.GetBooster(i).Name, out var item) && item.TryGetItemDuration(out var left))
-            {
-                (UseBoosters[i], button.State) = (IsUnlocked(i), BButtonState.Unlimited);
-                button.StartTimerTicks((int)Math.Ceiling(left.TotalSeconds), () =>
-                {
-                    UseBoosters[i] = false;
-                    ActualityBButtonIcon();
-                });
-                continue;
-            }
-            button.Count = Profile.Boosters.GetBoosterCount(i);
-            UseBoosters[i] &= button.Count > 0;
-            button.State = button.Count < 1 ? BButtonState.Empty : UseBoosters[i] ? BButtonState.Active : BButtonState.Inactive;
-        }
-    }
+    public void ActualityBButtonIcon() => ReplayWindow?.ShowBoosters(UseBoosters, ActualityBButtonIcon);
 
     /// <summary>Chooses it or puts it back; offers it when none is left.</summary>
     /// <returns>Whether the choice has changed.</returns>
     public bool UseBooster(int index)
     {
-        if (_gameIsEnded || !IsUnlocked(index) || Profile.Boosters.IsBoosterInfinite(index))
+        if (_gameIsEnded || !StartLevelWindow.IsUnlocked(index) || Profile.Boosters.IsBoosterInfinite(index))
             return false;
         if (Profile.Boosters.GetBoosterCount(index) < 1)
         {
@@ -202,12 +179,7 @@ public sealed class LosePanel : LevelGoalPanel
     public void WatchRewardAndStartLevel()
     {
         Profile.Boosters.AdsBooster.Reset();
-        AdvertisingManager.ShowRewarded(this, "start_lvl", Profile.Boosters.AdsBooster.ToShortString(), () =>
-        {
-            Profile.Boosters.AdsBooster.SetRewardBoosterAvailable();
-            AdvertisingManager.RewardAdsCountInSession++;
-            StartLevel();
-        });
+        StartLevelWindow.WatchForBooster(this, StartLevel);
     }
 
     void Leave(bool repeat)

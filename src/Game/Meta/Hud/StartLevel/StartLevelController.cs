@@ -6,7 +6,6 @@ using DataManagement;
 using Engine;
 using Game.App;
 using Game.Delivery;
-using Game.Services;
 using Game.Ui;
 using GameCore;
 using OvellPlugins.ContentManagement;
@@ -230,32 +229,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
 
     public void ActualityBButtonIcon()
     {
-        if (_startLevelWindow == null) return;
-        var areAllUnlocked = true;
-        foreach (var (index, button) in _startLevelWindow.BoosterButtons.Index())
-        {
-            var isUnlocked = Profile.GameLevel >= Repository.boosterUnlockLevel[index];
-            areAllUnlocked &= isUnlocked;
-            button.SetBoosterActive(isUnlocked);
-            if (UpdateViewUnlimitedBoosterButton(index, button)) continue;
-            button.Count = Profile.Boosters.GetBoosterCount(index);
-            UseBoosters[index] &= button.Count > 0;
-            button.State = button.Count < 1 ? BButtonState.Empty : UseBoosters[index] ? BButtonState.Active : BButtonState.Inactive;
-        }
-        _startLevelWindow.TitleSelectBoosters.SceneObject.Active = areAllUnlocked;
-    }
-
-    bool UpdateViewUnlimitedBoosterButton(int index, BButtonController button)
-    {
-        if (!Profile.TimeLimitedManager.TryGetItem(Profile.Boosters.GetBooster(index).Name, out var item) || !item.TryGetItemDuration(out var left)) return false;
-        UseBoosters[index] = true;
-        button.State = BButtonState.Unlimited;
-        button.StartTimerTicks((int)left.TotalSeconds, () =>
-        {
-            UseBoosters[index] = false;
-            ActualityBButtonIcon();
-        });
-        return true;
+        if (_startLevelWindow != null) _startLevelWindow.ShowBoosters(UseBoosters, ActualityBButtonIcon);
     }
 
     // ---- into the level
@@ -271,13 +245,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
 
     public void WatchRewardAndStartLevel()
     {
-        if (isLeaving) return;
-        AdvertisingManager.ShowRewarded(this, "start_lvl", Profile.Boosters.AdsBooster.ToShortString(), () =>
-        {
-            Profile.Boosters.AdsBooster.SetRewardBoosterAvailable();
-            AdvertisingManager.RewardAdsCountInSession++;
-            StartLevel();
-        });
+        if (!isLeaving) StartLevelWindow.WatchForBooster(this, StartLevel);
     }
 
     protected override void OnStarted()

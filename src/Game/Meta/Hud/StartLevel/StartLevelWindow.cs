@@ -1,4 +1,8 @@
+using System;
+using System.Linq;
+using DataManagement;
 using Engine;
+using Game.Services;
 using Game.Ui;
 using GameCore;
 
@@ -63,4 +67,42 @@ public class StartLevelWindow : Component
         tag.SetActive(true);
         return tag;
     }
+
+    static Repository Profile => DataManager<Repository>.Data;
+
+    public static bool IsUnlocked(int booster) => Profile.GameLevel >= Repository.boosterUnlockLevel[booster];
+
+    /// <summary>Lets each button show its lock, count and choice.</summary>
+    /// <param name="chosen">By booster. One that is free for a time is put in, one that is used up is taken out.</param>
+    /// <param name="onFreeTimeOver">The buttons need showing again then.</param>
+    public void ShowBoosters(bool[] chosen, Action onFreeTimeOver)
+    {
+        foreach (var (i, button) in BButtons.Index())
+        {
+            button.SetBoosterActive(IsUnlocked(i));
+            if (Profile.TimeLimitedManager.TryGetItem(Profile.Boosters.GetBooster(i).Name, out var item) && item.TryGetItemDuration(out var left))
+            {
+                (chosen[i], button.State) = (IsUnlocked(i), BButtonState.Unlimited);
+                button.StartTimerTicks((int)Math.Ceiling(left.TotalSeconds), () =>
+                {
+                    chosen[i] = false;
+                    onFreeTimeOver();
+                });
+                continue;
+            }
+            button.Count = Profile.Boosters.GetBoosterCount(i);
+            chosen[i] &= button.Count > 0;
+            button.State = button.Count < 1 ? BButtonState.Empty : chosen[i] ? BButtonState.Active : BButtonState.Inactive;
+        }
+        m_TitleSelectBoosters.SceneObject.Active = Enumerable.Range(0, BButtons.Length).All(IsUnlocked);
+    }
+
+    /// <summary>Shows an advert; if it is watched to its end, the level starts with the advert's booster.</summary>
+    public static void WatchForBooster(Component owner, Action startLevel) =>
+        AdvertisingManager.ShowRewarded(owner, "start_lvl", Profile.Boosters.AdsBooster.ToShortString(), () =>
+        {
+            Profile.Boosters.AdsBooster.SetRewardBoosterAvailable();
+            AdvertisingManager.RewardAdsCountInSession++;
+            startLevel();
+        });
 }

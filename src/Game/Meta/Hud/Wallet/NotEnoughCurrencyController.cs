@@ -73,9 +73,12 @@ public class NotEnoughCurrencyController : WindowManager.Window
     public string GenerateText<T>(string mask, int furniture_price, string furniture_name, int level_index, string currency_name) where T : Currency
     {
         var missing = furniture_price - DataManager<CurrencyDataManager>.Data.GetCurrencyCount<T>();
-        var currency = currency_name.Color(m_HighlightColor);
-        return LocalizedString.Fill(mask, missing, furniture_name, level_index).Replace("<currency_name>", currency).Replace("<sprite=4>", currency);
+        return Shortfall(mask, missing, furniture_name, level_index, currency_name.Color(m_HighlightColor));
     }
+
+    /// <summary>Fills any text that tells how much is missing for something.</summary>
+    public static string Shortfall(string mask, int missing, string wanted, int level, string currency) =>
+        LocalizedString.Fill(mask, missing, wanted, level).Replace("<currency_name>", currency).Replace("<sprite=4>", currency);
 
     protected override void OnOpen() =>
         (m_FakePlayButton.SceneObject.Parent.Active, m_FakeTowerOfChampionsButton.SceneObject.Parent.Active) = (!LeadsToTower, LeadsToTower);

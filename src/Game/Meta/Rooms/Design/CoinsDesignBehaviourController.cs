@@ -5,6 +5,7 @@ using DataManagement;
 using Engine;
 using Game.Delivery;
 using GlobalExtentions.String;
+using Meta.Hud;
 using RorirIzido;
 using RorirIzido.Extentions;
 
@@ -67,7 +68,7 @@ public class CoinsDesignBehaviourView : DesignBehaviourView<CoinsDesignArgs>
     public static string GenerateText(int price, Currency currency, string mask, int level_index)
     {
         var name = currency.CurrencyLocalizedName().Color("60B160");
-        return LocalizedString.Fill(mask, price - currency.Count, "", level_index).Replace("<currency_name>", name).Replace("<sprite=4>", name);
+        return NotEnoughCurrencyController.Shortfall(mask, price - currency.Count, "", level_index, name);
     }
 
     protected override CTween SetAvailableStateTween(CoinsDesignArgs designArgs, float tweenTime) => m_Animation.DOClip(m_BoughtClip);

@@ -6,6 +6,7 @@ using Game.Delivery;
 using Game.Services;
 using GameCore;
 using MatchAudio;
+using Meta.Hud;
 using Meta.Story;
 using Testing.Extentions;
 
@@ -61,8 +62,7 @@ partial class FurnitureShopsManager
     {
         var balance = Wallet.GetCurrency(product.CurrencyType);
         var currency = RarozUzod.Extentions.RichText.Color(balance.CurrencyLocalizedName(), color);
-        return LocalizedString.Fill(mask, product.Price - balance.Count, product.GetLocalizedProductName(), levelIndex)
-            .Replace("<currency_name>", currency).Replace("<sprite=4>", currency);
+        return NotEnoughCurrencyController.Shortfall(mask, product.Price - balance.Count, product.GetLocalizedProductName(), levelIndex, currency);
     }
 
     /// <summary>Takes the price and records the piece; then the story may have something to say.</summary>
