@@ -16,7 +16,7 @@ public class StartLevelTests
     [Fact]
     public void Chosen_boosters_are_on_the_board_and_spent_once_but_not_when_the_window_is_closed()
     {
-        using var home = new AtHome(10, () => Profile.Boosters.SetBoosters([2, 2, 0]));
+        using var home = new AtHome(11, () => Profile.Boosters.SetBoosters([2, 2, 0]));
         var game = home.Start();
         game.Tap(Play);
         game.Tap("Booster 1");
@@ -55,7 +55,7 @@ public class StartLevelTests
             Assert.False(early.Game.Shows(Texts.UiHome.Start.ChooseBoosters.Text));
         }
 
-        using var home = new AtHome(10, () =>
+        using var home = new AtHome(11, () =>
         {
             Crystals.SetCount(Repository.boosterPrice[0]);
             Profile.Boosters.AddUnlimitedBooster(new() { BoosterIndex = 2, Amount = 600 });

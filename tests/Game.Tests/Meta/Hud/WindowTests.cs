@@ -23,7 +23,7 @@ public class WindowTests
     [Theory, MemberData(nameof(Screens))]
     public void All_words_fit(string language, int width)
     {
-        using var home = new AtHome(10, () =>
+        using var home = new AtHome(11, () =>
         {
             Profile.FirstCapitalReceivedCrystal = false;
             Profile.m_LastVisitDate = TimeHelper.Now.AddDays(-15);
