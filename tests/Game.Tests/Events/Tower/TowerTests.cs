@@ -74,6 +74,21 @@ public sealed class TowerTests : EventPlay
     }
 
     [Fact]
+    public void The_testers_window_has_a_block_that_moves_the_player_in_the_tower()
+    {
+        Start(OnFloor(2), NoStreak);
+        WaitForRoom();
+        Testing.Extentions.Utils.CheckPassword = () => true;
+        game.World.Find<Game.Tester.TestingWizard>().Open();
+        var block = game.WaitFor<Game.Tester.TestingTowerOfChampionsEventDataBehaviour>();
+        Assert.All(block.m_Rows, row => Assert.True(row.Active));
+        Assert.Equal("2", block.m_Floor.Text);
+        block.m_Floor.Text = "7";
+        block.SetFloor();
+        Assert.Equal(6, Tower.CurrentFloorIndex);
+    }
+
+    [Fact]
     public void After_the_last_level_the_player_is_led_into_the_tower_and_climbs_a_floor()
     {
         Start(PreparedSave.AtLevel(BeyondTheLast), NoStreak);
