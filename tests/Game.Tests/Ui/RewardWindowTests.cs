@@ -22,15 +22,16 @@ public class RewardWindowTests : StageTest
     {
         var window = RewardDemonstration.Open(world, GoldReward.Create(700), CristalReward.Create(3), BirdFeedReward.Create(2, Art.Ui.IconFeed));
         Assert.Equal((700, 203, 2), (Count<Currency.Gold>(), Count<Currency.Cristal>(), Count<Currency.BirdFeed>()));
-        world.Run(1);
-        Click(anywhere, 4);
-        Assert.Equal(["0", "200"], Counters);
+        world.Run(0.7f);
+        Click(anywhere, 0.05f);
         Assert.Equal(["700", "3", "2"], window.Gifts.Select(gift => gift.TextObj.Content));
+        world.Run(4);
+        Assert.Equal(["0", "200"], Counters);
 
-        Click(anywhere);
-        Click(anywhere, 1.05f);
+        Click(anywhere, 0.05f);
+        Click(anywhere, 0.45f);
         Assert.Equal(10 + 3, world.FindAll<FlyObject>().Count);
-        world.Run(3);
+        world.Run(1.5f);
         Assert.Equal(["700", "203"], Counters);
         Assert.Equal((false, 700), (window.IsActive, Count<Currency.Gold>()));
         Assert.Empty(world.FindAll<FlyObject>(inactiveToo: true));

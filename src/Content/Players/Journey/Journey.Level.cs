@@ -16,7 +16,7 @@ public sealed partial class Journey
         var table = main.real_table;
         calmSince = seconds;
         // It ends the last moves' show, and a look at the board.
-        if (table.IsPlaying && OneIn(20) && Tap(World.FindObject("Skip")?.Get<Engine.Button>()))
+        if (table.IsPlaying && OneIn(10) && Tap(game.Buttons().Find(control => control.Name == "Skip")))
             return;
         if (main.levelFinished || main.gameFinished || table.imagine is null || table.IsPlaying || table.imagine.IsBusyAnywhere())
             return;
@@ -52,6 +52,8 @@ public sealed partial class Journey
         {
             Note($"moves, with {Turns} left");
             player.BeginBest();
+            for (var end = seconds + 5; seconds < end && player.Table != null && !player.IsAtRest;)
+                game.Step(LongFrame);
         }
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Game.App;
 using Game.Delivery;
 using Game.Ui;
 using GameCore;
@@ -13,6 +14,8 @@ public sealed partial class Journey
 {
     /// <summary>Seconds for which the player looks at something new.</summary>
     const float FirstLook = 1.2f;
+
+    const string BetweenScenes = "between scenes";
 
     readonly HashSet<string> seen = [], remarks = [];
     readonly SortedSet<string> met = [];
@@ -33,7 +36,7 @@ public sealed partial class Journey
     string Sight()
     {
         if (game.Scene < 0)
-            return "between scenes";
+            return World.Find<StartScreenView>() is { } porch && game.CanTap(porch._playButton.SceneObject) ? "start screen" : BetweenScenes;
         var place = game.Scene switch
         {
             META_SCENE_INDEX => $"{Progress.GetCurrentRoomType()} room {Progress.GetCurrentRoomIndex(Progress.GetCurrentRoomType()) + 1}",
@@ -60,7 +63,7 @@ public sealed partial class Journey
     /// <summary>Takes a moment for what is new. False when it isn't.</summary>
     bool LookAt(string sight)
     {
-        if (game.Scene < 0 || seen.Contains(sight))
+        if (sight == BetweenScenes || seen.Contains(sight))
             return false;
         if (Window is { } window)
             met.Add(NameOf(window));
@@ -79,7 +82,7 @@ public sealed partial class Journey
     /// <summary>A level stands before a picture of the room, for which that one frame has to be drawn.</summary>
     void DrawBackdrop()
     {
-        if (Pictures is not null && World.Find<Game.App.Screenshooter>() is { m_TargetCamera.Enabled: true })
+        if (Pictures is not null && World.Find<Screenshooter>() is { m_TargetCamera.Enabled: true })
             Picture.Of(World, (int)World.ScreenSize.X, (int)World.ScreenSize.Y).Dispose();
     }
 

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Engine;
+using Game.App;
+using GameCore;
 
 namespace Content.Journeys;
 
@@ -27,7 +29,7 @@ sealed class Monkey(HeadlessGame game, Action<string> note)
                 Click(lastPress = happened.Position, "clicks again");
 
         // A level takes thousands of frames, and has to be got through; what lies between levels is over in hundreds.
-        var isPlaying = World.Find<GameCore.MainController>() is { levelFinished: false, gameFinished: false };
+        var isPlaying = game.Scene == BaseSceneController.GAME_SCENE_INDEX && MainController.instance is { levelFinished: false, gameFinished: false };
         if (framesOfFit == 0 && OneIn(isPlaying ? 1200 : 250))
             framesOfFit = chance.Next(5, 40);
         if (framesOfFit > 0 && --framesOfFit > 0 && OneIn(4))

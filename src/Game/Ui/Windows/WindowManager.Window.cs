@@ -93,6 +93,9 @@ public partial class WindowManager
             return Transition().Append(value ? ShowPanelCoroutine() : HidePanelCoroutine());
         }
 
+        /// <summary>Brings the running transition to its end at once.</summary>
+        protected void FinishChange() => m_CurrentTween?.Destroy(true);
+
         protected virtual void OnOpen() { }
         protected virtual void OnOpened() { }
         protected abstract CTween OnOpenEffects();

@@ -21,8 +21,11 @@ public class RewardController : WindowManager.Window
     const string CrystalKey = "Cristal";
     const float CrowdedScale = 0.9f;
 
-    /// <summary>Seconds within which all flights end.</summary>
-    const float FlightTime = 1.6f;
+    /// <summary>Seconds until the first of the rewards have reached their counters, and from then until the last have.</summary>
+    const float FirstArrival = 0.5f, LastArrival = 0.6f;
+
+    /// <summary>Seconds between one reward's showing and the next one's.</summary>
+    const float RevealPace = 0.25f;
 
     public CanvasGroup m_LabelPanel;
     public CurvedText m_LabelText;
@@ -96,9 +99,15 @@ public class RewardController : WindowManager.Window
 
     public override string[] GetInterfacesKeys() => _keysInterface;
 
+    /// <summary>A click ends the show, and the next one the window.</summary>
     public void CloseOnFadeEnable()
     {
-        m_CloseButton.OnClick.Add(CloseWindow);
+        m_CloseButton.OnClick.RemoveAll();
+        m_CloseButton.OnClick.Add(() =>
+        {
+            if (IsChanging) FinishChange();
+            else CloseWindow();
+        });
         m_CloseButton.Enabled = m_CloseButton.Interactable = true;
     }
 
@@ -115,16 +124,15 @@ public class RewardController : WindowManager.Window
 
         CTween.Queue()
             .AppendCallback(CloseOnFadeDisable)
-            .Append(ViewTextAlpha(m_TapInfo, false, 0.5f))
             .AppendCallback(() => _gifts.ForEach(gift => Departure(gift).Play()))
-            .Append(CTween.Group(_gifts.Select(gift => ViewTextAlpha(gift.TextObj, false, 0.5f))))
+            .Append(CTween.Group(_gifts.Select(gift => gift.TextObj).Append(m_TapInfo).Select(text => ViewTextAlpha(text, false, FirstArrival))))
             .AppendCallback(UpdateCounters)
-            .AppendInterval(_gifts.Exists(gift => CounterOf(gift) != null) ? FlightTime : 0)
-            .AppendCallback(HideCounters)
+            .AppendInterval(_gifts.Exists(gift => CounterOf(gift) != null) ? LastArrival : 0)
             .Append(_closeEventTween)
             .Append(CTween.Group(
-                GirlLeaves(m_LeftGirl), GirlLeaves(m_RightGirl).SetDelay(0.3f),
+                GirlLeaves(m_LeftGirl), GirlLeaves(m_RightGirl),
                 ViewCanvasGroupAlpha(m_LabelPanel, false, 0.2f), ViewCanvasGroupAlpha(m_GiftGroup, false, 0.3f)))
+            .AppendCallback(HideCounters)
             .AppendCallback(() => TryCloseWindow())
             .Play();
     }
@@ -132,8 +140,7 @@ public class RewardController : WindowManager.Window
     protected override CTween OnOpenEffects()
     {
         isClosing = false;
-        return CTween.Queue(ViewInfoAnimations(), ViewRewardAnimations(), _tween, CTween.Interval(0.3f), ViewTextAlpha(m_TapInfo, true, 0.5f))
-            .AddListenerOnComplete(CloseOnFadeEnable);
+        return CTween.Queue(ViewInfoAnimations(), CTween.Action(CloseOnFadeEnable), ViewRewardAnimations(), _tween, ViewTextAlpha(m_TapInfo, true, 0.2f));
     }
 
     protected override CTween OnCloseEffects() => CTween.Queue();
@@ -167,7 +174,7 @@ public class RewardController : WindowManager.Window
         return CTween.Group(
             ViewCanvasGroupAlpha(m_LabelPanel, true, 0.3f),
             m_LabelPanel.Transform.DOLocalMove(m_AnchorLabelPanel, 0.5f).SetEase(CTweenEase.EaseOutQuad),
-            CTween.Queue(GirlComes(m_RightGirl, 0.45f), GirlComes(m_LeftGirl, 0.3f)));
+            GirlComes(m_RightGirl, 0.45f), GirlComes(m_LeftGirl, 0.3f).SetDelay(0.2f));
     }
 
     CTween GirlComes(CanvasGroup girl, float time) =>
@@ -178,7 +185,7 @@ public class RewardController : WindowManager.Window
     CTween ViewRewardAnimations()
     {
         (m_GiftGroup.Transform.LocalPosition, m_GiftGroup.Alpha) = (m_AnchorGiftPlace, 1);
-        return CTween.Queue(_gifts.Select(gift => CTween.Queue(gift.RevealTween(), gift.SubAnimation(), gift.RewardAdsButtonTween())));
+        return CTween.Group(_gifts.Select((gift, i) => CTween.Queue(CTween.Interval(i * RevealPace), gift.RevealTween(), gift.SubAnimation(), gift.RewardAdsButtonTween())));
     }
 
     CurrencyInterfacePanel CounterOf(RewardGroup gift) =>
