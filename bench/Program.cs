@@ -18,6 +18,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["scenes"] = ScenesBench.Measure,
     ["home"] = HomeBench.Measure,
     ["start"] = StartBench.Measure,
+    ["memory"] = MemoryBench.Measure,
     ["saves"] = Saves.Measure,
     ["play"] = PlayBench.Measure,
     ["blockers"] = PlayBench.MeasureBusy,

@@ -7,13 +7,14 @@ using static SDL.SDL3;
 namespace Engine.Desktop;
 
 /// <summary>The window that a world runs in.</summary>
-public sealed unsafe class GameWindow : IDisposable
+public sealed unsafe partial class GameWindow : IDisposable
 {
     const int Width = 1280, Height = 720;
     const float Narrowest = 4 / 3f, Widest = 21 / 9f;
     const float LongestFrame = 0.25f;
     const int PausedMilliseconds = 100;
     const int HurriedFrames = 10;
+    const int LargestKeptBlock = -3;
 
     readonly Screen screen;
     readonly EventReader events;
@@ -25,6 +26,8 @@ public sealed unsafe class GameWindow : IDisposable
 
     public GameWindow(string title)
     {
+        if (OperatingSystem.IsLinux())
+            mallopt(LargestKeptBlock, 1 << 20);
         // The first paint has the drawing library look through all fonts of the system: meanwhile the window opens.
         Task.Run(static () => new SKPaint().Dispose());
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
@@ -125,6 +128,15 @@ public sealed unsafe class GameWindow : IDisposable
         return picture;
     }
 
+    /// <summary>Shows one frame of a world that somebody else steps.</summary>
+    public void Present(World world)
+    {
+        if (shown.IsEmpty)
+            Resize(world);
+        Draw(world);
+        screen.Present();
+    }
+
     Picture ReadBack()
     {
         using var image = screen.Surface.Snapshot(shown);
@@ -141,6 +153,10 @@ public sealed unsafe class GameWindow : IDisposable
         world.Draw(canvas);
         canvas.Restore();
     }
+
+    // Left to itself, the system's library soon keeps the memory of pictures that are gone.
+    [LibraryImport("libc.so.6")]
+    private static partial int mallopt(int option, int value);
 
     // ---- the window
 

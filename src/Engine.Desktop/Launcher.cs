@@ -10,7 +10,7 @@ public static partial class Launcher
     // Exit codes; 2 is for mistakes in the command line.
     public const int Failed = 1, NoDisplay = 3, NoFolder = 4, AlreadyOpen = 5;
 
-    const int LargestKeptBlock = -3, ParentProcess = -1;
+    const int ParentProcess = -1;
 
     /// <param name="title">Of the window.</param>
     /// <param name="storage">Only one run at a time can have it.</param>
@@ -19,8 +19,6 @@ public static partial class Launcher
     /// <param name="icon">Asked for when the window stands.</param>
     public static int Run(string title, Storage storage, Func<IDevice, World> begin, Snapshot? snapshot = null, Func<Sprite>? icon = null)
     {
-        if (OperatingSystem.IsLinux())
-            mallopt(LargestKeptBlock, 1 << 20);
         using var hold = storage.Hold();
         if (hold is null)
             return Refuse(title, $"{title} is already open.", AlreadyOpen);
@@ -53,10 +51,6 @@ public static partial class Launcher
         if (OperatingSystem.IsWindows())
             AttachConsole(ParentProcess);
     }
-
-    // Left to itself, the system's library soon keeps the memory of pictures that are gone.
-    [LibraryImport("libc.so.6")]
-    private static partial int mallopt(int option, int value);
 
     [LibraryImport("kernel32")]
     private static partial int AttachConsole(int process);

@@ -64,8 +64,15 @@ public sealed partial class Journey
 
     static bool CanAfford(ProductBase product) => !product.ProductIsBought && Wallet.GetCurrencyCount(product.CurrencyType) >= product.Price;
 
-    bool BuyPiece(FurnitureShopsManager shops) =>
-        shops.Room.GetAllShops().Where(place => CanAfford(place.GetProduct())).Any(place => Tap(World.FindObject($"{place.Name} (BuyButton)")?.Get<BuyFurniturButton>()));
+    /// <summary>False when the coins are enough for none. A button that stays out of reach is a fault, so it is waited for.</summary>
+    bool BuyPiece(FurnitureShopsManager shops)
+    {
+        if (!shops.Room.GetAllowedShops(shops.RoomContainer, out var places) || AnyOf([.. places.Where(place => CanAfford(place.GetProduct()))]) is not { } wanted)
+            return false;
+        if (!Tap(World.FindObject($"{wanted.Name} (BuyButton)")?.Get<BuyFurniturButton>()))
+            Note($"can't reach {wanted.Name}");
+        return true;
+    }
 
     /// <summary>Goes on with a pad or the designs. False when neither is open.</summary>
     bool Furnish(FurnitureShopsManager shops)
@@ -135,7 +142,7 @@ public sealed partial class Journey
             return false;
         gamesToBreak = chance.Next(3, 9);
         var time = TimeSpan.FromMinutes(OneIn(12) ? chance.Next(2 * 1440, 9 * 1440) : chance.Next(30, 1200));
-        var closes = !OneIn(3);
+        var closes = !OneIn(3) && !KeepsGameOpen;
         Note($"takes a break of {time} with the game {(closes ? "closed" : "open")}");
         ledger.BeginAnew();
         if (closes)

@@ -35,6 +35,9 @@ public sealed partial class Journey(HeadlessGame game)
 
     public bool HasMonkey { get; init; }
 
+    /// <summary>Never ends the game for a break.</summary>
+    public bool KeepsGameOpen { get; init; }
+
     public static int LevelsWon => DataManager<Repository>.Data.GameLevel - 1;
 
     /// <summary>Of the story.</summary>
@@ -48,7 +51,7 @@ public sealed partial class Journey(HeadlessGame game)
     {
         goal = level;
         var monkey = HasMonkey ? new Monkey(game, Note) : null;
-        game.AfterFrame = () =>
+        game.AfterFrame += () =>
         {
             seconds += World.Time.RealDelta;
             if (ledger.FindFault() is { } fault)
@@ -96,7 +99,10 @@ public sealed partial class Journey(HeadlessGame game)
     void Act()
     {
         if (World.Find<StartScreenView>() is { } porch && Tap(porch._playButton) || game.Scene < 0)
+        {
+            calmSince = seconds;
             return;
+        }
         if (game.Scene != META_SCENE_INDEX)
             windowsInARow.Clear();
         if (game.FollowGuidance() || AnswerWindow())
