@@ -34,8 +34,11 @@ sealed class Painter(World world)
         }
     }
 
+    public bool HasDrawn { get; private set; }
+
     public void Draw(SKCanvas canvas)
     {
+        HasDrawn = true;
         Texture.NotePictureBegun(canvas.Context as GRContext, skipsUnread: world.IsCovered && !world.WorksAtOnce);
         order.Update();
         foreach (var camera in order.Cameras)

@@ -31,7 +31,7 @@ public abstract class Renderer : Drawable
     /// <summary>Starts to read what the next frame shows: all its textures at once, not one by one as they are drawn.</summary>
     private protected void PrepareTexture(Texture? texture)
     {
-        if (IsActive)
+        if (IsActive && World.IsWatched)
             texture?.Prepare();
     }
 

@@ -24,6 +24,9 @@ public sealed partial class World
     /// <summary>Whether all that the scene has asked for can be drawn without waiting.</summary>
     public bool HasItsPictures => WorksAtOnce || !Texture.IsAnyBeingRead;
 
+    /// <summary>A stepped world that has never been drawn needs no pictures read ahead.</summary>
+    internal bool IsWatched => !WorksAtOnce || Painter.HasDrawn;
+
     public void Resize(int width, int height) => ScreenSize = new(Math.Max(width, 1), Math.Max(height, 1));
 
     /// <summary>The camera that the pointer looks through; a plain one while the scenes have none.</summary>

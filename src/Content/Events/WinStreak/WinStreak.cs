@@ -180,7 +180,7 @@ static class WinStreak
     {
         var moves = new SceneObject("Moves", new Rectangle(100, 100));
         moves.Add(new Image(Art.Ui.IconMoves) { PreserveAspect = true, CatchesPointer = false });
-        var count = moves.Title("+2", 60, 0, 0, rim: Kit.Teal);
+        var count = moves.Title("+2", 52, 0, 0, rim: Kit.Teal);
         count.Rectangle.SetAnchors(new(0.2f, 0.1f), new(1, 0.72f));
         count.Settings = count.Settings with { MinSize = 12 };
         return moves.Add(new BoosterRewardUIView { m_CountText = count, m_Prefix = "+" }).SceneObject;

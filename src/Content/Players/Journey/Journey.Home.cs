@@ -28,6 +28,7 @@ public sealed partial class Journey
 
     int levelsToldOf, gamesToBreak = 4;
 
+    static int StoryPieces => Rooms.House.Rooms.Where(room => room.Kind == RoomType.Story).Sum(room => room.Pieces.Length);
     static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
     static CurrencyDataManager Wallet => DataManager<CurrencyDataManager>.Data;
 
@@ -100,8 +101,7 @@ public sealed partial class Journey
     bool ChangeRoom(FurnitureShopsManager shops)
     {
         var kind = Progress.GetCurrentRoomType();
-        var isStoryOver = Pieces == Rooms.House.Rooms.Where(room => room.Kind == RoomType.Story).Sum(room => room.Pieces.Length);
-        if (kind != RoomType.Story || !shops.HasUnboughtFurniture() && !isStoryOver)
+        if (kind != RoomType.Story || !shops.HasUnboughtFurniture() && Pieces < StoryPieces)
             wantedKind = RoomType.Story;
         else if (Wallet.GetCurrencyCount<Currency.Bolt>() > 0 && OneIn(5))
             wantedKind = RoomType.Special;

@@ -26,11 +26,17 @@ public sealed partial class Journey
     /// <summary>The names of the windows that were open at some time.</summary>
     public IReadOnlySet<string> Met => met;
 
-    /// <summary>The window or panel that has the screen. The win streak's shield only stands beside one.</summary>
-    Component? Window =>
-        World.FindAll<PopupPanel>().FindLast(panel => panel.IsActive && panel.SceneObject.Parent?.Get<Game.Events.IWinStreakReward>() is null
-            && panel.SceneObject.FindAll<Selectable>().Any(control => game.CanTap(control.SceneObject)))
-        ?? (Component?)World.Find<WindowManager>()?.PeekWindow();
+    /// <summary>The panel with controls in the middle of the screen, or else the window on top.</summary>
+    Component? Window
+    {
+        get
+        {
+            for (var part = World.Interaction.HitsAt(World.ScreenSize / 2).FirstOrDefault(); part is not null; part = part.Parent)
+                if (part.Get<PopupPanel>() is { IsActive: true } panel && part.Find<Selectable>() is not null)
+                    return panel;
+            return World.Find<WindowManager>()?.PeekWindow();
+        }
+    }
 
     /// <summary>A name for what is on the screen.</summary>
     string Sight()

@@ -27,7 +27,15 @@ public sealed partial class Journey
         if (errands == 0 && !windowsInARow.Contains(NameOf(window)))
             windowsInARow.Add(NameOf(window));
 
-        var controls = window.SceneObject.FindAll<Selectable>().ToList().FindAll(control => control is not InputField && !Wears(control, Art.Ui.ButtonRed) && game.CanTap(control.SceneObject));
+        var controls = game.Buttons().FindAll(control => control is not InputField && !Wears(control, Art.Ui.ButtonRed));
+        // Counters beside a window lead away from it. But what covers all of a window may be no part of it.
+        if (controls.Exists(control => control.SceneObject.IsWithin(window.SceneObject)))
+            controls.RemoveAll(control => !control.SceneObject.IsWithin(window.SceneObject));
+        else
+            controls.RemoveAll(control => Rank(control) == Aside);
+        // The tower's window opens by itself after each game, and would lead into the next one.
+        if (towerGames >= TowerGames && game.Scene == Game.App.BaseSceneController.META_SCENE_INDEX && Tap(controls.Find(control => control.Name == "Close")))
+            return true;
         var isCurious = OneIn(4);
         var choice = isCurious && controls.FindAll(control => Rank(control) == Aside && !tries.ContainsKey(control)) is [_, ..] others ? AnyOf(others)
             : controls.MinBy(control => (tries.GetValueOrDefault(control) + (Rank(control) == Aside ? 2 : 0), Rank(control)));

@@ -13,7 +13,7 @@ namespace Content.Journeys;
 public sealed partial class Journey(HeadlessGame game)
 {
     /// <summary>Seconds of game time: with the same thing on the screen, and without a level won or a piece bought.</summary>
-    const float LongestStandstill = 60, LongestDetour = 4 * 3600;
+    const float LongestStandstill = 60, LongestDetour = 3600;
 
     /// <summary>While the player only watches, frames are those of a slow machine.</summary>
     const float LongFrame = 0.05f;

@@ -214,7 +214,10 @@ partial class RealTable
 
         if (bonus.VacuumCleaner > 0)
         {
-            LevelUIPanel.Instance.HammerAbility.Count += bonus.VacuumCleaner;
+            var vacuum = LevelUIPanel.Instance.HammerAbility;
+            DataManager<Repository>.Data.Boosters.AddBooster(new() { BoosterIndex = (int)vacuum.type, Amount = bonus.VacuumCleaner, Scene = "Game", Reason = "extra_turn" });
+            DataManager<Repository>.Save();
+            vacuum.ActualityBButtonIcon();
             BoosterShopController.UpdateInfoDelegate?.Invoke();
         }
         WaitForTip();
