@@ -32,6 +32,7 @@ sealed class HomeScene : ScenePlan
         Events.Contest.AddTo(home);
         Events.WinStreak.AddTo(home);
         Events.Tower.AddTo(home);
+        Events.EndOfContent.AddTo(home);
         Services.Adverts.AddTo(home);
         Services.Accounts.AddSignInTo(home);
         Story.FirstSteps.AddTo(home);

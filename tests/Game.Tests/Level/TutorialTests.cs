@@ -125,6 +125,20 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void A_step_with_a_panel_of_its_own_shows_it_until_any_tap()
+    {
+        _ = new World { Resources = ContentFolder.Open() };
+        var level = FirstLevels.All[2].Build();
+        level.Tutorials.Add(new TutorialViewObject { m_TutorialData = { m_ViewAsset = new("Windows/Choice") } });
+        Begin(3, level);
+        var panel = game.WaitFor<Game.Ui.DirectionPopup>();
+        game.Run(1);
+        Assert.True(panel.IsActive && Tutor.IsRunning);
+        game.TapAt(new(5, 5));
+        game.WaitUntil(() => player.Table.isTutorialShowed && !panel.SceneObject.Active, limit: 2);
+    }
+
+    [Fact]
     public void A_kind_is_explained_once_where_it_is_first_named()
     {
         _ = new World { Resources = ContentFolder.Open() };

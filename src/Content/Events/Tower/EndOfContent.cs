@@ -1,6 +1,7 @@
 using Engine;
 using Game.Delivery;
 using Game.Ui;
+using Meta.Story;
 using Velmora.TowerOfChampions.View;
 
 namespace Content.Events;
@@ -9,6 +10,12 @@ namespace Content.Events;
 static class EndOfContent
 {
     public const string Path = "Windows/EndOfContent";
+
+    /// <summary>For the homecoming from the last level while there is no tower.</summary>
+    public static void AddTo(HomeScene home) => home.AddModule(new VacationSceneModuleBehaviour
+    {
+        m_EndGameModuleWizard = home.AddPart(new EndGameWizard { m_Loader = Stage.Loader(Path), m_Parent = home.Windows.Rectangle }),
+    });
 
     [Asset(Path)]
     public static SceneObject Window()
@@ -19,7 +26,7 @@ static class EndOfContent
         var view = frame.Root.Add(new TowerOfChampionsEndGameView { m_Window = frame.Window });
         view.m_WithoutTower = Page(Art.Ui.IconCup, Texts.UiStart.NoLevels.Words, Texts.UiGeneral.Common.Ok, frame.Window.CloseWindow);
         view.m_WithTower = Page(Art.Tower.Icon, Texts.UiEvents.Toc.End.Words, Texts.UiEvents.Toc.Enter, view.Accept);
-        view.m_WithoutTower.Active = false;
+        view.m_WithTower.Active = false;
         return frame.Root;
 
         SceneObject Page(Sprite icon, LocalizedString words, LocalizedString button, Action leave)

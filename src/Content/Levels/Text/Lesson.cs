@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Board;
 using Content.Level;
 using GameCore;
 using static GameCore.TutorialData;
@@ -35,14 +36,14 @@ static class Lesson
     {
         var step = text.Split(' ', LevelDraft.Tidy) switch
         {
-            ["swap", var mover, var partner, .. var lit] => Cells(level, ActionType.Swap, [Cell(mover), Cell(partner)], lit),
-            ["blast", var mover, .. var lit] => Cells(level, ActionType.Bang, [Cell(mover)], lit),
-            ["light", _, ..] and [_, .. var lit] => Cells(level, ActionType.None, [], lit),
+            ["swap", var mover, var partner, .. var lit] => Cells(level, ActionType.Swap, [Cell(mover), Cell(partner)], lit.SelectMany(Area)),
+            ["blast", var mover, .. var lit] => Cells(level, ActionType.Bang, [Cell(mover)], lit.SelectMany(Area)),
+            ["light", .. var lit] when lit.Length > 0 => Cells(level, ActionType.None, [], lit.SelectMany(Area)),
             ["show", var part] when hud.TryGetValue(part, out var place) => Step(new()
             {
                 IsInfo = true, m_UIPath = place.Path, m_VignetteCircleSize = place.Size, m_VignetteCircleAspect = place.Aspect, m_Alignment = new(-0.2f, 0),
             }),
-            ["show", var kind] => Show(level, new Phrase(kind).Kind.Type),
+            ["show", var kind] => Show(level, new Phrase(kind).Kind),
             ["say"] => Step(new() { IsInfo = true, m_Alignment = Vector2.Zero }),
             ["move"] => Step(new() { IsFreeMove = true, m_Alignment = new(-1) }),
             ["until", var kind] => Step(new() { IsFreeMove = true, m_Alignment = new(-1) },
@@ -56,11 +57,13 @@ static class Lesson
 
     static TutorialObject Step(TutorialData data, params TutorialPropertyObject[] properties) => new() { m_TutorialData = data, m_TutorialProperties = [.. properties] };
 
-    static TutorialObject Show(LevelDraft level, AttributeType type) => Step(new()
+    /// <summary>Pieces are looked for when the level begins, for they may have been shuffled. What stays is lit as it is drawn: the rules keep one cell of a statue only.</summary>
+    static TutorialObject Show(LevelDraft level, Kind kind)
     {
-        IsInfo = true, m_IsAttribute = true, m_AttributeType = type, m_VignetteCircleSize = 0,
-        m_Alignment = Beside(level, [.. level.Points.Where(point => level[point].Exists(element => element.type == type))]),
-    });
+        Point[] cells = [.. level.Points.Where(point => level[point].Exists(element => element.type == kind.Type))];
+        return cells.Length > 0 && !kind.Records[0].floating_attribute ? Cells(level, ActionType.None, [], cells)
+            : Step(new() { IsInfo = true, m_IsAttribute = true, m_AttributeType = kind.Type, m_VignetteCircleSize = 0, m_Alignment = Beside(level, cells) });
+    }
 
     static TutorialObject Take(SpecialActionType booster) => Step(
         new()
@@ -70,9 +73,9 @@ static class Lesson
         },
         new TutorialBoosterShowCondition { m_BoosterId = (int)booster, m_MaxShowCount = 2 });
 
-    static TutorialObject Cells(LevelDraft level, ActionType action, Point[] starters, string[] areas)
+    static TutorialObject Cells(LevelDraft level, ActionType action, Point[] starters, IEnumerable<Point> others)
     {
-        Point[] lit = [.. starters, .. areas.SelectMany(Area)];
+        Point[] lit = [.. starters, .. others];
         var corner = new Point(lit.Min(cell => cell.x), lit.Min(cell => cell.y));
         var mask = new MaskInfo[lit.Max(cell => cell.y) - corner.y + 1, lit.Max(cell => cell.x) - corner.x + 1];
         foreach (var cell in lit)

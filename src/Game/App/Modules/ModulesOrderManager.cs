@@ -37,7 +37,7 @@ public sealed class ModulesOrderInfo : ILiveOpsParams, IModulesOrderInfo
             ["game"] =
             [
                 "room_bundles", "whats_new", "room_tutorial", "room_livecycle", "room_progress", "design_tutor", "booster_tutor", "ads", "rate_the_game", "live", "design_show",
-                "diamond_run", "sales", "double_bonus", "fund", "design_show_rewards", "special_event", "win_streak", "notification", "tower_of_champions",
+                "diamond_run", "sales", "double_bonus", "fund", "design_show_rewards", "special_event", "win_streak", "notification", "tower_of_champions", "end_of_content",
             ],
         },
     };

@@ -103,6 +103,7 @@ public sealed partial class TutorialManager : Component
     {
         foreach (var tween in new[] { ShowMove, opening, hiding })
             tween?.Destroy(complete: false);
+        CTween.Destroy(id, false);
     }
 
     // A booster that is taken before the first step would make its swap impossible.

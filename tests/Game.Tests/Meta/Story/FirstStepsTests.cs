@@ -125,4 +125,42 @@ public class FirstStepsTests
         game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
         Assert.Equal(House.LivingRoom.Id, $"{game.Shops().RoomContainer.ID}");
     }
+
+    [Fact]
+    public void The_last_level_without_a_tower_ends_in_one_window_that_says_so()
+    {
+        using var game = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(1) }.Start();
+        game.Save = PreparedSave.AtLevel(GameCore.LevelManager.Data.GetLevelsCount());
+        game.Start();
+        var player = new Newcomer(game);
+        player.PlayUntil(() => game.Shows(Texts.UiStart.NoLevels.Words.Text));
+        game.Tap("Body/Close");
+        game.Run(2);
+        Assert.True(game.CanTap("interface.play_button/Play"));
+    }
+
+    [Fact]
+    public void The_check_names_a_path_that_leads_nowhere()
+    {
+        using var game = new HeadlessGame { Service = null, FailsOnErrors = false }.Launch(BaseSceneController.META_SCENE_INDEX);
+        game.WaitFor<DialogView>();
+        Assert.Empty(TutorialCheck.LostPaths(game.World));
+        game.Place("window").Name = "renamed";
+        Assert.Contains(TutorialCheck.LostPaths(game.World), fault => fault.Contains("SelectFurnitureFrame: nothing lies at"));
+    }
+
+    [Fact]
+    public void Every_sentence_of_the_guidance_fits_the_message_in_every_language()
+    {
+        using var game = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(1) }.Launch(BaseSceneController.GAME_SCENE_INDEX);
+        var box = game.Until(() => game.World.Find<TutorialMessageBox>(), "the first step");
+        var faults = new List<string>();
+        foreach (var line in File.ReadLines(Path.Combine(Folders.Texts, "tutorial.csv")).Skip(1))
+            foreach (var text in Game.Delivery.CSVReader.SplitCsvLine(line).Skip(1))
+            {
+                box.SetText(text);
+                if (LayoutCheck.FaultIn(box.SceneObject.Find<Text>()) is { } fault) faults.Add($"{text}: {fault}");
+            }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 }
