@@ -59,7 +59,7 @@ sealed class Newcomer(HeadlessGame game)
             game.TapAt(game.PixelOf(world.FindAll<BuyFurniturButton>().Find(button => button.Name.StartsWith(place.Name)).SceneObject).Value);
         else if (game.Buttons() is [_, ..] buttons)
         {
-            string[] onward = ["Apply", "play", "Play", "Back home"];
+            string[] onward = ["Apply", "play", "Play", "Back home", "Anywhere"];
             var pixel = game.PixelOf((onward.Select(name => buttons.Find(button => button.Name == name)).FirstOrDefault(found => found != null)
                 ?? buttons.Find(button => button.Name == "Close") ?? (game.Scene == BaseSceneController.META_SCENE_INDEX && world.Find<ManagersController>().IsEmpty ? null : buttons[^1]))?.SceneObject);
             if (pixel is { } at) game.TapAt(at);

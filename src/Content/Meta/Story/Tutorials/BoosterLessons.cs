@@ -44,7 +44,7 @@ static class BoosterLessons
 
     public static void AddTo(LevelScene level) => level.Host.m_ExtraMovesTutorialController = level.AddPart(new ExtraMovesTutorialController
     {
-        m_UseTutorial = new Screenplay(level, "Extra moves").Lead(Guide.AddTo(level.Overlay), null, -Vector2.UnitX, Words.Moves, radius: 1.05f, place: new(0, 0.55f)).Behaviour,
+        m_UseTutorial = new Screenplay(level, "Extra moves").Lead(Guide.AddTo(level.Overlay), null, Vector2.UnitY, Words.Moves, radius: 1.05f, place: new(0, 0.55f)).Behaviour,
     });
 
     static BoosterTutorialController Teacher(HomeScene home, Guide guide, StartLevelController start)
