@@ -29,6 +29,7 @@ sealed class HomeScene : ScenePlan
         Capital.AddTo(home);
         Offers.AddTo(home);
         Events.Kitten.AddTo(home);
+        Events.Bird.AddTo(home);
         Events.Contest.AddTo(home);
         Events.WinStreak.AddTo(home);
         Events.Tower.AddTo(home);

@@ -13,7 +13,8 @@ static class Folders
 
     /// <summary>The program's own libraries and the story, for whatever is made by code: any of it may take part.</summary>
     public static IEnumerable<string> Code =>
-        new[] { "Engine.dll", "Plugins.dll", "Game.dll", "Content.dll" }.Select(file => Path.Combine(AppContext.BaseDirectory, file)).Concat(Content.Story.Script.Files);
+        new[] { "Engine.dll", "Plugins.dll", "Game.dll", "Service.dll", "Content.dll" }
+            .Select(file => Path.Combine(AppContext.BaseDirectory, file)).Concat(Content.Story.Script.Files);
 
     static string FindRoot()
     {

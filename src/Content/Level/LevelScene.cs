@@ -32,6 +32,7 @@ sealed class LevelScene : ScenePlan
         Events.Tower.AddTo(level);
         Services.Adverts.AddTo(level);
         Events.Kitten.AddTo(level);
+        Events.Bird.AddTo(level);
         Tester.ElementPanels.AddTo(level);
         LevelTutorial.AddTo(level);
         Story.BoosterLessons.AddTo(level);

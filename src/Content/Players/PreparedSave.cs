@@ -18,6 +18,8 @@ public static class PreparedSave
         DataManager<Repository>.Data.m_ExtraMovesTutorial = true;
         DataManager<FurnitureDataManager>.Data.SetDesignTutorialShown();
         InRoom(House.LivingRoom)();
+        if (level > Events.Bird.FirstLevel)
+            Events.Bird.MarkMoviesAsSeen();
         KnowTheContest(level);
         if (level >= Events.WinStreak.FirstLevel) Events.WinStreak.MarkAsSeen();
         Give<Currency.Gold>(coins);

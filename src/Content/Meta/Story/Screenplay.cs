@@ -8,9 +8,12 @@ namespace Content.Story;
 /// <summary>Writes a scripted scene into a scene of the game: each <see cref="Then"/> is a step, whose frames play side by side.</summary>
 sealed class Screenplay
 {
-    public Screenplay(ScenePlan scene, string name)
+    public Screenplay(ScenePlan scene, string name) : this(scene.Managers.SceneObject, name) { }
+
+    /// <summary>For a movie that a template carries.</summary>
+    public Screenplay(SceneObject parent, string name)
     {
-        var holder = scene.Managers.SceneObject.AddChild(name);
+        var holder = parent.AddChild(name);
         Behaviour = holder.Add<MetaMovieBehaviour>();
         Collection = holder.Add(new GameMovieAssetCollection { m_Collection = [Behaviour] });
     }

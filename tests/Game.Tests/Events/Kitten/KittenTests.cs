@@ -1,27 +1,20 @@
 using System;
 using System.Linq;
 using Content;
-using Content.Levels;
 using DataManagement;
 using Engine;
 using Game.Events;
 using Game.Tests.Home;
 using GameCore;
-using Rewards;
-using static Game.App.BaseSceneController;
 
 namespace Game.Tests.Events;
 
-public sealed class KittenTests : IDisposable
+public sealed class KittenTests : PetPlay
 {
-    const string Button = "Kitten/kitten-bowl", Play = "interface.play_button/Play";
-
-    HeadlessGame game;
+    const string Button = "Kitten/kitten-bowl";
 
     static FeedKittenEventData Kitten => DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>();
     static (int Bombs, int Rockets, int Crystals) Holdings => (AtHome.Profile.Boosters.GetBoosterCount(0), AtHome.Profile.Boosters.GetBoosterCount(2), AtHome.Crystals.Count);
-
-    public void Dispose() => game?.Dispose();
 
     [Fact]
     public void Wins_fill_the_bowl_each_gift_is_paid_once_and_the_next_day_begins_anew()
@@ -44,18 +37,15 @@ public sealed class KittenTests : IDisposable
         Win();
         Assert.Equal((1, (bombs + 1, rockets, crystals)), (Kitten.EventProgress, Holdings));
 
-        game.StartLevel(Easy());
-        MainController.instance.LoseTheGame();
-        game.Run(1);
+        Lose();
         Win();
         Assert.Equal((2, (bombs + 1, rockets, crystals)), (Kitten.EventProgress, Holdings));
 
         // The game dies while the kitten eats.
-        game.StartLevel(Easy());
+        BeginLevel();
         MainController.instance.WinTheGame();
         game.WaitUntil(() => game.World.Find<FeedKittenGameEventController>().m_CatSpine.AnimationName == "eat", limit: 60);
-        game.Drop();
-        GoHome();
+        Crash();
         Assert.Equal((3, (bombs + 1, rockets + 1, crystals + 10)), (Kitten.EventProgress, Holdings));
 
         Win();
@@ -106,39 +96,10 @@ public sealed class KittenTests : IDisposable
     [Fact]
     public void The_group_that_tests_the_win_streak_feeds_no_kitten()
     {
-        Start(9, "{}", """, "ab_test": { "confirmed": ["start_crystal", "winstreak"] }""");
+        Start(9, "{}", """, "ab_test": { "confirmed": ["winstreak"] }""");
         Win();
         Assert.Equal(0, Kitten.EventProgress);
     }
 
-    void Start(int level, string kitten, string more = "")
-    {
-        var settings = $$"""
-            { "remote_settings": { "feed_kitten_info": {{kitten}} }{{more}},
-              "live_ops": { "modules_order": { "default_order": ["feed_kitten"], "scene_specific_order": { "game": ["feed_kitten"] } } } }
-            """;
-        game = new HeadlessGame { Save = PreparedSave.AtLevel(level), Service = world => world.WithService(settings) };
-        GoHome();
-    }
-
-    void GoHome()
-    {
-        game.Launch(META_SCENE_INDEX).WaitForScene(META_SCENE_INDEX);
-        game.WaitUntil(() => game.CanTap(Play));
-        game.Run(0.3f);
-    }
-
-    static LevelData Easy() => new LevelText(AtHome.Profile.GameLevel, 1, ". . . . .\n. . . . .\n. . . . .\n. . . . .") { Gems = [(PureGemColors.Red, 99)] }.Build();
-
-    void Win(Action meanwhile = null)
-    {
-        game.StartLevel(Easy());
-        meanwhile?.Invoke();
-        MainController.instance.WinTheGame();
-        var window = game.WaitFor<RewardController>(60);
-        game.WaitUntil(() => window.m_TapInfo.Color.A == 1);
-        game.Run(0.1f);
-        game.Tap(window.m_CloseButton);
-        game.WaitForScene(META_SCENE_INDEX);
-    }
+    void Start(int level, string kitten, string more = "") => Start(PreparedSave.AtLevel(level), $$""" "remote_settings": { "feed_kitten_info": {{kitten}} }{{more}}""");
 }

@@ -25,7 +25,7 @@ public sealed class TowerTests : EventPlay
     TowerOfChampionsView View => game.WaitFor<TowerOfChampionsView>();
 
     /// <summary>A player who knows the tower, on a floor of a round that has three days left.</summary>
-    static Action OnFloor(int number, int level = BeyondTheLast, string pack = "east") => PreparedSave.AtLevel(level) + (() =>
+    internal static Action OnFloor(int number, int level = BeyondTheLast, string pack = "east") => PreparedSave.AtLevel(level) + (() =>
     {
         var prizes = new RewardInfo { Rewards = new() { ["Cristal"] = ChestCrystals, ["UnlimitedLife"] = 3600, ["Booster3"] = 2, ["Nonsense"] = 1 } };
         prizes.SetFrames(["tower_laurel", "tower_crown"]);

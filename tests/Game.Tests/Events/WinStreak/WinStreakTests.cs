@@ -15,14 +15,14 @@ public sealed class WinStreakTests : EventPlay
 
     static WinStreakEventData Streak => DataManager<EventDataManager>.Data.GetEvent<WinStreakEventData>();
 
-    static Action WithStreak(int wins) => PreparedSave.AtLevel(Level) + (() =>
+    internal static Action WithStreak(int wins) => PreparedSave.AtLevel(Level) + (() =>
     {
         Streak.Validate(new WinstreakEventInfo { Skin = Streak.CurrentSkin, Stages = Enumerable.Range(1, 5).ToDictionary(stage => stage, _ => new Dictionary<string, int>()) });
         Streak.SetStreak(wins);
         DataManager<EventDataManager>.Save();
     });
 
-    static int OnBoard(AttributeType type) => Main.Imagine.listed_table.Count(cell => cell.attribute_group.HasAttribute(type));
+    internal static int OnBoard(AttributeType type) => Main.Imagine.listed_table.Count(cell => cell.attribute_group.HasAttribute(type));
 
     void PlayLevel()
     {

@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Content;
+using Content.Levels;
+using DataManagement;
+using Engine;
+using Game.App;
+using Game.Events;
+using GameCore;
+using Meta.Hud;
+using Rewards;
+using Velmora.BirdCollect;
+using Velmora.TowerOfChampions.View;
+using static Game.App.BaseSceneController;
+
+namespace Game.Tests.Events;
+
+/// <summary>The service's own settings, a player who is in the midst of everything, and a screen of 4:3.</summary>
+public sealed class AllEventsTests : IDisposable
+{
+    HeadlessGame game;
+
+    static MainController Main => MainController.instance;
+    static FeedKittenEventData Kitten => DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>();
+
+    public void Dispose() => game?.Dispose();
+
+    [Fact]
+    public void Each_has_its_own_place_in_the_hud_its_share_of_a_win_and_its_warning_before_a_loss()
+    {
+        game = new HeadlessGame { Size = (1024, 768), Save = WinStreakTests.WithStreak(4) + TowerTests.OnFloor(4) }.Start();
+        SeeEverything();
+        LeaderboardEventData.Stored.Points.Earn(100, default);
+        LeaderboardEventData.Stored.SendAccumulatedScoreOrRegistration();
+        Kitten.AppendProgress(5);
+        BirdCollectionHandler.BirdEventData.BirdStatus = BirdStatus.WaitFeed;
+        SeeEverything();
+
+        var columns = game.World.FindAll<Interfaces.Meta.EventInterfacePart>();
+        var buttons = game.Buttons().DistinctBy(button => button.SceneObject).Where(button => button.SceneObject.IsWithin(game.World.Find<Game.Ui.InterfaceController>().SceneObject)).ToList();
+        var events = buttons.FindAll(button => columns.Exists(column => button.SceneObject.IsWithin(column.SceneObject)));
+        Assert.InRange(events.Count, 5, 7);
+        Assert.Empty(from a in events from b in buttons where a != b && Overlap(a, b) select $"{a} and {b}");
+
+        EnterFloor();
+        Assert.NotEqual(0, WinStreakTests.OnBoard(AttributeType.BangPowerup));
+        Main.WinTheGame();
+        var window = game.WaitFor<RewardController>(120);
+        game.WaitUntil(() => window.m_TapInfo.Color.A == 1);
+        game.Run(0.1f);
+        Assert.Superset(new HashSet<string> { "ui/icon-feed", "ui/icon-crystal", "ui/pre-rocket" }, window.Gifts.Select(gift => gift.IconSprite.Name).ToHashSet());
+        Assert.True(game.Shows("6/10") && game.Shows(Texts.UiEvents.Toc.Winscreen.Up.Text));
+        game.Tap(window.m_CloseButton);
+        game.WaitForScene(META_SCENE_INDEX);
+        SeeEverything();
+
+        EnterFloor();
+        var (player, contest, offer) = (new ScenePlayer(game), game.World.Find<LeaderboardGameController>(), Main.interfaceController.ExtraTurnPanel);
+        for (var move = 0; move < 12 && contest.GetCount() == 0; move++)
+        {
+            player.BeginAny();
+            player.Settle(20);
+        }
+        Main.LoseTheGame();
+        List<string> warnings = [];
+        for (game.Tap(offer.m_CancelButton); !Main.gameFinished; game.Tap(offer.m_CancelButton))
+        {
+            game.Run(0.6f);
+            if (Main.gameFinished) break;
+            warnings.Add(game.World.FindAll<WarningPanel>().Single(panel => panel.Transform.LocalScale.X > 0.5f).m_WarningText.Content);
+        }
+        Assert.Equal(3, warnings.Distinct().Count());
+    }
+
+    static bool Overlap(Selectable a, Selectable b)
+    {
+        var (one, other) = (Bounds.Around(a.SceneObject.Rectangle.LocalRect, a.Transform), Bounds.Around(b.SceneObject.Rectangle.LocalRect, b.Transform));
+        var (apart, reach) = (one.Center - other.Center, (one.Size + other.Size) / 2);
+        return Math.Abs(apart.X) < reach.X && Math.Abs(apart.Y) < reach.Y;
+    }
+
+    /// <summary>Goes through all that steps before the player, until the home has been quiet for a while.</summary>
+    void SeeEverything()
+    {
+        var quietSince = game.World.Time.RealNow;
+        game.WaitUntil(() =>
+        {
+            if (game.Scene == META_SCENE_INDEX && game.World.Find<ManagersController>().IsEmpty) return game.World.Time.RealNow - quietSince > 2;
+            quietSince = game.World.Time.RealNow;
+            if (game.FollowGuidance()) return false;
+            game.Run(0.5f);
+            var within = game.Buttons();
+            if ((within.Find(button => button.Name is "Close" or "Anywhere") ?? within.FirstOrDefault()) is { } way) game.TapAt(game.PixelOf(way.SceneObject).Value);
+            return false;
+        }, "a quiet home", 120);
+    }
+
+    void EnterFloor()
+    {
+        game.Tap("Tower button");
+        game.Tap(game.Until(() => game.World.Find<TowerOfChampionsView>() is { IsOnTop: true, IsBusy: false } tower ? tower : null, "the tower").m_PlayButton);
+        game.Tap(game.WaitFor<StartLevelWindow>().PlayButton);
+        game.WaitForScene(GAME_SCENE_INDEX);
+        _ = new ScenePlayer(game);
+    }
+}

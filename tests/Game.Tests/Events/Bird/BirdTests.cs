@@ -1,0 +1,192 @@
+using System;
+using System.Linq;
+using Content;
+using DataManagement;
+using Engine;
+using Game.Services;
+using Game.Tests.Home;
+using Velmora.BirdCollect;
+using static Velmora.BirdCollect.BirdCollectionHandler;
+
+namespace Game.Tests.Events;
+
+public sealed class BirdTests : PetPlay
+{
+    const string Tag = "Bird's window";
+    const int Price = 15, PastIntroduction = 27;
+
+    static BirdCollectEventData Bird => BirdEventData;
+    static int Crystals => AtHome.Crystals.Count;
+    static Currency.BirdFeed Feed => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.BirdFeed>();
+    static int Things => Bird.CollectionDataList.Sum(collection => collection.CollectionData.Values.Sum());
+
+    [Fact]
+    public void The_bird_is_met_fed_from_a_win_and_comes_back_by_itself_or_for_crystals()
+    {
+        Start(11, """{ "general": { "collections_start_level": 12 } }""");
+        Assert.False(game.CanTap(Tag));
+        Win();
+        game.WaitUntil(() => game.FollowGuidance() && game.CanTap("take"));
+        game.Run(1.5f);
+        game.Tap("Close");
+        game.Tap(Tag);
+        game.WaitUntil(game.FollowGuidance);
+        game.FollowAllGuidance();
+        Assert.Equal((BirdStatus.Arrive, 1), (Bird.BirdStatus, Bird.FlightCount));
+        var brought = Bird.NewCollectionElement;
+        DoubleTap("take");
+        game.WaitUntil(() => game.World.FindAll<BirdCollectionElementView>().Exists(item => item.Name == brought && item.m_CollectImage.SceneObject.Active));
+        Assert.Equal((1, ""), (Things, Bird.NewCollectionElement));
+        game.Tap("back");
+        Assert.False(game.CanTap("feed"));
+
+        Lose();
+        Assert.Equal(0, Feed.Count);
+        Win();
+        Assert.Equal(1, Feed.Count);
+        game.Tap(Tag);
+        DoubleTap("feed");
+        Crash();
+        Assert.Equal((BirdStatus.Away, 0), (Bird.BirdStatus, Feed.Count));
+
+        var crystals = Crystals;
+        game.Tap(Tag);
+        DoubleTap("call");
+        Crash();
+        Assert.Equal((BirdStatus.Arrive, 2, crystals - Price), (Bird.BirdStatus, Bird.FlightCount, Crystals));
+
+        // A look into the box doesn't cost what lies on the sill.
+        game.Tap(Tag);
+        game.Tap("box");
+        game.Tap("back");
+        game.Tap("take");
+        Crash();
+        Assert.Equal((BirdStatus.WaitFeed, 2), (Bird.BirdStatus, Things));
+
+        // Its time runs out before the player's eyes; and once more while the game is closed.
+        crystals = Crystals;
+        FeedIt();
+        game.Skip(TimeSpan.FromHours(1));
+        game.Tap("take");
+        game.Tap("back");
+        game.Tap("Close");
+        FeedIt();
+        game.Quit();
+        game.Clock.UtcNow += TimeSpan.FromHours(2);
+        GoHome();
+        game.WaitUntil(() => Bird.BirdStatus == BirdStatus.Arrive);
+        Assert.Equal((4, 3, crystals), (Bird.FlightCount, Things, Crystals));
+    }
+
+    [Fact]
+    public void All_five_collections_can_be_filled_and_each_set_pays_once()
+    {
+        Start(PastIntroduction);
+        var bird = new BirdCollectInfoHandler(null);
+        bird.SetInfo(Read(game.World.Find<BirdCollectWizard>().m_DefaultInfoAsset.Text));
+        while (Bird.FlightCount < 1000 && !bird.ViewHandler.CollectionListInfo.TrueForAll(collection => bird.ViewHandler.CanClaim(collection.CollectionId)))
+        {
+            bird.ViewHandler.BirdArrived();
+            bird.ViewHandler.AddNewCollectionItem();
+            Bird.BirdStatus = BirdStatus.Away;
+        }
+        foreach (var counts in Bird.CollectionDataList.Select(collection => collection.CollectionData))
+            counts[counts.Keys.First()] = 1;
+        bird.StatusHandler.SetBirdStatus(BirdStatus.WaitFeed);
+        var (crystals, things) = (Crystals, Things);
+
+        GoHome();
+        game.Tap(Tag);
+        game.Tap("box");
+        game.Run(0.5f);
+        var list = game.World.Find<BirdCollectView>().m_ScrollRect;
+        Assert.Equal(25, game.World.FindAll<BirdCollectionElementView>().Count(item => item.m_CollectImage.SceneObject.Active));
+        foreach (var (i, collection) in Bird.CollectionDataList.Index())
+        {
+            list.ShowChild(i, smoothly: false);
+            DoubleTap($"{collection.CollectionName}/claim");
+        }
+        Crash();
+        Assert.Equal((crystals + 25 + 30 + 30 + 40 + 50, things - 25), (Crystals, Things));
+        game.Tap(Tag);
+        game.Tap("box");
+        Assert.False(game.CanTap("claim"));
+    }
+
+    [Theory]
+    [InlineData("""{ "items": [] }""", 100)]
+    [InlineData("{}", Price - 1)]
+    public void A_call_that_brings_nothing_or_is_too_dear_costs_nothing(string settings, int crystals)
+    {
+        Start(PastIntroduction, settings, () =>
+        {
+            AtHome.Crystals.SetCount(crystals);
+            Bird.TimeToArrive = TimeHelper.Now.AddHours(1).Ticks;
+        });
+        game.Tap(Tag);
+        game.Tap("call");
+        Assert.Equal((BirdStatus.Away, crystals), (Bird.BirdStatus, Crystals));
+    }
+
+    [Fact]
+    public void A_thing_without_a_picture_is_collected_all_the_same()
+    {
+        Start(PastIntroduction, """
+            { "collections": [{ "collection_id": "coll_shells" }], "items": [{ "collection_id": "coll_shells", "item_id": "conch", "drop_rate": 1 }],
+              "rewards": [{ "collection_id": "coll_shells", "rewards": { "Cristal": 7, "Pearls": 1 } }] }
+            """);
+        var crystals = Crystals;
+        game.Tap(Tag);
+        game.Tap("take");
+        game.Tap("claim");
+        game.Tap("Close");
+        game.WaitUntil(() => game.CanTap(Play));
+        Assert.Equal(crystals + 7, Crystals);
+    }
+
+    [Theory]
+    [InlineData("null", true)]
+    [InlineData("""{ "general": { "collections_start_level": 0 } }""", false)]
+    public void Without_settings_it_has_its_own_and_a_start_level_of_0_switches_it_off(string settings, bool comes)
+    {
+        Start(PastIntroduction, settings);
+        Assert.Equal(comes, game.CanTap(Tag));
+    }
+
+    [Theory]
+    [InlineData("", 0, 1, "a/1 a/2")]
+    [InlineData("a/1=1", 0, 1, "a/1 a/2 a/3")]
+    [InlineData("a/1=0", 0, 1, "a/1 a/2")]
+    [InlineData("a/1=0 a/2=0 a/3=0", 2, 20, "a/1 a/2 b/1 b/2")]
+    [InlineData("a/1=0 a/2=0 a/3=0", 3, 19, "a/1 a/2 b/1 b/2")]
+    [InlineData("a/1=0 a/2=0 a/3=0", 3, 20, "a/1 a/2 b/1 b/2 b/3")]
+    public void Locks_and_presets_say_what_it_can_bring(string found, int flights, int level, string available)
+    {
+        _ = new World();
+        var rules = new BirdCollectionHandler(Read("""
+            { "collections": [{ "collection_id": "a" }, { "collection_id": "b", "collection_lock": ["a"] }, null],
+              "items": [{ "collection_id": "a", "item_id": "1" }, { "collection_id": "a", "item_id": "2" }, { "collection_id": "a", "item_id": "3", "item_lock": ["a/1"] },
+                        { "collection_id": "b", "item_id": "1" }, { "collection_id": "b", "item_id": "2", "collection_lock": ["a"] }, { "collection_id": "b", "item_id": "3" },
+                        { "collection_id": "b", "item_id": "4", "item_lock": ["nowhere"] }, { "collection_id": "unlisted", "item_id": "1" }, null],
+              "drop_presets": [{ "item": "b/3", "flights": 3, "level": 20 }, null] }
+            """));
+        (Bird.FlightCount, AtHome.Profile.GameLevel) = (flights, level);
+        if (found != "") Bird.CollectionDataList.Add(new() { CollectionName = "a", CollectionData = found.Split(' ').ToDictionary(one => one[2..3], one => one[^1] - '0') });
+
+        Assert.Equal(available, string.Join(' ', rules.GetAvailableElements().Select(element => element.FullId)));
+    }
+
+    static BirdCollectInfo Read(string json) => (BirdCollectInfo)Converter.Extended.Deserialize(json, typeof(BirdCollectInfo));
+
+    void Start(int level, string bird = "{}", Action save = null) =>
+        Start(PreparedSave.AtLevel(level) + save, """ "remote_settings": { "feed_kitten_info": { "enable": false } }""", $"\"bird_collect\": {bird},");
+
+    void FeedIt()
+    {
+        Feed.Earn(3, default);
+        game.Tap(Tag);
+        game.Tap("feed");
+        game.WaitUntil(() => game.CanTap("call"));
+        Assert.Equal(0, Feed.Count);
+    }
+}
