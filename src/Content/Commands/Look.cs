@@ -80,7 +80,7 @@ static class Look
         for (var i = 0; i < scenes.Count; i++)
             if (scenes.NameOf(i).Equals(name, StringComparison.OrdinalIgnoreCase))
             {
-                if (i == BaseSceneController.GAME_SCENE_INDEX)
+                if (i == BaseSceneController.GAME_SCENE_INDEX && level is null)
                     world.Enter(name, scenes.Build(i));
                 else
                     StartGame(world, scenes, i, level);
