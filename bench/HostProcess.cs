@@ -31,7 +31,8 @@ public sealed class HostProcess : IDisposable
             {
                 while (output.ReadLine() is { } line)
                     lines.Enqueue(line);
-            }) { IsBackground = true }.Start();
+            })
+            { IsBackground = true }.Start();
     }
 
     public string Address { get; }

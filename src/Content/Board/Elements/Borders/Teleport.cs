@@ -36,8 +36,11 @@ sealed class Teleport : Kind<TeleportImagineModule>
     {
         var view = Templates.View<TeleportRealAttribute>();
         view.m_Portal = view.SceneObject.Part("Portal", TeleportTop);
-        view.m_TeleportSprites = new() { [Direction.Up] = TeleportTop, [Direction.Right] = TeleportRight,
-            [Direction.Down] = TeleportBottom, [Direction.Left] = TeleportLeft };
+        view.m_TeleportSprites = new()
+        {
+            [Direction.Up] = TeleportTop, [Direction.Right] = TeleportRight,
+            [Direction.Down] = TeleportBottom, [Direction.Left] = TeleportLeft
+        };
         view.m_TeleportpPaticles = Enum.GetValues<Direction>().ToDictionary(side => side, side => Motes(view.m_Portal.SceneObject, side));
         return module.Add(new TeleportModule { attribute_prefabs = [view], m_Wipe = new(wipe), Sound = Audio.Sound(module, Sounds.TeleportPass, 0.45f) });
     }

@@ -102,7 +102,8 @@ partial class RoomSelectionManagersController
             if (place == null) return;
             place.ShowDownload(false);
             room.UnloadObject();
-        });
+        }
+        );
     }
 
     bool HasDirectory(out string directory)

@@ -15,9 +15,9 @@ public sealed class DeathClockImagineModule : ImagineModule, IGenerationRuleModu
 
     public AttributeGenerationRule generation_rule =
         new([.. Enumerable.Range(0, Colors).Select(color => new Attribute(AttributeType.DeathClock, 1, color))])
-    {
-        curves = [new ColorCurve(1, 1, Colors) { turn_activator = 1 }],
-    };
+        {
+            curves = [new ColorCurve(1, 1, Colors) { turn_activator = 1 }],
+        };
 
     /// <summary>The turns of a clock from a spawner.</summary>
     public int GeneratedDurability = 5;
