@@ -1,41 +1,132 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using Engine;
-using GameCore;
 
 namespace Content.Levels;
 
-/// <summary>Tells how often the bot wins each level.</summary>
-public static class LevelReport
+/// <summary>Lets the bot play the levels on all cores, and tells how often it wins each. The floors of the tower follow the last level.</summary>
+/// <remarks>
+/// <c>--random</c> adds so many games of a player who moves at random. <c>--tune</c> plays with moves to spare, and says how many each
+/// level should have. Only a game that goes wrong makes the command fail: a rate is a matter of chance.
+/// </remarks>
+sealed class LevelReport
 {
-    const int Games = 100;
+    const string Usage = "levels [--seed N] [--games N] [--random N] [--cores N] [--tune] [FROM TO | LEVEL,LEVEL,...]";
 
-    static readonly AttributeType[] plainKinds =
-        [AttributeType.PureColor, AttributeType.BangPowerup, AttributeType.Rainbow, AttributeType.Spawner, AttributeType.Void, AttributeType.Block];
+    const int MovesToSpare = 45, GamesOfSession = 25, FirstOfSkill = 20;
 
-    static readonly Resources content = ContentFolder.Open();
+    int seed = 1, games = 100, randomGames, cores = Environment.ProcessorCount;
+    bool tunes;
+    IEnumerable<Course> courses = Course.All;
 
-    public static void Run(string[] numbers)
+    public static void Run(string[] args)
     {
-        foreach (var level in FirstLevels.All.Where(level => numbers.Length == 0 || numbers.Contains($"{level.Number}")))
-            Console.WriteLine($"Level {level.Number}: won {CountWins(level)} of {Games}");
+        if (args is [Playtester.Option])
+            Playtester.Serve();
+        else
+            new LevelReport(args).Run();
     }
 
-    public static int CountWins(LevelText level)
+    LevelReport(string[] args)
     {
-        var record = level.Build();
-        var wins = 0;
-        for (var game = 1; game <= Games; game++)
-            if (Wins(record, seed: (ulong)(level.Number * 1000 + game)))
-                wins++;
-        return wins;
+        while (args.Length > 0)
+        {
+            var taken = 2;
+            switch (args)
+            {
+                case ["--seed", var number, ..]: seed = Number(number); break;
+                case ["--games", var number, ..]: games = Number(number); break;
+                case ["--random", var number, ..]: randomGames = Number(number); break;
+                case ["--cores", var number, ..]: cores = Number(number); break;
+                case ["--tune", ..]: (tunes, taken) = (true, 1); break;
+                case [var from, var to]: courses = Course.All.Take((Number(from) - 1)..Number(to)); break;
+                case [var list]: (courses, taken) = (Course.All.IntersectBy(list.Split(',').Select(Number), course => course.Place), 1); break;
+                default: throw new ArgumentException(Usage);
+            }
+            args = args[taken..];
+        }
+        if (!courses.Any())
+            throw new ArgumentException($"The levels are 1 to {Course.All.Count}.");
     }
 
-    /// <summary>Without a screen where the rules alone can play the level, for that is much faster.</summary>
-    static bool Wins(LevelData level, ulong seed)
+    static int Number(string text) => int.TryParse(text, out var number) && number > 0 ? number : throw new ArgumentException(Usage);
+
+    void Run()
     {
-        if (level.modules.Exists(module => !plainKinds.Contains(module.type)))
-            return new ScenePlayer(level, seed) { RunFrame = world => world.Step(0.12f) }.Play();
-        _ = new World(seed: seed) { Resources = content };
-        LevelFacts.GameLevel = () => level.levelId;
-        return new LevelBot(level).Play();
+        var watch = Stopwatch.StartNew();
+        var sessions = courses.SelectMany(course => Sessions(course, games, isRandom: false).Concat(Sessions(course, randomGames, isRandom: true))).ToList();
+        var played = Start(sessions);
+        var measures = new List<Measure>();
+        foreach (var course in courses)
+        {
+            measures.Add(new(course, Outcomes(course, isRandom: false), Outcomes(course, isRandom: true)));
+            Console.WriteLine($"[{measures.Count,3}/{courses.Count()}] {Line(measures[^1])}");
+        }
+        Conclude(measures, watch.Elapsed);
+
+        Outcome[] Outcomes(Course course, bool isRandom) =>
+            [.. sessions.Where(session => session.Place == course.Place && session.IsRandom == isRandom).SelectMany(session => played[session].Task.Result)];
+    }
+
+    /// <summary>No two games share a seed, whatever their level and their run's seed.</summary>
+    IEnumerable<Session> Sessions(Course course, int count, bool isRandom) =>
+        from some in Enumerable.Range(0, count).Chunk(GamesOfSession)
+        let first = ((ulong)seed * 1000 + (ulong)course.Place) * 100_000 + (ulong)some[0]
+        select new Session(course.Place, tunes && !isRandom ? MovesToSpare : course.Level.Moves, first, some.Length, isRandom);
+
+    Dictionary<Session, TaskCompletionSource<Outcome[]>> Start(List<Session> sessions)
+    {
+        var played = sessions.ToDictionary(session => session, _ => new TaskCompletionSource<Outcome[]>());
+        var waiting = new ConcurrentQueue<Session>(sessions);
+        for (var i = 0; i < Math.Min(cores, sessions.Count); i++)
+            new Thread(Work) { IsBackground = true }.Start();
+        return played;
+
+        void Work()
+        {
+            using var tester = new Playtester();
+            while (waiting.TryDequeue(out var session))
+                try
+                {
+                    played[session].SetResult(tester.Play(session));
+                }
+                catch (IOException exception)
+                {
+                    played[session].SetException(exception);
+                    return;
+                }
+        }
+    }
+
+    string Line(Measure measure)
+    {
+        var (course, band) = (measure.Course, measure.Course.Band);
+        var line = $"{course.Name,-9} {band.Name,-9} {course.Level.Moves,2} moves: won {measure.Rate,3:0} % ({band.Least}-{band.Most})";
+        if (randomGames > 0)
+            line += $", at random {measure.RandomRate,3:0} %";
+        if (measure.Games.Count(game => game.IsStuck) is > 0 and var stuck)
+            line += $", {stuck} without a move";
+        if (!tunes)
+            return measure.Miss > 0 ? $"{line}  OUTSIDE by {measure.Miss:0}" : line;
+
+        var best = measure.BestMoves(MovesToSpare);
+        var rate = Measure.RateOf(measure.Bot, best);
+        var fits = band.Miss(rate) == 0 && (best is >= Course.FewestMoves and <= Course.MostMoves || course.Place <= Course.LastLesson);
+        return $"{line}; {best} moves give {rate:0} %{(fits ? "" : "  CHANGE ITS GOALS")}";
+    }
+
+    void Conclude(List<Measure> measures, TimeSpan time)
+    {
+        var all = measures.SelectMany(measure => measure.Games).ToList();
+        var picture = Path.GetFullPath(Path.Combine(ContentFolder.Path, "..", "levels.png"));
+        WinCurve.Save(measures, picture);
+        Console.WriteLine($"{all.Count} games in {time.TotalSeconds:0} s, {all.Count(game => game.IsStuck)} of them ended without a move. The curve: {picture}");
+        if (randomGames > 0 && measures.FindAll(measure => measure.Course.Place >= FirstOfSkill) is { Count: > 0 } later)
+            Console.WriteLine($"From level {FirstOfSkill} on the bot wins {later.Average(measure => measure.Rate):0} %, a random player {later.Average(measure => measure.RandomRate):0} %.");
+        Console.WriteLine($"levels: {measures.Count(measure => measure.Miss == 0)} of {measures.Count} within their band");
+
+        List<string> faults = [.. from measure in measures from game in measure.Games where game.Fault is not null select $"{measure.Course.Name}, {game.Fault}"];
+        if (faults.Count > 0)
+            throw new ContentException($"{faults.Count} games went wrong\n{string.Join('\n', faults)}");
     }
 }

@@ -33,6 +33,13 @@ static class Syllabus
         }
     }
 
+    /// <summary>The kinds that a level's tutorial explains.</summary>
+    public static IEnumerable<Kind> Explained(LevelText level)
+    {
+        var draft = level.Read();
+        return draft.Named.Where(kind => KeyOf(kind.Type) is { } key && draft.Teaches(key));
+    }
+
     static string Introduction(Kind kind, LevelDraft level) =>
         $"teach {KeyOf(kind.Type)}: {(level.Elements(kind.Type).Any() ? $"show {kind.Name}" : level.IsGoal(kind) ? "show goals" : "say")}";
 

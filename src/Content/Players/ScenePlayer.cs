@@ -10,12 +10,15 @@ public sealed partial class ScenePlayer
 {
     public const float Frame = 1 / 60f;
 
-    bool hasTurnEnded, isStuck;
+    const float HurriedFrame = 0.25f;
 
-    /// <summary>In a world that has nothing but the level's scene.</summary>
-    public ScenePlayer(LevelData level, ulong seed)
+    bool hasTurnEnded;
+
+    /// <summary>In a world that has nothing but the level's scene. Who hurries takes long frames, and reads no pictures.</summary>
+    public ScenePlayer(LevelData level, ulong seed, bool hurries = false)
     {
-        World = new World(seed: seed) { Resources = ContentFolder.Open() };
+        RunFrame = world => world.Step(hurries ? HurriedFrame : Frame);
+        World = new World(seed: seed) { Resources = ContentFolder.Open(), IsUnwatched = hurries };
         LevelManager.StartAt(level);
         Look.Show(World, "Game");
         Table = Watch(World.Find<RealTable>()!);
@@ -42,7 +45,7 @@ public sealed partial class ScenePlayer
     RealTable Watch(RealTable table)
     {
         table.OnTurnEnd += () => hasTurnEnded = true;
-        table.NoPossibleMoves += () => isStuck = true;
+        table.NoPossibleMoves += () => IsStuck = true;
         return table;
     }
 
@@ -51,15 +54,18 @@ public sealed partial class ScenePlayer
     public ImagineTable Logic => Table.imagine;
 
     /// <summary>Runs one frame of the world; who measures or draws puts its own in.</summary>
-    public Action<World> RunFrame { get; set; } = world => world.Step(Frame);
+    public Action<World> RunFrame { get; set; }
 
     /// <summary>Whether no turn plays and nothing on the board moves.</summary>
     public bool IsAtRest => hasTurnEnded && !Table.IsPlaying && !Logic.IsBusyAnywhere();
 
+    /// <summary>Nothing can be moved any more, even after reshuffles.</summary>
+    public bool IsStuck { get; private set; }
+
     public bool IsWon => LevelCondition.ConditionsCalculator is { nodes.Count: > 0, AllCompleted: true };
 
     /// <summary>The level takes no further move: it is won, or lost by its moves, by a clock or because nothing can be moved.</summary>
-    public bool IsOver => IsWon || isStuck || hasTurnEnded && LevelUIPanel.Instance.level_condition.CheckLose();
+    public bool IsOver => IsWon || IsStuck || hasTurnEnded && LevelUIPanel.Instance.level_condition.CheckLose();
 
     /// <summary>Begins any possible move; power-ups beside each other go first, together.</summary>
     public void BeginAny()
@@ -72,29 +78,42 @@ public sealed partial class ScenePlayer
     }
 
     /// <summary>Plays for the goals, until they are reached or the level is lost.</summary>
-    /// <exception cref="InvalidOperationException">The board doesn't come to rest.</exception>
+    /// <inheritdoc cref="Make" path="/exception"/>
     public bool Play()
     {
-        const float longestTurn = 60;
-        while (!IsWon && !IsOver)
-        {
-            BeginBest();
-            if (Settle(longestTurn) >= longestTurn)
-                throw new InvalidOperationException($"A turn of seed {World.Random.Seed} doesn't come to rest.");
-        }
+        while (!IsOver)
+            Make(BestMove());
         return IsWon;
     }
 
-    /// <summary>Begins the move of a player who looks for what the goals ask, but not ahead.</summary>
-    public void BeginBest() => Begin(LinqExtention.Shuffle(Logic.BuildPossibleChainsMap()).MaxBy(new MoveWorth(Logic, LevelCondition.ConditionsCalculator).Of)!);
+    /// <summary>Makes the move, and waits until the board is at rest or the level won.</summary>
+    /// <exception cref="InvalidOperationException">The board doesn't come to rest.</exception>
+    public void Make(PossibleChain move)
+    {
+        const float longestTurn = 120;
+        BeginExactly(move);
+        for (var end = World.Time.Now + longestTurn; !IsWon && !IsStuck && !IsAtRest && !(IsOver && !Logic.IsBusyAnywhere()); Step())
+            if (World.Time.Now > end)
+                throw new InvalidOperationException($"A turn of seed {World.Random.Seed} doesn't come to rest.");
+    }
+
+    /// <summary>The move of an attentive player.</summary>
+    public PossibleChain BestMove() => LinqExtention.Shuffle(Logic.BuildPossibleChainsMap()).MaxBy(new MoveWorth(Logic, LevelCondition.ConditionsCalculator).Of)!;
+
+    public PossibleChain AnyMove() => LinqExtention.Shuffle(Logic.BuildPossibleChainsMap()).First();
+
+    public void BeginBest() => BeginExactly(BestMove());
 
     bool IsSpecial(Point point) => Logic[point].attribute_group.HasAttributes(AttributeType.BangPowerup, AttributeType.Rainbow);
 
     /// <summary>Begins a move with the pointer; a power-up is sometimes set off where it stands.</summary>
-    public void Begin(PossibleChain move)
+    public void Begin(PossibleChain move) =>
+        BeginExactly(!move.Click && Logic[move.to_move].attribute_group.HasPowerup && World.Random.Range(0, 3) == 0 ? new(move.to_move, powerup: true) : move);
+
+    void BeginExactly(PossibleChain move)
     {
         hasTurnEnded = false;
-        if (move.Click || Logic[move.to_move].attribute_group.HasPowerup && World.Random.Range(0, 3) == 0)
+        if (move.Click)
         {
             Tap(move.to_move);
             Tap(move.to_move);

@@ -48,7 +48,8 @@ public sealed partial class Texture : EngineObject
     public void Prepare()
     {
         shownIn = pictures + 1;
-        _ = image.Value;
+        if (World.Current is not { IsUnwatched: true })
+            _ = image.Value;
     }
 
     /// <summary>Shows another image of the same size from now on.</summary>

@@ -21,6 +21,9 @@ public sealed partial class World
     /// <summary>Something hides the scene. No frame then waits for a picture that is still being read: it is left out.</summary>
     public bool IsCovered { get; set; }
 
+    /// <summary>Nobody means to draw this world: no picture is read before it is drawn after all.</summary>
+    public bool IsUnwatched { get; init; }
+
     /// <summary>Whether all that the scene has asked for can be drawn without waiting.</summary>
     public bool HasItsPictures => WorksAtOnce || !Texture.IsAnyBeingRead;
 
