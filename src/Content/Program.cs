@@ -7,6 +7,7 @@ using Engine;
 
 var commands = new Dictionary<string, Action<string[]>>
 {
+    ["boards"] = ContactSheet.Run,
     ["build"] = _ => Build(),
     ["check"] = _ => Check.Run(),
     ["drawn"] = Drawn.Run,

@@ -18,7 +18,7 @@ static class Check
         var world = new World { Resources = ContentFolder.Open() };
         var scenes = world.SceneSource = ContentFolder.OpenScenes(world.Resources);
         var fields = new FieldCheck(world, problems);
-        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(scenes, fields, problems), () => CheckLevels(problems), () => TutorialCheck.Levels(problems), () => CheckLayouts(world.Resources, scenes, problems)])
+        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(scenes, fields, problems), () => CheckLevels(problems), () => DesignCheck.Levels(problems), () => TutorialCheck.Levels(problems), () => CheckLayouts(world.Resources, scenes, problems)])
             try
             {
                 check();

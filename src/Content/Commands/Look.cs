@@ -36,11 +36,7 @@ static class Look
                 default: throw new ArgumentException(Usage);
             }
 
-        EngineLog.Written += (message, trace, severity) =>
-        {
-            if (severity is not (LogSeverity.Log or LogSeverity.Warning))
-                Console.Error.WriteLine($"{severity}: {message}\n{trace}".TrimEnd());
-        };
+        EngineLog.Written += TellErrors;
         var world = new World { Resources = ContentFolder.Open(), Device = new ScriptedDevice { Culture = new(language) } };
         world.Resize((int)size.X, (int)size.Y);
         Show(world, name, level);
@@ -57,6 +53,12 @@ static class Look
         }
         using var picture = Picture.Of(world, (int)size.X, (int)size.Y);
         picture.Save(file);
+    }
+
+    public static void TellErrors(string message, string trace, LogSeverity severity)
+    {
+        if (severity is not (LogSeverity.Log or LogSeverity.Warning))
+            Console.Error.WriteLine($"{severity}: {message}\n{trace}".TrimEnd());
     }
 
     static float Number(string text) =>

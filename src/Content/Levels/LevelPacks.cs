@@ -10,10 +10,10 @@ static class LevelPacks
     [Bundled]
     static IEnumerable<BundledObject> Packs() =>
     [
-        .. Syllabus.Taught(FirstLevels.All).Select(level => new BundledObject(LevelManager.GetBundleName(level.Number), $"Level {level.Number}", level.Build)),
+        .. HouseLevels.All.Select(level => new BundledObject(LevelManager.GetBundleName(level.Number), $"Level {level.Number}", level.Build)),
         new(EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, LevelManager.LEVELS_MANIFEST_OBJECT_NAME, () => new LevelsInfo
         {
-            LevelsInfoList = [.. Enum.GetValues<ABCohort>().Select(cohort => new LevelCohortInfo(cohort, FirstLevels.All.Count))],
+            LevelsInfoList = [.. Enum.GetValues<ABCohort>().Select(cohort => new LevelCohortInfo(cohort, HouseLevels.All.Count))],
         }),
     ];
 }

@@ -98,9 +98,13 @@ public sealed partial class ScenePlayer
     }
 
     /// <summary>The move of an attentive player.</summary>
-    public PossibleChain BestMove() => LinqExtention.Shuffle(Logic.BuildPossibleChainsMap()).MaxBy(new MoveWorth(Logic, LevelCondition.ConditionsCalculator).Of)!;
+    public PossibleChain BestMove() => ShuffledMoves().MaxBy(new MoveWorth(Logic, LevelCondition.ConditionsCalculator).Of)!;
 
-    public PossibleChain AnyMove() => LinqExtention.Shuffle(Logic.BuildPossibleChainsMap()).First();
+    public PossibleChain AnyMove() => ShuffledMoves().First();
+
+    IEnumerable<PossibleChain> ShuffledMoves() => Logic.BuildPossibleChainsMap() is { Count: > 0 } moves
+        ? LinqExtention.Shuffle(moves)
+        : throw new InvalidOperationException("The board waits for a move, and there is none.");
 
     public void BeginBest() => BeginExactly(BestMove());
 

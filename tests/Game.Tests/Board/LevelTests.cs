@@ -8,23 +8,6 @@ public class LevelTests
 {
     public LevelTests() => TestBoard.NewWorld();
 
-    public static TheoryData<int> Numbers => [.. FirstLevels.All.Select(level => level.Number)];
-
-    /// <summary>Those that teach are there to be won.</summary>
-    [Theory, MemberData(nameof(Numbers))]
-    public void The_first_levels_are_neither_lost_nor_given_away(int number) =>
-        Assert.InRange(LevelReport.CountWins(FirstLevels.All[number - 1]), number <= 10 ? 80 : 30, number <= 10 ? 100 : 95);
-
-    [Theory, MemberData(nameof(Numbers))]
-    public void Gems_reach_every_cell_of_the_first_levels(int number)
-    {
-        var table = new LevelBot(FirstLevels.All[number - 1].Build()).Table;
-        foreach (var cell in table.listed_table)
-            cell.attribute_group.RemoveMovableAttributes();
-        while (table.StepResult().moves.Count > 0) { }
-        Assert.DoesNotContain(table.listed_table, cell => cell.attribute_group.IsEmpty);
-    }
-
     /// <summary>Boards of every size and shape, with holes anywhere.</summary>
     [Fact]
     public void Boards_of_every_shape_come_to_rest_full_unmatched_and_playable()
@@ -72,7 +55,7 @@ public class LevelTests
     public void A_level_from_its_pack_plays_like_the_designed_one()
     {
         var pack = Bundle.Open(Game.Delivery.BundleNames.ShippedPath(LevelManager.GetBundleName(1)));
-        Assert.Equal(Played(FirstLevels.All[16].Build()), Played(pack.Load<LevelData>("Level 17")));
+        Assert.Equal(Played(HouseLevels.All[11].Build()), Played(pack.Load<LevelData>("Level 12")));
     }
 
     static string Played(LevelData level)
@@ -110,7 +93,7 @@ public class LevelTests
     [Fact]
     public void A_level_that_the_board_cannot_play_is_refused_as_a_whole()
     {
-        static LevelData Good() => FirstLevels.All[3].Build();
+        static LevelData Good() => HouseLevels.All[3].Build();
         Assert.Null(LevelCheck.FindFault(Good()));
 
         static string FaultAfter(Action<LevelData> damage)

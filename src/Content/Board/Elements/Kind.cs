@@ -86,7 +86,7 @@ abstract partial class Kind
         new(((IWinConditionModule)level.Use(Type)!).AwailableConditions[0], words.Number() ?? CountOn(level));
 
     /// <summary>How many the goal can count of what the board begins with.</summary>
-    protected virtual int CountOn(LevelDraft level) => level.Elements(Type).Count();
+    public virtual int CountOn(LevelDraft level) => level.Elements(Type).Count();
 
     /// <summary>The last word, when the whole text is read: for rules that store something about the board.</summary>
     public virtual void Finish(ImagineModule rules, LevelDraft level) { }

@@ -65,7 +65,7 @@ sealed class Fireflies : Kind<FireflyImagineModule>
         return [new(Type, words.Layers(Lantern.Holding.Length - 1)) { SpecialInt = TableCarcase.PointToId(bottom, spot.Level.Size) }];
     }
 
-    protected override int CountOn(LevelDraft level) => level.Elements(Type).Sum(half => half.durability) / 2;
+    public override int CountOn(LevelDraft level) => level.Elements(Type).Sum(half => half.durability) / 2;
 
     public override int? Progress(CollapseResult collapse) => base.Progress(collapse) + collapse.Of(Type, ReactionType.Decrease).Count;
 

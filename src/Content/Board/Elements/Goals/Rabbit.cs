@@ -33,7 +33,7 @@ sealed class Rabbit : Kind<RabbitImagineModule>
         });
     }
 
-    protected override int CountOn(LevelDraft level) => base.CountOn(level) + WizardHatImagineModule.RabbitsInHat * level.Elements(AttributeType.WizardHat).Count();
+    public override int CountOn(LevelDraft level) => base.CountOn(level) + WizardHatImagineModule.RabbitsInHat * level.Elements(AttributeType.WizardHat).Count();
 
     /// <summary>Those that find no cell count at once.</summary>
     public override int? Progress(CollapseResult collapse) => base.Progress(collapse)

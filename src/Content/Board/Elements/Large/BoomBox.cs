@@ -57,7 +57,7 @@ sealed class BoomBox : Kind<BoomBoxImagineModule>
         return [new(Type) { SpecialBoombox = new BoomboxInfo(spot.Id, colors) { ColorSize = colors.Count } }];
     }
 
-    protected override int CountOn(LevelDraft level) => level.Objects(Type);
+    public override int CountOn(LevelDraft level) => level.Objects(Type);
 
     // Only its own colours do anything to it.
     public override int Worth(PossibleChain move, ImagineTable table) => table.GetModule<BoomBoxImagineModule>().BoomBoxes

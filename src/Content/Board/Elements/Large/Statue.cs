@@ -36,7 +36,7 @@ sealed class Statue : Kind<StatueImagineModule>
 
     public override Attribute[] Read(Phrase words, Spot spot) => [new(Type) { SpecialInt = spot.Id }];
 
-    protected override int CountOn(LevelDraft level) => level.Objects(Type) + Cart.StatuesOn(level);
+    public override int CountOn(LevelDraft level) => level.Objects(Type) + Cart.StatuesOn(level);
 
     public override int Worth(PossibleChain move, ImagineTable table) => 10 * move.Uncovers(table, table.GetModule<StatueImagineModule>().statues);
 

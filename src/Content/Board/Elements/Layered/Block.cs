@@ -45,7 +45,7 @@ sealed class Block : Kind<BlockImagineModule>
 
     public override Attribute[] Read(Phrase words, Spot spot) => [new(Type, words.Layers(Layers), words.Choice(["gold", .. Powerup.Strengths]) + 1 ?? 0)];
 
-    protected override int CountOn(LevelDraft level) => level.Elements(Type).Count(block => block.GroundSubtype == GroundPrize.Gold);
+    public override int CountOn(LevelDraft level) => level.Elements(Type).Count(block => block.GroundSubtype == GroundPrize.Gold);
 
     public override int? Progress(CollapseResult collapse) => BlockImagineModule.CountGold(collapse);
 

@@ -49,7 +49,7 @@ sealed class Ice : Kind<IceImagineModule>
         }
     }
 
-    protected override int CountOn(LevelDraft level) => base.CountOn(level) + Fridge.IceOn(level);
+    public override int CountOn(LevelDraft level) => base.CountOn(level) + Fridge.IceOn(level);
 
     // A refrigerator's ice that finds no gem counts too.
     public override int? Progress(CollapseResult collapse) => collapse.Touches(AttributeType.Refrigerator) ? null : base.Progress(collapse);

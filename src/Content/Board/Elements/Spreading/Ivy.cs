@@ -48,7 +48,7 @@ sealed class Ivy : Kind<IvyImagineModule>
 
     public override Attribute[] Read(Phrase words, Spot spot) => words.Has("upper") ? [new(Type), new(AttributeType.IvyUpper)] : [new(Type)];
 
-    protected override int CountOn(LevelDraft level) => base.CountOn(level) + level.Elements(AttributeType.BasketWithYarn).Count();
+    public override int CountOn(LevelDraft level) => base.CountOn(level) + level.Elements(AttributeType.BasketWithYarn).Count();
 
     public override int? Progress(CollapseResult collapse) =>
         base.Progress(collapse) + collapse.Of(AttributeType.BasketWithYarn, ReactionType.Destroy).Count;

@@ -4,13 +4,13 @@ using static GameCore.PureGemColors;
 
 namespace Content.Levels;
 
-/// <summary>The levels that teach the game, one new thing at a time.</summary>
-public static class FirstLevels
+partial class HouseLevels
 {
     static readonly PureGemColors[] four = [Red, Green, Blue, Yellow];
     static readonly PureGemColors[] five = [Red, Green, Blue, Yellow, Orange];
 
-    public static readonly IReadOnlyList<LevelText> All =
+    /// <summary>The levels that teach the game, one new thing at a time.</summary>
+    static LevelText[] From1 =>
     [
         // Three in a row. What falls in after the first swap is fixed, so that the second one is still there.
         new(1, 14, """
@@ -26,6 +26,7 @@ public static class FirstLevels
             teach level/goals: show goals
             """) { Colors = four, Gems = [(Red, 15)] },
 
+        // Two goals, and only so many moves.
         new(2, 12, """
             . . . . . .
             . . . . . .
@@ -37,6 +38,7 @@ public static class FirstLevels
             teach level/moves: show moves
             """) { Colors = four, Gems = [(Blue, 15), (Yellow, 15)] },
 
+        // A fifth colour, and corners that are missing.
         new(3, 25, """
             # . . . . . #
             . . . . . . .
@@ -61,6 +63,7 @@ public static class FirstLevels
             teach level/meter: show meter
             """) { Colors = four, Powerups = [(Petard, 5)] },
 
+        // A rainbow takes all gems of a colour.
         new(5, 16, """
             . . . . . . .
             . . . . . . .
@@ -87,6 +90,7 @@ public static class FirstLevels
             teach level/move_bomb: swap e7 e6
             """) { Colors = five, Gems = [(Orange, 28), (Blue, 22)] },
 
+        // Two petards lie ready, and the first booster opens.
         new(7, 21, """
             . . . # # . . .
             . . . . . . . .
@@ -97,6 +101,7 @@ public static class FirstLevels
             . . . # # . . .
             """) { Colors = five, Gems = [(Yellow, 30)] },
 
+        // Six make a rocket.
         new(8, 15, """
             # . . . . . . #
             . . . . . . . .
@@ -124,6 +129,7 @@ public static class FirstLevels
             goal: block
             """) { Colors = five },
 
+        // Seven make a nuke, and all six colours come.
         new(10, 20, """
             . . . . . . . . .
             . . . . . . . . .
@@ -136,116 +142,5 @@ public static class FirstLevels
 
             teach level/seven: swap e4 e5 c5-g5 e6-e7
             """) { Gems = [(Red, 25), (Blue, 32)] },
-
-        // Holes: what is above slides round them.
-        new(11, 25, """
-            . . . . . . . .
-            . . . . . . . .
-            . . # . . # . .
-            . . . . . . . .
-            . . . . . . . .
-            . . # . . # . .
-            . . . . . . . .
-            . . . . . . . .
-            """) { Colors = five, Gems = [(Orange, 35)] },
-
-        new(12, 28, """
-            # # . . . . . # #
-            # . . . . . . . #
-            . . . . . . . . .
-            . . . . # . . . .
-            . . . . . . . . .
-            # . . . . . . . #
-            # # . . . . . # #
-            """) { Gems = [(Green, 25)] },
-
-        new(13, 28, """
-            . . . # . # . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            # . . . . . . . #
-            # # . . . . . # #
-            # # # . . . # # #
-            """) { Gems = [(Red, 22), (Magenta, 22)] },
-
-        new(14, 27, """
-            . . . . # . . . .
-            . . . . # . . . .
-            . . . . # . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . # . . . .
-            . . . . # . . . .
-            . . . . # . . . .
-            """) { Colors = five, Gems = [(Blue, 40)], Powerups = [(Petard, 3)] },
-
-        new(15, 23, """
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . # . . . .
-            . . . # # # . . .
-            . . . . # . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            """) { Colors = five, Gems = [(Yellow, 40), (Orange, 40)] },
-
-        // All of it together.
-        new(16, 26, """
-            # . . . . . . . #
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            # . . . . . . . #
-            """) { Gems = [(Blue, 30)], Powerups = [(Petard, 3)] },
-
-        new(17, 25, """
-            . . # . . . # . .
-            . . . . . . . . .
-            . . . . . . . . .
-            # . . . * . . . #
-            . . . . . . . . .
-            . . . . . . . . .
-            . . # . . . # . .
-            """) { Gems = [(Red, 26), (Green, 26)] },
-
-        new(18, 27, """
-            . . . . . . . . .
-            . # . # . # . # .
-            . . . . . . . . .
-            . . . . . . . . .
-            . # . # . # . # .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            """) { Colors = five, Gems = [(Orange, 40), (Yellow, 40)] },
-
-        new(19, 22, """
-            # # # . . . # # #
-            # # . . . . . # #
-            # . . . . . . . #
-            . . . . . . . . .
-            . . . . . . . . .
-            # . . . . . . . #
-            # # . . . . . # #
-            # # # . . . # # #
-            """) { Colors = five, Gems = [(Green, 45)], Powerups = [(Bomb, 3)], Difficulty = LevelDifficulty.Hard },
-
-        new(20, 30, """
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            """) { Gems = [(Red, 40), (Blue, 40)], Powerups = [(Petard, 4)], Difficulty = LevelDifficulty.Hard },
     ];
 }

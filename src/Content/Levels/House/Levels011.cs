@@ -1,0 +1,166 @@
+using static GameCore.LevelDifficulty;
+
+namespace Content.Levels;
+
+partial class HouseLevels
+{
+    static LevelText[] From11 =>
+    [
+        // Bubbles in a glass: they rise from nowhere and pop beside any match.
+        new(11, 32, """
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . a . a . a .
+            # . a . a . #
+            # a . a . a #
+            # # a . a # #
+
+            a = glass
+            gems: red green blue yellow orange
+            glass: weight 4
+            goal: glass 24
+            """),
+
+        // A window with four panes: gems slide round its bars.
+        new(12, 32, """
+            . . . . . . . .
+            . . . . . . . .
+            . . # . . # . .
+            . . . . . . . .
+            . . . . . . . .
+            . . # . . # . .
+            . . . . . . . .
+            . . . . . . . .
+
+            gems: red green blue yellow orange
+            goal: orange 40, blue 40
+            """),
+
+        // A heart with gold in its tip.
+        new(13, 17, """
+            # . . # # # . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            # . . . G . . . #
+            # # . G G G . # #
+            # # # G H G # # #
+
+            H = block 2 gold; G = block gold
+            gems: red green blue yellow magenta
+            goal: block, red 25
+            """),
+
+        // A chain across the room holds up everything above it.
+        new(14, 22, """
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            c . c c c . c
+            . c . . . c .
+            . . . . . . .
+            . . . . . . .
+
+            c = chain
+            gems: red green blue yellow orange
+            goal: green 32
+            """),
+
+        // Two towers of crates, with a petard walled into each.
+        new(15, 27, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . G . . . . . G .
+            G k G . . . G k G
+            G p G . . . G p G
+            G G G . . . G G G
+            H H H . . . H H H
+
+            k = block; H = block 2 gold; G = block gold; p = block petard
+            gems: red green blue yellow orange
+            goal: block
+            """),
+
+        // An hourglass: the bubbles must squeeze through its waist.
+        new(16, 24, """
+            . . . . . . . . .
+            . . . . . . . . .
+            # . a . a . a . #
+            # # . a . a . # #
+            # # # . . . # # #
+            # # . . . . . # #
+            # . a . a . a . #
+            . a . a . a . a .
+
+            a = glass
+            gems: red green blue yellow orange
+            glass: weight 3
+            goal: glass 18
+            """),
+
+        // Milkshakes, and a row of trays to bring them down to.
+        new(17, 29, """
+            # . . F . . #
+            . F . . . F .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            _ _ _ _ _ _ _
+
+            F = faller; _ = faller-catcher
+            gems: red green blue yellow orange
+            faller: at-once 2 chance 0.3
+            goal: faller 4
+            """),
+
+        // A necklace of chains, with gold hanging below it.
+        new(18, 19, """
+            . . . . . . . . .
+            . . . . . . . . .
+            c . . . . . . . c
+            . c . . . . . c .
+            . . c . . . c . .
+            G . . c c c . . G
+            G G . . . . . G G
+            G G G . G . G G G
+
+            G = block gold; c = chain
+            gems: red green blue yellow magenta
+            goal: block
+            """),
+
+        // A diamond with a rainbow at its heart: save it for the right colour.
+        new(19, 23, """
+            # # # . . . # # #
+            # # . . . . . # #
+            # . . . . . . . #
+            . . . . * . . . .
+            . . . . . . . . .
+            # . . . . . . . #
+            # # . . . . . # #
+            # # # . . . # # #
+
+            goal: red 26, green 26
+            """),
+
+        // A stepped pyramid of gold, thicker towards its foot.
+        new(20, 22, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . G . . . .
+            . . . G H G . . .
+            . . G H H H G . .
+            . G H H J H H G .
+            G H H J J J H H G
+
+            H = block 2 gold; J = block 3 gold; G = block gold
+            gems: red green blue yellow magenta
+            goal: block
+            """) { Difficulty = Hard },
+    ];
+}

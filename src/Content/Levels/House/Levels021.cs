@@ -1,0 +1,318 @@
+using static GameCore.LevelDifficulty;
+
+namespace Content.Levels;
+
+partial class HouseLevels
+{
+    static LevelText[] From21 =>
+    [
+        // A snowflake of frozen gems.
+        new(21, 24, """
+            . . . . . . .
+            . i . i . i .
+            . . i . i . .
+            . i i . i i .
+            . . i . i . .
+            . i . i . i .
+            . . . . . . .
+
+            i = ice
+            goal: ice
+            """),
+
+        // The bar: milkshakes wait on a shelf of crates.
+        new(22, 27, """
+            . F . . F . . F .
+            . . . . . . . . .
+            . . . . . . . . .
+            . k . k k k . k .
+            . . k . . . k . .
+            . . . . . . . . .
+            . . . . . . . . .
+            _ _ _ _ _ _ _ _ _
+
+            k = block; F = faller; _ = faller-catcher
+            gems: red green blue yellow magenta
+            faller: at-once 3 chance 0.3
+            goal: faller 5
+            """),
+
+        // Icicles hang from the eaves, and fall as you clear below them.
+        new(23, 18, """
+            i i i i i i i i i
+            i . i . i . i . i
+            i . i . . . i . i
+            . . i . . . i . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            # . . . . . . . #
+
+            i = ice
+            gems: red green blue yellow orange
+            goal: ice, blue 30
+            """),
+
+        // Two statues under a tiled floor.
+        new(24, 24, """
+            # . . . . . . #
+            . . . . . . . .
+            . t t . . t t .
+            . S t . . t S .
+            . S t . . t S .
+            . t t . . t t .
+            . . . . . . . .
+            # . . . . . . #
+
+            S = statue + target; t = target
+            goal: statue
+            """),
+
+        // Champagne: bubbles fill a flute, corked with chains.
+        new(25, 24, """
+            # # . . . . . # #
+            # # . . . . . # #
+            # . c c c c c . #
+            # . a a a a a . #
+            # . a A a A a . #
+            # # a a a a a # #
+            # # # a . a # # #
+            # # . . . . . # #
+
+            c = chain; a = glass; A = glass 2
+            gems: red green blue yellow magenta
+            glass: weight 2
+            goal: glass 19
+            """),
+
+        // Fireworks reach the gold on two islands that no match can.
+        new(26, 24, """
+            # # . . . . . # #
+            # # . f . f . # #
+            G # . . . . . # G
+            G # f . f . f # G
+            G # . . . . . # G
+            G # . f . f . # G
+            # # . . . . . # #
+
+            G = block gold; f = fireworks
+            fireworks: weight 1.2
+            goal: block
+            """),
+
+        // One great statue in the middle of a frozen courtyard.
+        new(27, 24, """
+            . . . . . . . .
+            . . . . . . . .
+            . i i t t i i .
+            . i t Z Z t i .
+            . i t Z Z t i .
+            . i t Z Z t i .
+            . i t Z Z t i .
+            # . . t t . . #
+
+            i = ice; Z = statue + target 2; t = target
+            goal: statue, ice
+            """),
+
+        // A vault: chains above, crates beside, and the gold in the corners.
+        new(28, 24, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            c c . . . . . c c
+            k k c . . . c k k
+            H G k . . . k G H
+            J H k . . . k H J
+
+            k = block; H = block 2 gold; J = block 3 gold; G = block gold; c = chain
+            gems: red green blue yellow orange
+            goal: block
+            """) { Difficulty = Hard },
+
+        // Moving day: cartons sink through the gems.
+        new(29, 26, """
+            . x . x . x .
+            . . x . x . .
+            . X . . . X .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            # . . . . . #
+
+            x = box; X = box 3
+            gems: red green blue yellow magenta
+            goal: yellow 35
+            """),
+
+        // A dumb waiter: the milkshakes ride down on stacks of cartons.
+        new(30, 29, """
+            . . F # . # F . .
+            . . x # . # x . .
+            . . x . . . x . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            _ _ _ _ _ _ _ _ _
+
+            x = box; F = faller; _ = faller-catcher
+            gems: red green blue yellow orange
+            faller: at-once 2 chance 0.25
+            goal: faller 4
+            """),
+
+        // Four statues in the arms of a cross.
+        new(31, 24, """
+            # # . t S t . # #
+            # # . t S t . # #
+            . . . . . . . . .
+            S t . . . . . t S
+            S t . . . . . t S
+            . . . . . . . . .
+            # # . t Z t . # #
+            # # . t Z t . # #
+
+            S = statue + target; Z = statue + target 2; t = target
+            goal: statue
+            """),
+
+        // Boulders in a brook, and the bombs to crack them.
+        new(32, 30, """
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+            . . 2 . . 2 . .
+            . . . . . . . .
+            n . . n n . . n
+            N n . . . . n N
+            N N n . . n N N
+
+            n = stone 2; N = stone 3
+            gems: red green blue yellow magenta
+            goal: blue 40
+            """),
+
+        // A bell of ice with a rocket for its clapper.
+        new(33, 20, """
+            # # # . . . # # #
+            # # . . . . . # #
+            # . . i i i . . #
+            # . i . . . i . #
+            # . i . . . i . #
+            . I . . 3 . . I .
+            I I . . . . . I I
+
+            i = ice; I = ice 2
+            goal: ice
+            """),
+
+        // Too few moves, but flasks to break for more.
+        new(34, 16, """
+            # . . . . . #
+            . . . . . . .
+            . e . . . e .
+            . . . e . . .
+            . . . . . . .
+            . e . e . e .
+            # . . . . . #
+
+            e = moves 2
+            gems: red green blue yellow orange
+            goal: red 40, yellow 40
+            """),
+
+        // A quarry: the gold lies under a seam of stone.
+        new(35, 30, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . 1 . . . 1 . .
+            n . n n n n n . n
+            G n G G G G G n G
+            H G H H H H H G H
+
+            H = block 2 gold; G = block gold; n = stone 2
+            gems: red green blue yellow orange
+            goal: block
+            """),
+
+        // A frozen pond, thickest in the middle, with statues on its bed.
+        new(36, 20, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            . . i i i i i . .
+            . i I I I I I i .
+            . t t i t i t t .
+            . S t Z t Z t S .
+            # S t Z t Z t S #
+
+            i = ice; I = ice 2; S = statue + target; Z = statue + target 2; t = target
+            goal: statue, ice
+            """) { Difficulty = Hard },
+
+        // Spilt jam creeps up from the floor.
+        new(37, 19, """
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            u . . . . . u
+            u u . u . u u
+            u u u u u u u
+
+            u = goo
+            gems: red green blue yellow magenta
+            goal: goo
+            """),
+
+        // A fireworks stand, with a row of gold across the moat.
+        new(38, 24, """
+            # . . . . . . . #
+            . . f . f . f . .
+            . . . . . . . . .
+            . f . f . f . f .
+            . . . . . . . . .
+            # # # # # # # # #
+            # G G G G G G G #
+
+            G = block gold + spawner; f = fireworks
+            fireworks: weight 0.9
+            goal: block
+            """),
+
+        // A pantry with jam in both corners and a flask in each pot.
+        new(39, 24, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . x . . . .
+            u u . . . . . u u
+            U u u . x . u u U
+            q U u . . . u U q
+            U U u u . u u U U
+
+            x = box; u = goo; q = goo + moves 3; U = goo 2
+            gems: red green blue yellow orange
+            goal: goo
+            """),
+
+        // Two wells joined by a teleport.
+        new(40, 29, """
+            . . . . # Q Q Q Q
+            . . . . # . . . .
+            . . . . # . . . .
+            . . . . # . . . .
+            . . . . # . . . .
+            . . . . # . . . .
+            E E E E # . . . .
+
+            E = teleport in; Q = teleport out
+            gems: red green blue yellow orange
+            goal: green 35
+            """),
+    ];
+}

@@ -1,0 +1,326 @@
+using static GameCore.LevelDifficulty;
+
+namespace Content.Levels;
+
+partial class HouseLevels
+{
+    static LevelText[] From61 =>
+    [
+        // Reeds have jammed the mill race: cut them and the gold comes by.
+        new(61, 24, """
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . z . z . z . .  |  > > > > > > > > v
+            . . . . . . . . .  |  ^ < < < < < < < <
+            G . G . G . G . G  |  . . . . . . . . .
+            H G H G H G H G H  |  . . . . . . . . .
+
+            H = block 2 gold; G = block gold; z = cattail 3
+            goal: block
+            """),
+
+        // A milkshake fountain, whose basin is full of jam.
+        new(62, 31, """
+            # # # . F . # # #
+            # # . . . . . # #
+            # . . . . . . . #
+            . . . . . . . . .
+            u . . . . . . . u
+            u u . . u . . u u
+            u u u u u u u u u
+            _ _ _ _ _ _ _ _ _
+
+            F = faller; _ = faller-catcher; u = goo
+            gems: red green blue yellow orange
+            faller: at-once 2 chance 0.3
+            goal: faller 3, goo
+            """),
+
+        // Three chambers, with hats behind the reeds of the outer ones.
+        new(63, 24, """
+            . . l . . . L . .
+            . . l . . . L . .
+            . . . . . . . . .
+            . . . . . . . . .
+            z z . . . . . z z
+            . . z . . . z . .
+            h . l . . . L . h
+            . h l . h . L h .
+
+            z = cattail 3; h = hat; L = wall left; l = wall right
+            gems: red green blue yellow magenta
+            goal: rabbit
+            """) { Difficulty = Hard },
+
+        // Lanterns on the terrace.
+        new(64, 21, """
+            # . . . . . . #
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+            . L . . . . L .
+            . L . . . . L .
+            . . . L L . . .
+            # . . L L . . #
+
+            L = fireflies 4
+            gems: red green blue yellow magenta
+            goal: fireflies
+            """),
+
+        // A jetty at dusk: lanterns stand in the reeds.
+        new(65, 24, """
+            # # . . . . . # #
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            L . . . . . . . L
+            L z . . L . . z L
+            z L z . L . z L z
+            # L z z z z z L #
+
+            z = cattail 2; L = fireflies 4
+            gems: red green blue yellow orange
+            goal: fireflies
+            """),
+
+        // Lanterns at a crossroads, butterflies between them.
+        new(66, 24, """
+            # # Y . Y . Y # #
+            # # . . . . . # #
+            . L . . . . . L .
+            . L . . . . . L .
+            . . . f . f . . .
+            . . f . . . f . .
+            # # . . f . . # #
+            # # V . V . V # #
+
+            f = butterfly; Y = butterfly-catcher; V = butterfly-spawner; L = fireflies 6
+            butterfly: at-once 4 chance 0.6
+            goal: fireflies, butterfly 10
+            """),
+
+        // Sparks ride on the gems, and set whole matches off.
+        new(67, 24, """
+            # . . # . . #
+            . p . . . p .
+            . . p . p . .
+            . p . p . p .
+            . . p . p . .
+            . p . . . p .
+            # . . # . . #
+
+            p = primer
+            gems: red green blue yellow magenta
+            primer: weight 1 chance 0.5
+            goal: red 24, green 24
+            """),
+
+        // A mine shaft: only sparks and blasts get through to the gold.
+        new(68, 24, """
+            # # . . . . . # #
+            # . . p . p . . #
+            . . p . p . p . .
+            . . . . . . . . .
+            . . . . . . . . .
+            n n n . n . n n n
+            G N N n N n N N G
+            H H G G H G G H H
+
+            H = block 2 gold; G = block gold; p = primer; n = stone 2; N = stone 3
+            gems: red green blue yellow magenta
+            primer: weight 1 chance 0.5
+            goal: block
+            """),
+
+        // An ice house on two floors, the lower one fed by teleports.
+        new(69, 24, """
+            # . . . . . . . #
+            # . . . . . . . #
+            # . i i i i i . #
+            # E E E E E E E #
+            # # # # # # # # #
+            # Q Q Q Q Q Q Q #
+            # . . . . . . . #
+            # i I i I i I i #
+            # I i I i I i I #
+
+            i = ice; I = ice 2; E = teleport in; Q = teleport out
+            gems: red green blue yellow magenta
+            goal: ice
+            """),
+
+        // A chessboard of double tiles, with a statue in each corner.
+        new(70, 28, """
+            Z T . . . . . T Z
+            Z . T . . . T . Z
+            T . . . . . . . T
+            . . . . T . . . .
+            . . . T . T . . .
+            . . . . T . . . .
+            T . . . . . . . T
+            Z . T . . . T . Z
+            Z T . . . . . T Z
+
+            Z = statue + target 2; T = target 2
+            goal: statue
+            """) { Difficulty = Hard },
+
+        // Ivy has come in under the door.
+        new(71, 26, """
+            . . . . . . .
+            . . . . . . .
+            . . . w . . .
+            . . w w w . .
+            . w w W w w .
+            . . w w w . .
+            . . . w . . .
+
+            w = ivy; W = ivy upper
+            gems: red green blue yellow orange
+            goal: ivy
+            """),
+
+        // A trellis: ivy climbs both posts towards the lanterns.
+        new(72, 30, """
+            # . . . . . . . #
+            L . . . . . . . L
+            L . . . . . . . L
+            . w . . . . . w .
+            . W . . . . . W .
+            . w w . . . w w .
+            w W w . . . w W w
+            w W w w . w w W w
+
+            L = fireflies 3; w = ivy; W = ivy upper
+            gems: red green blue yellow orange
+            goal: ivy, fireflies
+            """),
+
+        // A toy box full of puzzle cubes.
+        new(73, 17, """
+            . . . . . . . .
+            . . . . . . . .
+            . q . q q . q .
+            . . . . . . . .
+            q . Q . . Q . q
+            . Q . q q . Q .
+            # . . . . . . #
+
+            q = cube 2; Q = cube 3
+            gems: red green blue yellow magenta
+            goal: cube
+            """),
+
+        // A funnel that sorts cubes from cartons.
+        new(74, 24, """
+            . q . x . x . q .
+            . . Q . q . Q . .
+            . x . q . q . x .
+            # . . . . . . . #
+            # # . . . . . # #
+            # # # . . . # # #
+            # # . Q . Q . # #
+            # . q . Q . q . #
+
+            x = box; q = cube 2; Q = cube 3
+            gems: red green blue yellow orange
+            goal: cube
+            """),
+
+        // The overgrown garden: statues under ivy, behind a ring of reeds.
+        new(75, 31, """
+            # . . . . . . . #  |  . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .  |  . . . . . . . . .
+            . . z . z . z . .  |  . . . . . . . . .  |  . . . . . . . . .
+            . z . . . . . z .  |  . . S t Z t S . .  |  . . w W w W w . .
+            . . . . . . . . .  |  . . S t Z t S . .  |  . . W w w w W . .
+            . z . . . . . z .  |  . . t t t t t . .  |  . . w W w W w . .
+            . . z . z . z . .  |  . . . . . . . . .  |  . . . . . . . . .
+            # . . . . . . . #  |  . . . . . . . . .  |  . . . . . . . . .
+
+            z = cattail 3; w = ivy; W = ivy upper; S = statue + target; Z = statue + target 2; t = target
+            goal: statue, ivy
+            """) { Difficulty = VeryHard },
+
+        // Two machines drop cubes down the outer lanes.
+        new(76, 24, """
+            . M . # . M .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+
+            M = generator cube 10 gem 20
+            gems: red green blue yellow orange
+            goal: cube 9
+            """),
+
+        // The bubble works: one machine in each chimney.
+        new(77, 29, """
+            # M # M # M # M #
+            # . # . # . # . #
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . k . k . k . k .
+            . . . . . . . . .
+            . . . . . . . . .
+
+            k = block; M = generator glass 10 gem 6
+            goal: glass 36
+            """),
+
+        // A cube factory, whose belt runs under the machines.
+        new(78, 24, """
+            . M . . M . . M .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  > > > > > > > > v
+            . . . . . . . . .  |  ^ < < < < < < < <
+            . . . . . . . . .  |  . . . . . . . . .
+            . . c . c . c . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            # . . . . . . . #  |  . . . . . . . . .
+
+            c = chain; M = generator cube 10 gem 25
+            gems: red green blue yellow magenta
+            goal: cube 22, yellow 30
+            """),
+
+        // Ropes hold the gems back from the lower shelf.
+        new(79, 30, """
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+            d d d D D d d d
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+            # . . . . . . #
+
+            d = rope down; D = rope down 2
+            gems: red green blue yellow orange
+            goal: yellow 40
+            """),
+
+        // The jam is fenced in until you cut the rope.
+        new(80, 24, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . d d d d d . .
+            . l u U u U u L .
+            . l U u U u U L .
+            . l u U u U u L .
+
+            u = goo; U = goo 2; d = rope down 2; L = rope left 2; l = rope right 2
+            gems: red green blue yellow orange
+            goal: goo
+            """),
+    ];
+}

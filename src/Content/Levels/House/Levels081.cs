@@ -1,0 +1,326 @@
+using static GameCore.LevelDifficulty;
+
+namespace Content.Levels;
+
+partial class HouseLevels
+{
+    static LevelText[] From81 =>
+    [
+        // Milkshakes on a washing line, high above another.
+        new(81, 24, """
+            . F . F . F . F .
+            d d d d d d d d d
+            . . . . . . . . .
+            . . . . . . . . .
+            . D . D . D . D .
+            . . . . . . . . .
+            x . x . x . x . x
+            _ _ _ _ _ _ _ _ _
+
+            x = box; F = faller; _ = faller-catcher; d = rope down; D = rope down 3
+            faller: at-once 4 chance 0.2
+            goal: faller 3
+            """) { Difficulty = Hard },
+
+        // Three planters on the window sill.
+        new(82, 23, """
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . Y . Y . Y .
+
+            Y = flowerbed
+            gems: red green blue yellow orange
+            goal: garden 9
+            """),
+
+        // A round bed in the middle of the lawn, with rabbits at the edge.
+        new(83, 20, """
+            # # . . . . . # #
+            # R . . . . . R #
+            R . . . . . . . R
+            . . . Y . Y . . .
+            . . . . . . . . .
+            R . . Y . Y . . R
+            # R . . . . . R #
+            # # . R . R . # #
+
+            Y = flowerbed; R = rabbit
+            gems: red green blue yellow magenta
+            goal: garden 12, rabbit
+            """),
+
+        // Paper cranes nest on a staircase.
+        new(84, 24, """
+            . . . . # # # # #
+            . . . . . # # # #
+            . . . . . . # # #
+            O . . . . . . # #
+            . O . . . . . . #
+            . . O . . . . . .
+            # . . O . . . . .
+            # # O . O . O . .
+
+            O = origami 3
+            gems: red green blue yellow magenta
+            goal: origami
+            """),
+
+        // Jars on the pantry shelf: mind what spills.
+        new(85, 18, """
+            . . . . . . .
+            . . . . . . .
+            . j . j . j .
+            . . . . . . .
+            j . j . j . j
+            . j . j . j .
+            # . . . . . #
+
+            j = jar
+            gems: red green blue yellow magenta
+            goal: jar, red 20
+            """),
+
+        // Jars rest on ropes over a clean floor of tiles.
+        new(86, 28, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . j . j . j . j .
+            . d . d . d . d .
+            . . . . . . . . .
+            t t . t t t . t t
+            S S t Z t Z t S S
+            # t t Z t Z t t #
+
+            j = jar; d = rope down 2; S = statue + target; Z = statue + target 2; t = target
+            goal: statue, jar
+            """),
+
+        // An arch of ivy over two planters.
+        new(87, 24, """
+            # . . . . . . . #
+            . . w w w w w . .
+            . w W . . . W w .
+            . w . . . . . w .
+            w W . . . . . W w
+            w . . . . . . . w
+            w . Y . . . Y . w
+            . . . . . . . . .
+
+            Y = flowerbed; w = ivy; W = ivy upper
+            gems: red green blue yellow magenta
+            goal: ivy, garden 9
+            """),
+
+        // A cellar with four bays, each with its lantern behind a chain.
+        new(88, 31, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . c . c . c . c .
+            c L c L c L c L c
+            # L # L # L # L #
+
+            c = chain; L = fireflies 5
+            goal: fireflies
+            """) { Difficulty = Hard },
+
+        // Two dust sheets, and gold beneath them.
+        new(89, 19, """
+            . . . . . . . .  |  . . . . . . . .
+            . . . . . . . .  |  . . . . . . . .
+            . . . . . . . .  |  . . . . . . . .
+            . . . . . . . .  |  . . . . . . . .
+            A A A . . a a a  |  . . . . . . . .
+            A A A . . a a a  |  . G . . . . G .
+            A A A . . a a a  |  G . G . . G . G
+
+            a = blanket blue 12; A = blanket red 12; G = block gold
+            gems: red green blue yellow orange
+            goal: block
+            """),
+
+        // The bed is made: under the blanket lie cubes and a bomb.
+        new(90, 24, """
+            # . . . . . . . #  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            # . A A A A A . #  |  . . . q . q . . .
+            # . A A A A A . #  |  . . q . 2 . q . .
+            # . A A A A A . #  |  . . . Q . Q . . .
+            # . A A A A A . #  |  . . Q . Q . Q . .
+
+            A = blanket green 15 yellow 15; q = cube 2; Q = cube 3
+            gems: red green blue yellow orange
+            goal: cube
+            """),
+
+        // A walled garden, open to the sky, with four statues in it.
+        new(91, 24, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            . l t t t t t L .
+            . l S S t S S L .
+            . . t t t t t . .
+            . l Z Z t Z Z L .
+            . l t t t t t L .
+            # . . . . . . . #
+
+            S = statue + target; Z = statue + target 2; t = target; L = wall left; l = wall right
+            goal: statue
+            """),
+
+        // Four alarm clocks, with time to spare.
+        new(92, 27, """
+            # . . . . . #
+            . d . . . d .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . D . D . .
+            # . . . . . #
+
+            d = clock 18; D = clock 22
+            gems: red green blue yellow orange
+            goal: blue 35
+            """),
+
+        // A clock face: the alarms stand at three, six, nine and twelve.
+        new(93, 18, """
+            # # . . d . . # #
+            # . . . . . . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            d . . . # . . . d
+            . . . . . . . . .
+            . . . . . . . . .
+            # . . . . . . . #
+            # # . . d . . # #
+
+            d = clock 20
+            gems: red green blue yellow magenta
+            goal: red 40, green 40
+            """),
+
+        // A patchwork quilt of three blankets over a sheet of ice.
+        new(94, 24, """
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            A A . D D D . a a  |  i . . i i i . . i
+            A A . D D D . a a  |  I i . I i I . i I
+            A A . D D D . a a  |  i I . i I i . I i
+            # . . . . . . . #  |  . . . . . . . . .
+
+            D = blanket any 40; a = blanket blue 10; A = blanket red 10; i = ice; I = ice 2
+            gems: red green blue yellow magenta
+            goal: ice
+            """),
+
+        // The cuckoo clock: paper in its gable, and alarms that keep coming.
+        new(95, 24, """
+            # # # . . . # # #
+            # # . . . . . # #
+            # . . . . . . . #
+            . . . . d . . . .
+            . O . . . . . O .
+            O . O . . . O . O
+            # O . O . O . O #
+            # . O . O . O . #
+
+            d = clock 16; O = origami 3
+            gems: red green blue yellow orange
+            clock: weight 0.4 turns 16
+            goal: origami
+            """) { Difficulty = Hard },
+
+        // Canaries hop along a hedge.
+        new(96, 22, """
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . Y . B . Y .
+            . . . . . . .
+            . . . . . . .
+            B . Y . Y . B
+
+            B = bushes; Y = canary
+            gems: red green blue yellow magenta
+            canary: at-once 4
+            goal: canary 6
+            """),
+
+        // An aviary, with butterflies for company.
+        new(97, 24, """
+            # # Y . Y . Y # #
+            # . . . . . . . #
+            . . . . . . . . .
+            . D . . B . . D .
+            . . . . . . . . .
+            . . . f . f . . .
+            B . f . . . f . B
+            . V . V D V . V .
+
+            B = bushes; f = butterfly; Y = butterfly-catcher; V = butterfly-spawner; D = canary
+            gems: red green blue yellow orange
+            canary: at-once 3
+            butterfly: at-once 4 chance 0.5
+            goal: canary 10, butterfly 16
+            """),
+
+        // Chests from the attic: most of them hold fireworks of some kind.
+        new(98, 25, """
+            # . . # # . . #
+            . . . . . . . .
+            . M . M M . M .
+            M . M . . M . M
+            . M . M M . M .
+            M . M . . M . M
+            # . . # # . . #
+
+            M = mystery
+            gems: red green blue yellow orange
+            mystery: petard 10 glass 3
+            goal: orange 45
+            """),
+
+        // A treasure island, with chests on the beach and gold inland.
+        new(99, 15, """
+            # # . . . . . # #
+            # . M . M . M . #
+            . M . . . . . M .
+            . . . k G k . . .
+            M . k H J H k . M
+            . . . k G k . . .
+            . M . . . . . M .
+            # . M . M . M . #
+            # # . . . . . # #
+
+            k = block; H = block 2 gold; J = block 3 gold; G = block gold; M = mystery
+            mystery: petard 10 stone 3 ice 3
+            goal: block
+            """),
+
+        // The hundredth: a one and two noughts, in ice and gold.
+        new(100, 23, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            I . H H H . H H H
+            I . H . H . H . H
+            I . H 2 H . H 2 H
+            I . H . H . H . H
+            I . H H H . H H H
+
+            H = block 2 gold; I = ice 2
+            goal: block, ice
+            """) { Difficulty = VeryHard },
+    ];
+}

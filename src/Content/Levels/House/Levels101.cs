@@ -1,0 +1,326 @@
+using static GameCore.LevelDifficulty;
+
+namespace Content.Levels;
+
+partial class HouseLevels
+{
+    static LevelText[] From101 =>
+    [
+        // A roof that slips when you clear below it.
+        new(101, 24, """
+            . . . . . . .
+            . . . D . . .
+            . . D d D . .
+            . D d . d D .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+
+            d = tile; D = tile 2
+            goal: tile
+            """),
+
+        // A cottage: tiles for its roof, jars in its larder.
+        new(102, 24, """
+            . . . . D . . . .
+            . . . D d D . . .
+            . . D d . d D . .
+            . D d . . . d D .
+            . . . . . . . . .
+            # . . . . . . . #
+            # j . j . j . j #
+            # . j . j . j . #
+
+            j = jar; d = tile; D = tile 2
+            gems: red green blue yellow orange
+            goal: tile, jar
+            """),
+
+        // Planters on three terraces, and canaries that visit them.
+        new(103, 24, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . Y . . . .
+            . . B . . . B . .
+            . . . . . . . . .
+            D . Y . . . Y . D
+            # . . . B . . . #
+
+            B = bushes; D = canary; Y = flowerbed
+            gems: red green blue yellow magenta
+            canary: at-once 2
+            goal: garden 12, canary 4
+            """),
+
+        // A box of fireworks under the floor, aimed at the far gold.
+        new(104, 25, """
+            . . . . . . . .
+            . . . . . . . .
+            . . t D D t . .
+            . . t D D t . .
+            . . t D D t . .
+            G . t D D t . G
+            H G . . . . G H
+            H H G . . G H H
+
+            H = block 2 gold; G = block gold; D = firework-box + target; t = target
+            gems: red green blue yellow orange
+            goal: block
+            """),
+
+        // Two batteries fire at cranes on a rock in the sea.
+        new(105, 15, """
+            . . . . . . . . .
+            . t t . . . t t .
+            . D D . . . D D .
+            . D D . . . D D .
+            . D D . . . D D .
+            . D D . # . D D .
+            . . . # O # . . .
+            . . . # O # . . .
+
+            D = firework-box + target; O = origami 3; t = target
+            fireworks: weight 0.6
+            goal: origami
+            """),
+
+        // A roof in a storm: tiles on top, ivy below, chains between.
+        new(106, 24, """
+            . . . . . . . . .
+            . . . . . . . . .
+            D d D d D d D d D
+            c . c . c . c . c
+            . . . . . . . . .
+            . . . . . . . . .
+            w . . . w . . . w
+            W w . w W w . w W
+
+            c = chain; w = ivy; W = ivy upper; d = tile; D = tile 2
+            gems: red green blue yellow magenta
+            goal: tile, ivy
+            """) { Difficulty = Hard },
+
+        // Presents that open only to their own colour.
+        new(107, 34, """
+            # . . . . . #
+            . . . . . . .
+            . . . . . . .
+            . p . P . p .
+            . . . . . . .
+            . . . . . . .
+            # . p . p . #
+
+            p = festival; P = festival 2
+            gems: red green blue yellow orange
+            goal: festival
+            """),
+
+        // A fir tree with presents under it and chests in its branches.
+        new(108, 35, """
+            # # # . . . # # #
+            # # . . . . . # #
+            # # . M . M . # #
+            # . . . . . . . #
+            # M . . M . . M #
+            . . . . . . . . .
+            . . . . . . . . .
+            P . p . P . p . P
+
+            p = festival 2; P = festival 3; M = mystery
+            gems: red green blue yellow magenta
+            mystery: petard 10 glass 4
+            goal: festival
+            """),
+
+        // The sorting office: a belt carries alarm clocks past the parcels.
+        new(109, 23, """
+            # . . . . . . . #  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . d . . . .  |  . > > > > > > v .
+            . . . . . . . . .  |  . ^ < < < < < < .
+            . . . . . . . . .  |  . . . . . . . . .
+            p . p . p . p . p  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            # x . x . x . x #  |  . . . . . . . . .
+
+            x = box; d = clock 18; p = festival 2
+            goal: festival
+            """),
+
+        // Combs that never stop dripping.
+        new(110, 28, """
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . . . . . . .
+            . u . u . u .
+            u Y u Y u Y u
+
+            u = goo; Y = honeycombs
+            gems: red green blue yellow orange
+            goal: green 40
+            """),
+
+        // A hive: six sides, a comb in the middle, cubes stuck around it.
+        new(111, 24, """
+            # # . . . . . # #
+            # . . . . . . . #
+            . . q . q . q . .
+            . . . u u u . . .
+            . q . u Y u . q .
+            . . . u u u . . .
+            # . q . q . q . #
+            # # . . . . . # #
+
+            q = cube 3; u = goo; Y = honeycombs
+            gems: red green blue yellow magenta
+            goal: cube, yellow 25
+            """),
+
+        // Crossed teleports: each wing is fed by the other's attic.
+        new(112, 31, """
+            . . . . # . . . .
+            . . . . # . . . .
+            E E E E # D D D D
+            # # # # # # # # #
+            Q Q Q Q # q q q q
+            . . . . # . . . .
+            . R R . # . R R .
+            R . . R # R . . R
+            R R R R # R R R R
+
+            R = rabbit; E = teleport in 1; D = teleport in 2; q = teleport out 1; Q = teleport out 2
+            gems: red green blue yellow orange
+            goal: rabbit, red 25
+            """),
+
+        // Milkshakes must pass between two dripping combs.
+        new(113, 24, """
+            . . F . F . F . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            u u . . . . . u u  |  _ . . . . . . . _
+            Y u . k . k . u Y  |  . . . . . . . . .
+            u . k . k . k . u  |  . . . . . . . . .
+            _ _ _ _ _ _ _ _ _  |  . . . . . . . . .
+
+            k = block; F = faller; _ = faller-catcher; u = goo; Y = honeycombs
+            faller: at-once 3 chance 0.25
+            goal: faller 3
+            """) { Difficulty = Hard },
+
+        // Paint rollers sweep two rows of gold.
+        new(114, 22, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            R . G G G G G G G
+            . . . . . . . . .
+            H H H H H H H . L
+
+            H = block 2 gold; G = block gold; L = roller left 10 blue; R = roller right 10 red
+            gems: red green blue yellow orange
+            goal: block
+            """),
+
+        // Two rollers cross a courtyard of statues.
+        new(115, 15, """
+            # . . . . . . . #
+            . . . . . . . . .
+            R t S S t S S t .
+            . t t t t t t t .
+            . t Z Z t Z Z t L
+            . t t t t t t t .
+            . . . . . . . . .
+            # . . . . . . . #
+
+            L = roller left 12 yellow; R = roller right 12 green; S = statue + target; Z = statue + target 2; t = target
+            goal: statue
+            """),
+
+        // Rollers at the foot of two chimneys full of paper.
+        new(116, 27, """
+            O # . . . . . # O
+            O # . . . . . # O
+            O # . . . . . # O
+            O # . . . . . # O
+            O # . . . . . # O
+            . . . . . . . . .
+            . . . . . . . . .
+            U . . . # . . . u
+
+            O = origami; U = roller up 12 green; u = roller up 12 yellow
+            fireworks: weight 0.3
+            goal: origami, red 30
+            """),
+
+        // A fairy ring: the mushrooms burst together.
+        new(117, 29, """
+            . . . . . . .
+            . . . . . . .
+            . . M . M . .
+            . M . . . M .
+            . . . . . . .
+            . . M . M . .
+            # . . . . . #
+
+            M = mushroom 3
+            gems: red green blue yellow magenta
+            goal: red 40
+            """),
+
+        // Mushrooms bar the way to the gold of the forest floor.
+        new(118, 35, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            M . M . M . M . M
+            G M G M G M G M G
+            H G H G H G H G H
+
+            H = block 2 gold; G = block gold; M = mushroom 3
+            gems: red green blue yellow magenta
+            goal: block
+            """),
+
+        // A toadstool, with hats sheltering under its cap.
+        new(119, 24, """
+            # # . . . . . # #
+            # . . . . . . . #
+            . . . . . . . . .
+            . M . . M . . M .
+            . . . . . . . . .
+            h # . . . . . # h
+            # # . . . . . # #
+            # # h . h . h # #
+
+            h = hat; M = mushroom 2
+            gems: red green blue yellow magenta
+            goal: rabbit
+            """),
+
+        // Sparks in the cellar: statues under stone, and a box of fireworks to help.
+        new(120, 24, """
+            . . . . . . . . .
+            . p . p . p . p .
+            . . . . D . . . .
+            . . . . D . . . .
+            . . . . . . . . .
+            n . n . n . n . n
+            Z n Z n Z n Z n Z
+            Z T Z T Z T Z T Z
+
+            D = firework-box + target; p = primer; Z = statue + target 2; n = stone 2; T = target 2
+            gems: red green blue yellow orange
+            primer: weight 1 chance 0.4
+            goal: statue
+            """) { Difficulty = Hard },
+    ];
+}

@@ -1,0 +1,331 @@
+using static GameCore.LevelDifficulty;
+
+namespace Content.Levels;
+
+partial class HouseLevels
+{
+    static LevelText[] From181 =>
+    [
+        // The boxes: statues in four balconies, each behind its wall.
+        new(181, 22, """
+            . . . . . . . . .
+            S L . . . . . l S
+            S L . . . . . l S
+            . . . . . . . . .
+            . . . . t . . . .
+            Z L . . Z . . l Z
+            Z L . . Z . . l Z
+            . . . . t . . . .
+
+            S = statue + target; Z = statue + target 2; t = target; l = wall left + target; L = wall right + target
+            goal: statue
+            """) { Difficulty = Hard },
+
+        // The interval: milkshakes for forty, straight from the fridge.
+        new(182, 30, """
+            # . F . . F . #
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+            Y Y . . . . Y Y
+            Y Y . . . . Y Y
+            _ _ _ _ _ _ _ _
+
+            F = faller; _ = faller-catcher; Y = fridge 2
+            gems: red green blue yellow magenta
+            faller: at-once 3 chance 0.3
+            goal: faller 4, ice
+            """),
+
+        // A chandelier of ice hangs by its chains.
+        new(183, 26, """
+            . . . . C . . . .
+            . . . . c . . . .
+            . . c . I . c . .
+            . I . i I i . I .
+            I i I I i I I i I
+            . I . i . i . I .
+            . . . . . . . . .
+            # . . . . . . . #
+            # # . . . . . # #
+
+            c = chain; C = chain 2; i = ice; I = ice 2
+            goal: ice
+            """),
+
+        // The painted forest: canaries, mushrooms and tulips on a backdrop.
+        new(184, 33, """
+            . # . # . # . # .
+            . . . . . . . . .
+            . . . . . . . . .
+            D . . . B . . . D
+            . . M . . . M . .
+            . . . . . . . . .
+            B . . Y . Y . . B
+            . M . . D . . M .
+
+            B = bushes; D = canary; Y = flowerbed; M = mushroom 2
+            gems: red green blue yellow magenta
+            canary: at-once 3
+            goal: canary 6, garden 9
+            """),
+
+        // The revolving stage turns twice, and carries cartons over the statues.
+        new(185, 15, """
+            # . . . . . . . #  |  . . . . . . . . .
+            . . . . . . . . .  |  . > > v . v < < .
+            . x . . . . . x .  |  . ^ . v . v . ^ .
+            . . . . . . . . .  |  . ^ . v . v . ^ .
+            . . . x . x . . .  |  . ^ < < . > > ^ .
+            . . . . . . . . .  |  . . . . . . . . .
+            t S S t Z t S S t  |  . . . . . . . . .
+            # t t t Z t t t #  |  . . . . . . . . .
+
+            x = box; S = statue + target; Z = statue + target 2; t = target
+            goal: statue
+            """),
+
+        // The prompter's box: compasses in a tight corner, and flasks for time.
+        new(186, 17, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . e . . . . . e .
+            . . . D . D . . .
+            . . . . . . . . .
+            # . A . . . a . #
+            # # . . e . . # #
+            # # # . . . # # #
+
+            D = compass down; a = compass left; A = compass right; e = moves 2
+            goal: compass, green 25
+            """),
+
+        // A piano: black keys of stone, white keys of gold.
+        new(187, 24, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . n . n . n . n .
+            . N . N . N . N .
+            G N G N G N G N G
+            H G H G H G H G H
+
+            H = block 2 gold; G = block gold; n = stone 2; N = stone 3
+            gems: red green blue yellow magenta
+            primer: weight 1 chance 0.3
+            goal: block
+            """),
+
+        // The dress rehearsal: clocks, jars and a roof coming down.
+        new(188, 15, """
+            . . . . . . . . .
+            . D . D . D . D .
+            . d . d . d . d .
+            . . . . . . . . .
+            . . . k . k . . .
+            . j . . j . . j .
+            j . j . . . j . j
+            # j . j . j . j #
+
+            k = clock 20; j = jar; d = tile; D = tile 2
+            goal: tile, jar
+            """) { Difficulty = Hard },
+
+        // A bouquet: tulips and butterflies above a narrow wrapping.
+        new(189, 16, """
+            # Y . Y . Y . Y #
+            . . . . . . . . .
+            . D . . . . . D .
+            . . . . D . . . .
+            # . f . . . f . #
+            # # . . . . . # #
+            # # # . f . # # #
+            # # # V V V # # #
+
+            f = butterfly; Y = butterfly-catcher; V = butterfly-spawner; D = flowerbed
+            gems: red green blue yellow orange
+            butterfly: at-once 4 chance 0.6
+            goal: garden 12, butterfly 8
+            """),
+
+        // The ticket, torn in two: fireworks cross the tear to the other half.
+        new(190, 21, """
+            . . . . . # . O O
+            . . . . # . . O .
+            . . . . . # . O O
+            . . . . # . . O .
+            . . . . . # . O O
+            . . . . # . . . .
+            . . . . . # . . .
+
+            O = origami 2
+            fireworks: weight 0.7
+            goal: origami
+            """),
+
+        // The stalls: rows of presents with an aisle, and a roller for each row.
+        new(191, 20, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            R p p p . p p p E
+            . . . . . . . . .
+            R P P P . P P P E
+            . . . . . . . . .
+            # . . . . . . . #
+
+            p = festival; P = festival 2; E = roller left 12; R = roller right 12
+            goal: festival
+            """),
+
+        // The scene dock: two carts come in through the reeds.
+        new(192, 27, """
+            . . # . . . # . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . z . . z . . z .
+            . Y Y . . . Y Y .
+            . Y Y . z . Y Y .
+            . . z . . . z . .
+            . . . . . . . . .
+
+            Y = cart 2 big 1; z = cattail 2
+            goal: statue
+            """),
+
+        // Make-up: vials before a mirror of bubbles.
+        new(193, 24, """
+            # # . . . . . # #
+            # . a a a a a . #
+            # a A . A . A a #
+            # . a a a a a . #
+            . . . . . . . . .
+            . V . V . V . V .
+            V . . . V . . . V
+            # . V . . . V . #
+
+            a = glass; A = glass 2; V = vial
+            gems: red green blue yellow orange
+            glass: weight 1.5
+            goal: vial, glass 17
+            """),
+
+        // The cat's entrance: pointed ears, and yarn for eyes.
+        new(194, 24, """
+            . # # # # # # # .
+            . . # # # # # . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . Y . . . Y . .
+            . . . . . . . . .
+            . . . . h . . . .
+            # . . . . . . . #
+            # # . . . . . # #
+
+            h = hat; Y = yarn 3
+            gems: red green blue yellow orange
+            goal: ivy, rabbit
+            """),
+
+        // Stage fright: jam in the wings, and the lanterns in the thick of it.
+        new(195, 25, """
+            # . . . . . . . #
+            . . . . . . . . .
+            u . . . . . . . u
+            L u . . . . . u L
+            L u . . . . . u L
+            u u . . L . . u u
+            D u . . L . . u D
+            u u u . u . u u u
+
+            L = fireflies 5; u = goo; D = honeycombs
+            goal: fireflies
+            """) { Difficulty = Hard },
+
+        // The overture: a boom box, ducks and fireworks, all for show.
+        new(196, 24, """
+            # # . . . . # #
+            # . f . . f . #
+            . . . . . . . .
+            . . . Y Y . . .
+            D . . Y Y . . D
+            . . . . . . . .
+            . f . . . . f .
+            # . B . . B . #
+
+            Y = boombox red blue yellow; B = bushes; D = duck; f = fireworks
+            gems: red green blue yellow magenta
+            duck: petard 10 rainbow 2 total 8 at-once 2
+            fireworks: weight 0.5
+            goal: red 105, blue 105
+            """),
+
+        // The curtain rises: three blankets, one after another, on a golden set.
+        new(197, 24, """
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            . . . . . . . . .  |  . . . . . . . . .
+            A A . . . . . A A  |  . . . . . . . . .
+            A A . . . . . A A  |  G . . . . . . . G
+            A A D D D D D A A  |  . G . G . G . G .
+            A A D D D D D A A  |  H . H . H . H . H
+            # . D D D D D . #  |  . . G H G H G . .
+
+            A = blanket any 25; D = blanket red 14 blue 14; H = block 2 gold; G = block gold
+            gems: red green blue yellow magenta
+            goal: block
+            """),
+
+        // The last scene: two statues meet under an arch of balloons.
+        new(198, 24, """
+            # # . . . . . # #
+            # . . . Y . . . #
+            . Y . . . . . Y .
+            . . . . . . . . .
+            . . T T . T T . .
+            . T Z Z . Z Z T .
+            . T Z Z . Z Z T .
+            . T Z Z . Z Z T .
+            # T Z Z . Z Z T #
+
+            Y = balloon 3; Z = statue + target 2; T = target 2
+            gems: red green blue yellow orange
+            goal: statue, balloon
+            """),
+
+        // Applause: cranes fly up from every seat, and cake is served.
+        new(199, 29, """
+            . . . . . . . . .
+            . . . . Y . . . .
+            . . . . . . . . .
+            O . . . . . . . O
+            . O . . . . . O .
+            O . O . . . O . O
+            # O . O . O . O #
+            # # O . O . O # #
+
+            Y = cake red green blue yellow; O = origami 4
+            gems: red green blue yellow magenta
+            goal: origami, cake
+            """),
+
+        // The house is lit: a lantern in every window, and gold in the cellar.
+        new(200, 24, """
+            # # # . . . # # #
+            # # . . . . . # #
+            # . . . . . . . #
+            . . . . . . . . .
+            . L . . L . . L .
+            . L . . L . . L .
+            . . . . . . . . .
+            n L c . c . c L n
+            H L H J H J H L H
+
+            H = block 2 gold; J = block 3 gold; c = chain; L = fireflies 6; n = stone 2
+            gems: red green blue yellow magenta
+            goal: fireflies, block
+            """) { Difficulty = VeryHard },
+    ];
+}
