@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From11 =>
     [
         // Bubbles in a glass: they rise from nowhere and pop beside any match.
-        new(11, 32, """
+        new(11, 24, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -19,11 +19,11 @@ partial class HouseLevels
             a = glass
             gems: red green blue yellow orange
             glass: weight 4
-            goal: glass 24
+            goal: glass 14
             """),
 
         // A window with four panes: gems slide round its bars.
-        new(12, 32, """
+        new(12, 31, """
             . . . . . . . .
             . . . . . . . .
             . . # . . # . .
@@ -38,7 +38,7 @@ partial class HouseLevels
             """),
 
         // A heart with gold in its tip.
-        new(13, 17, """
+        new(13, 18, """
             # . . # # # . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -68,7 +68,7 @@ partial class HouseLevels
             """),
 
         // Two towers of crates, with a petard walled into each.
-        new(15, 27, """
+        new(15, 26, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -84,7 +84,7 @@ partial class HouseLevels
             """),
 
         // An hourglass: the bubbles must squeeze through its waist.
-        new(16, 24, """
+        new(16, 18, """
             . . . . . . . . .
             . . . . . . . . .
             # . a . a . a . #
@@ -101,7 +101,7 @@ partial class HouseLevels
             """),
 
         // Milkshakes, and a row of trays to bring them down to.
-        new(17, 29, """
+        new(17, 30, """
             # . . F . . #
             . F . . . F .
             . . . . . . .
@@ -117,7 +117,7 @@ partial class HouseLevels
             """),
 
         // A necklace of chains, with gold hanging below it.
-        new(18, 19, """
+        new(18, 20, """
             . . . . . . . . .
             . . . . . . . . .
             c . . . . . . . c
@@ -133,7 +133,7 @@ partial class HouseLevels
             """),
 
         // A diamond with a rainbow at its heart: save it for the right colour.
-        new(19, 23, """
+        new(19, 26, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . . . . . #
@@ -147,7 +147,7 @@ partial class HouseLevels
             """),
 
         // A stepped pyramid of gold, thicker towards its foot.
-        new(20, 22, """
+        new(20, 21, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .

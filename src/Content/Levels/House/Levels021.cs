@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From21 =>
     [
         // A snowflake of frozen gems.
-        new(21, 24, """
+        new(21, 16, """
             . . . . . . .
             . i . i . i .
             . . i . i . .
@@ -54,7 +54,7 @@ partial class HouseLevels
             """),
 
         // Two statues under a tiled floor.
-        new(24, 24, """
+        new(24, 15, """
             # . . . . . . #
             . . . . . . . .
             . t t . . t t .
@@ -69,7 +69,7 @@ partial class HouseLevels
             """),
 
         // Champagne: bubbles fill a flute, corked with chains.
-        new(25, 24, """
+        new(25, 17, """
             # # . . . . . # #
             # # . . . . . # #
             # . c c c c c . #
@@ -86,7 +86,7 @@ partial class HouseLevels
             """),
 
         // Fireworks reach the gold on two islands that no match can.
-        new(26, 24, """
+        new(26, 15, """
             # # . . . . . # #
             # # . f . f . # #
             G # . . . . . # G
@@ -101,7 +101,7 @@ partial class HouseLevels
             """),
 
         // One great statue in the middle of a frozen courtyard.
-        new(27, 24, """
+        new(27, 16, """
             . . . . . . . .
             . . . . . . . .
             . i i t t i i .
@@ -116,7 +116,7 @@ partial class HouseLevels
             """),
 
         // A vault: chains above, crates beside, and the gold in the corners.
-        new(28, 24, """
+        new(28, 23, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -132,7 +132,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Moving day: cartons sink through the gems.
-        new(29, 26, """
+        new(29, 27, """
             . x . x . x .
             . . x . x . .
             . X . . . X .
@@ -147,7 +147,7 @@ partial class HouseLevels
             """),
 
         // A dumb waiter: the milkshakes ride down on stacks of cartons.
-        new(30, 29, """
+        new(30, 28, """
             . . F # . # F . .
             . . x # . # x . .
             . . x . . . x . .
@@ -164,7 +164,7 @@ partial class HouseLevels
             """),
 
         // Four statues in the arms of a cross.
-        new(31, 24, """
+        new(31, 22, """
             # # . t S t . # #
             # # . t S t . # #
             . . . . . . . . .
@@ -179,7 +179,7 @@ partial class HouseLevels
             """),
 
         // Boulders in a brook, and the bombs to crack them.
-        new(32, 30, """
+        new(32, 23, """
             . . . . . . . .
             . . . . . . . .
             . . . . . . . .
@@ -195,7 +195,7 @@ partial class HouseLevels
             """),
 
         // A bell of ice with a rocket for its clapper.
-        new(33, 20, """
+        new(33, 29, """
             # # # . . . # # #
             # # . . . . . # #
             # . . i i i . . #
@@ -209,7 +209,7 @@ partial class HouseLevels
             """),
 
         // Too few moves, but flasks to break for more.
-        new(34, 16, """
+        new(34, 15, """
             # . . . . . #
             . . . . . . .
             . e . . . e .
@@ -224,7 +224,7 @@ partial class HouseLevels
             """),
 
         // A quarry: the gold lies under a seam of stone.
-        new(35, 30, """
+        new(35, 29, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -240,7 +240,7 @@ partial class HouseLevels
             """),
 
         // A frozen pond, thickest in the middle, with statues on its bed.
-        new(36, 20, """
+        new(36, 21, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -255,7 +255,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Spilt jam creeps up from the floor.
-        new(37, 19, """
+        new(37, 20, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -270,7 +270,7 @@ partial class HouseLevels
             """),
 
         // A fireworks stand, with a row of gold across the moat.
-        new(38, 24, """
+        new(38, 15, """
             # . . . . . . . #
             . . f . f . f . .
             . . . . . . . . .
@@ -285,7 +285,7 @@ partial class HouseLevels
             """),
 
         // A pantry with jam in both corners and a flask in each pot.
-        new(39, 24, """
+        new(39, 22, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -301,7 +301,7 @@ partial class HouseLevels
             """),
 
         // Two wells joined by a teleport.
-        new(40, 29, """
+        new(40, 30, """
             . . . . # Q Q Q Q
             . . . . # . . . .
             . . . . # . . . .

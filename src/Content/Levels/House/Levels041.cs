@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From41 =>
     [
         // The long way down: milkshakes fall through one well and then the other.
-        new(41, 30, """
+        new(41, 24, """
             . F F . # Q Q Q Q
             . . . . # . . . .
             . . . . # . . . .
@@ -19,11 +19,11 @@ partial class HouseLevels
             k = block; F = faller; _ = faller-catcher; E = teleport in; Q = teleport out
             gems: red green blue yellow magenta
             faller: at-once 3 chance 0.3
-            goal: faller 3
+            goal: faller 2
             """),
 
         // Rabbits in a meadow between two hills.
-        new(42, 23, """
+        new(42, 18, """
             . . # # . # # . .
             . R . . . . . R .
             . . . R . R . . .
@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // A warren: the rabbits sit behind chains and cartons.
-        new(43, 24, """
+        new(43, 28, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -54,7 +54,7 @@ partial class HouseLevels
             """),
 
         // A jam sandwich, with gold for its lower crust.
-        new(44, 32, """
+        new(44, 24, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -65,11 +65,12 @@ partial class HouseLevels
             G H G H G H G H G
 
             H = block 2 gold; G = block gold; c = chain; u = goo; U = goo 2
+            gems: red green blue yellow orange
             goal: goo, block
             """) { Difficulty = Hard },
 
         // The magician's table: three rabbits to a hat.
-        new(45, 32, """
+        new(45, 31, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -84,7 +85,7 @@ partial class HouseLevels
             """),
 
         // A stage with boulders in the wings and hats at the footlights.
-        new(46, 24, """
+        new(46, 25, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -100,7 +101,7 @@ partial class HouseLevels
             """),
 
         // Bubbles drain from the tank above into the cellar.
-        new(47, 24, """
+        new(47, 35, """
             # . a . a . a . #
             # a . a . a . a #
             # . . . . . . . #
@@ -118,7 +119,7 @@ partial class HouseLevels
             """),
 
         // A maze of hedges: walls that no gem crosses.
-        new(48, 21, """
+        new(48, 20, """
             . . . . . . . .
             . l . . . . L .
             . l . d d . L .
@@ -134,7 +135,7 @@ partial class HouseLevels
             """),
 
         // Three stalls, each with a statue on its floor.
-        new(49, 18, """
+        new(49, 24, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -146,12 +147,11 @@ partial class HouseLevels
 
             S = statue + target; Z = statue + target 2; t = target; E = wall left; Q = wall left + target; l = wall right
             L = wall right + target
-            gems: red green blue yellow magenta
             goal: statue
             """),
 
         // The keep: gold behind stone behind a moat of jam.
-        new(50, 24, """
+        new(50, 22, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -167,7 +167,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // Butterflies climb towards the open skylights.
-        new(51, 24, """
+        new(51, 20, """
             . Y . Y . Y .
             . . . . . . .
             . . . . . . .
@@ -183,7 +183,7 @@ partial class HouseLevels
             """),
 
         // A butterfly's wings, patterned with ice.
-        new(52, 24, """
+        new(52, 27, """
             . . # # # # # . .
             . . . # # # . . .
             . I . . # . . I .
@@ -199,7 +199,7 @@ partial class HouseLevels
             """),
 
         // A greenhouse: chains keep the butterflies in for a while.
-        new(53, 24, """
+        new(53, 18, """
             # # Y . Y . Y # #
             # . . . . . . . #
             . c c c c c c c .
@@ -231,7 +231,7 @@ partial class HouseLevels
             """),
 
         // A letter rack: paper in every pigeonhole.
-        new(55, 24, """
+        new(55, 29, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -246,7 +246,7 @@ partial class HouseLevels
             """),
 
         // Cranes on the far side of a stone wall, and fireworks to reach them.
-        new(56, 25, """
+        new(56, 26, """
             . . . . . . . . .
             . f . . f . . f .
             . . . . . . . . .
@@ -278,7 +278,7 @@ partial class HouseLevels
             """),
 
         // The baggage hall: two belts, and rabbits among the cartons.
-        new(58, 24, """
+        new(58, 17, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -306,11 +306,11 @@ partial class HouseLevels
             a = glass; S = statue + target; Z = statue + target 2; t = target
             gems: red green blue yellow orange
             glass: weight 2
-            goal: statue, glass 20
+            goal: statue, glass 12
             """),
 
         // Reeds along the bank of a pond.
-        new(60, 31, """
+        new(60, 30, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From61 =>
     [
         // Reeds have jammed the mill race: cut them and the gold comes by.
-        new(61, 24, """
+        new(61, 22, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // Three chambers, with hats behind the reeds of the outer ones.
-        new(63, 24, """
+        new(63, 23, """
             . . l . . . L . .
             . . l . . . L . .
             . . . . . . . . .
@@ -55,7 +55,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Lanterns on the terrace.
-        new(64, 21, """
+        new(64, 17, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -71,7 +71,7 @@ partial class HouseLevels
             """),
 
         // A jetty at dusk: lanterns stand in the reeds.
-        new(65, 24, """
+        new(65, 22, """
             # # . . . . . # #
             . . . . . . . . .
             . . . . . . . . .
@@ -87,7 +87,7 @@ partial class HouseLevels
             """),
 
         // Lanterns at a crossroads, butterflies between them.
-        new(66, 24, """
+        new(66, 21, """
             # # Y . Y . Y # #
             # # . . . . . # #
             . L . . . . . L .
@@ -103,7 +103,7 @@ partial class HouseLevels
             """),
 
         // Sparks ride on the gems, and set whole matches off.
-        new(67, 24, """
+        new(67, 33, """
             # . . # . . #
             . p . . . p .
             . . p . p . .
@@ -119,7 +119,7 @@ partial class HouseLevels
             """),
 
         // A mine shaft: only sparks and blasts get through to the gold.
-        new(68, 24, """
+        new(68, 35, """
             # # . . . . . # #
             # . . p . p . . #
             . . p . p . p . .
@@ -136,7 +136,7 @@ partial class HouseLevels
             """),
 
         // An ice house on two floors, the lower one fed by teleports.
-        new(69, 24, """
+        new(69, 35, """
             # . . . . . . . #
             # . . . . . . . #
             # . i i i i i . #
@@ -153,7 +153,7 @@ partial class HouseLevels
             """),
 
         // A chessboard of double tiles, with a statue in each corner.
-        new(70, 28, """
+        new(70, 32, """
             Z T . . . . . T Z
             Z . T . . . T . Z
             T . . . . . . . T
@@ -169,7 +169,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Ivy has come in under the door.
-        new(71, 26, """
+        new(71, 27, """
             . . . . . . .
             . . . . . . .
             . . . w . . .
@@ -184,7 +184,7 @@ partial class HouseLevels
             """),
 
         // A trellis: ivy climbs both posts towards the lanterns.
-        new(72, 30, """
+        new(72, 29, """
             # . . . . . . . #
             L . . . . . . . L
             L . . . . . . . L
@@ -200,7 +200,7 @@ partial class HouseLevels
             """),
 
         // A toy box full of puzzle cubes.
-        new(73, 17, """
+        new(73, 24, """
             . . . . . . . .
             . . . . . . . .
             . q . q q . q .
@@ -215,7 +215,7 @@ partial class HouseLevels
             """),
 
         // A funnel that sorts cubes from cartons.
-        new(74, 24, """
+        new(74, 22, """
             . q . x . x . q .
             . . Q . q . Q . .
             . x . q . q . x .
@@ -231,7 +231,7 @@ partial class HouseLevels
             """),
 
         // The overgrown garden: statues under ivy, behind a ring of reeds.
-        new(75, 31, """
+        new(75, 22, """
             # . . . . . . . #  |  . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .  |  . . . . . . . . .
             . . z . z . z . .  |  . . . . . . . . .  |  . . . . . . . . .
@@ -246,7 +246,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // Two machines drop cubes down the outer lanes.
-        new(76, 24, """
+        new(76, 26, """
             . M . # . M .
             . . . . . . .
             . . . . . . .
@@ -261,7 +261,7 @@ partial class HouseLevels
             """),
 
         // The bubble works: one machine in each chimney.
-        new(77, 29, """
+        new(77, 30, """
             # M # M # M # M #
             # . # . # . # . #
             . . . . . . . . .
@@ -292,7 +292,7 @@ partial class HouseLevels
             """),
 
         // Ropes hold the gems back from the lower shelf.
-        new(79, 30, """
+        new(79, 24, """
             . . . . . . . .
             . . . . . . . .
             . . . . . . . .
@@ -308,7 +308,7 @@ partial class HouseLevels
             """),
 
         // The jam is fenced in until you cut the rope.
-        new(80, 24, """
+        new(80, 15, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

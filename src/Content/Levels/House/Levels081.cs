@@ -18,12 +18,13 @@ partial class HouseLevels
             _ _ _ _ _ _ _ _ _
 
             x = box; F = faller; _ = faller-catcher; d = rope down; D = rope down 3
+            gems: red green blue yellow orange
             faller: at-once 4 chance 0.2
             goal: faller 3
             """) { Difficulty = Hard },
 
         // Three planters on the window sill.
-        new(82, 23, """
+        new(82, 30, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -38,7 +39,7 @@ partial class HouseLevels
             """),
 
         // A round bed in the middle of the lawn, with rabbits at the edge.
-        new(83, 20, """
+        new(83, 19, """
             # # . . . . . # #
             # R . . . . . R #
             R . . . . . . . R
@@ -54,7 +55,7 @@ partial class HouseLevels
             """),
 
         // Paper cranes nest on a staircase.
-        new(84, 24, """
+        new(84, 16, """
             . . . . # # # # #
             . . . . . # # # #
             . . . . . . # # #
@@ -70,7 +71,7 @@ partial class HouseLevels
             """),
 
         // Jars on the pantry shelf: mind what spills.
-        new(85, 18, """
+        new(85, 19, """
             . . . . . . .
             . . . . . . .
             . j . j . j .
@@ -85,7 +86,7 @@ partial class HouseLevels
             """),
 
         // Jars rest on ropes over a clean floor of tiles.
-        new(86, 28, """
+        new(86, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . j . j . j . j .
@@ -112,11 +113,11 @@ partial class HouseLevels
 
             Y = flowerbed; w = ivy; W = ivy upper
             gems: red green blue yellow magenta
-            goal: ivy, garden 9
+            goal: ivy, garden 6
             """),
 
         // A cellar with four bays, each with its lantern behind a chain.
-        new(88, 31, """
+        new(88, 32, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -130,7 +131,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Two dust sheets, and gold beneath them.
-        new(89, 19, """
+        new(89, 22, """
             . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .
@@ -145,7 +146,7 @@ partial class HouseLevels
             """),
 
         // The bed is made: under the blanket lie cubes and a bomb.
-        new(90, 24, """
+        new(90, 25, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -161,7 +162,7 @@ partial class HouseLevels
             """),
 
         // A walled garden, open to the sky, with four statues in it.
-        new(91, 24, """
+        new(91, 15, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -177,7 +178,7 @@ partial class HouseLevels
             """),
 
         // Four alarm clocks, with time to spare.
-        new(92, 27, """
+        new(92, 30, """
             # . . . . . #
             . d . . . d .
             . . . . . . .
@@ -192,7 +193,7 @@ partial class HouseLevels
             """),
 
         // A clock face: the alarms stand at three, six, nine and twelve.
-        new(93, 18, """
+        new(93, 21, """
             # # . . d . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -209,7 +210,7 @@ partial class HouseLevels
             """),
 
         // A patchwork quilt of three blankets over a sheet of ice.
-        new(94, 24, """
+        new(94, 35, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -225,7 +226,7 @@ partial class HouseLevels
             """),
 
         // The cuckoo clock: paper in its gable, and alarms that keep coming.
-        new(95, 24, """
+        new(95, 23, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . . . . . #
@@ -242,7 +243,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Canaries hop along a hedge.
-        new(96, 22, """
+        new(96, 23, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -258,7 +259,7 @@ partial class HouseLevels
             """),
 
         // An aviary, with butterflies for company.
-        new(97, 24, """
+        new(97, 20, """
             # # Y . Y . Y # #
             # . . . . . . . #
             . . . . . . . . .
@@ -276,7 +277,7 @@ partial class HouseLevels
             """),
 
         // Chests from the attic: most of them hold fireworks of some kind.
-        new(98, 25, """
+        new(98, 26, """
             # . . # # . . #
             . . . . . . . .
             . M . M M . M .
@@ -309,7 +310,7 @@ partial class HouseLevels
             """),
 
         // The hundredth: a one and two noughts, in ice and gold.
-        new(100, 23, """
+        new(100, 22, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

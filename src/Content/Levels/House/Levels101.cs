@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From101 =>
     [
         // A roof that slips when you clear below it.
-        new(101, 24, """
+        new(101, 17, """
             . . . . . . .
             . . . D . . .
             . . D d D . .
@@ -21,7 +21,7 @@ partial class HouseLevels
             """),
 
         // A cottage: tiles for its roof, jars in its larder.
-        new(102, 24, """
+        new(102, 19, """
             . . . . D . . . .
             . . . D d D . . .
             . . D d . d D . .
@@ -37,7 +37,7 @@ partial class HouseLevels
             """),
 
         // Planters on three terraces, and canaries that visit them.
-        new(103, 24, """
+        new(103, 26, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -54,7 +54,7 @@ partial class HouseLevels
             """),
 
         // A box of fireworks under the floor, aimed at the far gold.
-        new(104, 25, """
+        new(104, 26, """
             . . . . . . . .
             . . . . . . . .
             . . t D D t . .
@@ -102,7 +102,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Presents that open only to their own colour.
-        new(107, 34, """
+        new(107, 20, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -117,7 +117,7 @@ partial class HouseLevels
             """),
 
         // A fir tree with presents under it and chests in its branches.
-        new(108, 35, """
+        new(108, 32, """
             # # # . . . # # #
             # # . . . . . # #
             # # . M . M . # #
@@ -134,7 +134,7 @@ partial class HouseLevels
             """),
 
         // The sorting office: a belt carries alarm clocks past the parcels.
-        new(109, 23, """
+        new(109, 25, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . d . . . .  |  . > > > > > > v .
@@ -149,7 +149,7 @@ partial class HouseLevels
             """),
 
         // Combs that never stop dripping.
-        new(110, 28, """
+        new(110, 30, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -164,7 +164,7 @@ partial class HouseLevels
             """),
 
         // A hive: six sides, a comb in the middle, cubes stuck around it.
-        new(111, 24, """
+        new(111, 30, """
             # # . . . . . # #
             # . . . . . . . #
             . . q . q . q . .
@@ -180,7 +180,7 @@ partial class HouseLevels
             """),
 
         // Crossed teleports: each wing is fed by the other's attic.
-        new(112, 31, """
+        new(112, 30, """
             . . . . # . . . .
             . . . . # . . . .
             E E E E # D D D D
@@ -208,12 +208,13 @@ partial class HouseLevels
             _ _ _ _ _ _ _ _ _  |  . . . . . . . . .
 
             k = block; F = faller; _ = faller-catcher; u = goo; Y = honeycombs
+            gems: red green blue yellow magenta
             faller: at-once 3 chance 0.25
             goal: faller 3
             """) { Difficulty = Hard },
 
         // Paint rollers sweep two rows of gold.
-        new(114, 22, """
+        new(114, 21, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -244,7 +245,7 @@ partial class HouseLevels
             """),
 
         // Rollers at the foot of two chimneys full of paper.
-        new(116, 27, """
+        new(116, 26, """
             O # . . . . . # O
             O # . . . . . # O
             O # . . . . . # O
@@ -260,7 +261,7 @@ partial class HouseLevels
             """),
 
         // A fairy ring: the mushrooms burst together.
-        new(117, 29, """
+        new(117, 32, """
             . . . . . . .
             . . . . . . .
             . . M . M . .
@@ -291,7 +292,7 @@ partial class HouseLevels
             """),
 
         // A toadstool, with hats sheltering under its cap.
-        new(119, 24, """
+        new(119, 35, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -307,7 +308,7 @@ partial class HouseLevels
             """),
 
         // Sparks in the cellar: statues under stone, and a box of fireworks to help.
-        new(120, 24, """
+        new(120, 25, """
             . . . . . . . . .
             . p . p . p . p .
             . . . . D . . . .

@@ -56,7 +56,7 @@ partial class HouseLevels
             """),
 
         // A keyhole: presents in its round, a blanket over its slot.
-        new(124, 24, """
+        new(124, 35, """
             # # . . . . . # #  |  . . . . . . . . .
             # . . . . . . . #  |  . . . . . . . . .
             # . p . . . p . #  |  . . . . . . . . .
@@ -72,7 +72,7 @@ partial class HouseLevels
             """),
 
         // The clock tower: alarms come down on a floor of jam and chained gold.
-        new(125, 24, """
+        new(125, 25, """
             # # . . . . . # #
             # # . . d . . # #
             # . . . . . . . #
@@ -90,7 +90,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // A fridge that throws ice whenever it is opened.
-        new(126, 18, """
+        new(126, 19, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -105,7 +105,7 @@ partial class HouseLevels
             """),
 
         // The cold store: three fridges, and milkshakes to pass between them.
-        new(127, 24, """
+        new(127, 23, """
             . . F . . . F . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -122,7 +122,7 @@ partial class HouseLevels
             """),
 
         // Ducks on a frozen lake.
-        new(128, 16, """
+        new(128, 15, """
             # # . . . . . # #
             # . . . . . . . #
             . . i . . . i . .
@@ -138,7 +138,7 @@ partial class HouseLevels
             """),
 
         // Vials take the colour of a match, and then want it again.
-        new(129, 28, """
+        new(129, 26, """
             # . . . . . #
             . . V . V . .
             . . . . . . .
@@ -153,7 +153,7 @@ partial class HouseLevels
             """),
 
         // A retort: a machine drips vials into its neck.
-        new(130, 18, """
+        new(130, 21, """
             # # # . M . # # #
             # # # . . . # # #
             # # . . . . . # #
@@ -169,7 +169,7 @@ partial class HouseLevels
             """),
 
         // The laboratory: vials behind ropes, and a fridge at the back.
-        new(131, 24, """
+        new(131, 20, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -201,7 +201,7 @@ partial class HouseLevels
             """),
 
         // The cat's corner: yarn on a blanket's edge, cubes underneath.
-        new(133, 22, """
+        new(133, 23, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . Y . . . .  |  . . . . . . . . .
@@ -217,7 +217,7 @@ partial class HouseLevels
             """),
 
         // A pinwheel, with cranes on each sail.
-        new(134, 31, """
+        new(134, 30, """
             # # # . . . . # #
             # # # . O . . # #
             . . . . . . . # #
@@ -233,7 +233,7 @@ partial class HouseLevels
             """),
 
         // Baskets ride the belt, and their gems never fall.
-        new(135, 21, """
+        new(135, 22, """
             # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .  |  . . . . . . . .
@@ -248,7 +248,7 @@ partial class HouseLevels
             """),
 
         // A ski lift: baskets climb between two slopes of ice.
-        new(136, 31, """
+        new(136, 30, """
             # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . > v . . .  |  . . . Y . . . .
             i . . . . . . i  |  . . . ^ v . . .  |  . . . . . . . .
@@ -263,7 +263,7 @@ partial class HouseLevels
             """),
 
         // Butterflies rise through a laboratory of vials.
-        new(137, 19, """
+        new(137, 17, """
             # Y # Y # Y # Y #
             . . . . . . . . .
             . . V . . . V . .
@@ -297,7 +297,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // A cart that tips out tiles, with statues under them.
-        new(139, 17, """
+        new(139, 18, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -313,7 +313,7 @@ partial class HouseLevels
             """),
 
         // Two carts in a yard, with a box of fireworks between them.
-        new(140, 15, """
+        new(140, 18, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . t . . . .

@@ -52,7 +52,7 @@ partial class HouseLevels
             """),
 
         // A scarecrow's field: hats among sunflowers, canaries in the hedge.
-        new(144, 24, """
+        new(144, 21, """
             # # . . . . . # #
             . . . . . . . . .
             . . . . . . . . .
@@ -69,7 +69,7 @@ partial class HouseLevels
             """),
 
         // The removal van: a cart behind cartons, and clocks that won't wait.
-        new(145, 21, """
+        new(145, 22, """
             # . . . . . . #
             . . d . . d . .
             . . . . . . . .
@@ -84,7 +84,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Balloons tie themselves down, and fly when the ropes are gone.
-        new(146, 22, """
+        new(146, 23, """
             . . . . . . .
             . . . . . . .
             . Y . . . Y .
@@ -99,7 +99,7 @@ partial class HouseLevels
             """),
 
         // A balloon's own shape, with more of them in its envelope.
-        new(147, 22, """
+        new(147, 21, """
             # # . . . . . # #
             # . . . . . . . #
             . . Y . . . Y . .
@@ -131,7 +131,7 @@ partial class HouseLevels
             """),
 
         // Flasks at the bottom of three wells, under the cubes.
-        new(149, 29, """
+        new(149, 30, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -146,7 +146,7 @@ partial class HouseLevels
             """),
 
         // The winter garden: fridges, combs, and statues under both their work.
-        new(150, 24, """
+        new(150, 20, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -163,7 +163,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // A boom box: put its lamps out, and it clears the floor.
-        new(151, 25, """
+        new(151, 26, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .
@@ -193,7 +193,7 @@ partial class HouseLevels
             """),
 
         // A gramophone, with bubbles pouring into its horn.
-        new(153, 24, """
+        new(153, 35, """
             . M . . . . M .
             . . . . . . . .
             # . . . . . . #
@@ -209,7 +209,7 @@ partial class HouseLevels
             """),
 
         // Balloons over a tiled roof.
-        new(154, 24, """
+        new(154, 27, """
             # . . . . . . . #
             . . . . . . . . .
             . Y . . Y . . Y .
@@ -225,7 +225,7 @@ partial class HouseLevels
             """),
 
         // A knitting basket: yarn between two needles of wall.
-        new(155, 24, """
+        new(155, 26, """
             . . . . . . . . .
             . l . . . . . L .
             . l . . . . . L .
@@ -241,7 +241,7 @@ partial class HouseLevels
             """),
 
         // A bank vault: the boom box is the quickest way to the gold.
-        new(156, 24, """
+        new(156, 22, """
             . . . . . . . .
             . . . . . . . .
             . . . Y Y . . .
@@ -257,7 +257,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Compasses: strike where the needle points.
-        new(157, 19, """
+        new(157, 24, """
             # . . . . . #
             . . . . . . .
             . . D . d . .
@@ -272,7 +272,7 @@ partial class HouseLevels
             """),
 
         // A compass rose, with a needle at each of its points.
-        new(158, 21, """
+        new(158, 20, """
             # # # . . . # # #
             # # . . D . . # #
             # . . . . . . . #

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From161 =>
     [
         // A marble run: milkshakes go down the left lane, and then the right one.
-        new(161, 24, """
+        new(161, 35, """
             . F . F . # Q Q Q  |  . . . . . . . . .
             . . . . . # . . .  |  . . . . . . . . .
             . . . . . # . . .  |  . . . . . . . . .
@@ -23,7 +23,7 @@ partial class HouseLevels
             """),
 
         // Sunflowers stand guard over a trench of jars.
-        new(162, 24, """
+        new(162, 31, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -55,7 +55,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Interval cake: one slice for each colour.
-        new(164, 24, """
+        new(164, 25, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -70,7 +70,7 @@ partial class HouseLevels
             """),
 
         // A cake stand of three tiers.
-        new(165, 24, """
+        new(165, 34, """
             # # # . . . # # #
             # # . . Y . . # #
             # # . . . . . # #
@@ -87,7 +87,7 @@ partial class HouseLevels
             """),
 
         // A birthday: cakes, presents, and a balloon above them.
-        new(166, 30, """
+        new(166, 32, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . D . . . .
@@ -103,7 +103,7 @@ partial class HouseLevels
             """),
 
         // Rollers on the stairs paint over a carpet of ivy.
-        new(167, 24, """
+        new(167, 18, """
             . . . . . # # # #
             . . . . . . # # #
             . . . . . . . # #
@@ -135,7 +135,7 @@ partial class HouseLevels
             """),
 
         // A sushi bar: vials and cubes go round in baskets' company.
-        new(169, 24, """
+        new(169, 21, """
             # . . . . . . . #  |  . . . . . . . . .  |  . . . . . . . . .
             . V . q . q . V .  |  . > > > > > > v .  |  . . . . Y . . . .
             . . . . . . . . .  |  . ^ . . . . . v .  |  . . . . . . . . .
@@ -150,7 +150,7 @@ partial class HouseLevels
             """),
 
         // The tea party: cakes between combs of honey.
-        new(170, 27, """
+        new(170, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -165,7 +165,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The stage door: a key, with gold for its teeth.
-        new(171, 22, """
+        new(171, 25, """
             # . . . # # # # #
             . . . . . # # # #
             . . . . . . . . .
@@ -180,7 +180,7 @@ partial class HouseLevels
             """),
 
         // The orchestra pit: two boom boxes behind a rope.
-        new(172, 33, """
+        new(172, 24, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -191,11 +191,12 @@ partial class HouseLevels
             # . . . # . . . #
 
             Y = boombox red green blue; E = boombox yellow blue red; d = rope down 2
+            gems: red green blue yellow magenta
             goal: boombox
             """),
 
         // Footlights: a row of lanterns before a curtain of chains.
-        new(173, 32, """
+        new(173, 31, """
             . . . . . . . . .
             c . . . . . . . c
             c c . . . . . c c
@@ -227,7 +228,7 @@ partial class HouseLevels
             """),
 
         // The prop room: everything is under something else.
-        new(175, 24, """
+        new(175, 18, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -259,7 +260,7 @@ partial class HouseLevels
             """),
 
         // The fly loft: balloons and sandbags hang between the ropes.
-        new(177, 17, """
+        new(177, 21, """
             . x . . x . . x .
             . d . . d . . d .
             . . . . . . . . .
@@ -291,7 +292,7 @@ partial class HouseLevels
             """),
 
         // The mask of tragedy: cakes for eyes, and a frown of ivy.
-        new(179, 26, """
+        new(179, 28, """
             # . . . . . . . #
             . . . . . . . . .
             . . Y . . . Y . .
@@ -308,7 +309,7 @@ partial class HouseLevels
             """),
 
         // The cloakroom: hats on two rails, with cubes coming down between.
-        new(180, 24, """
+        new(180, 28, """
             . . # . M . # . .
             . . . . . . . . .
             . . . . . . . . .

@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // A chandelier of ice hangs by its chains.
-        new(183, 26, """
+        new(183, 25, """
             . . . . C . . . .
             . . . . c . . . .
             . . c . I . c . .
@@ -55,7 +55,7 @@ partial class HouseLevels
             """),
 
         // The painted forest: canaries, mushrooms and tulips on a backdrop.
-        new(184, 33, """
+        new(184, 32, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
@@ -87,7 +87,7 @@ partial class HouseLevels
             """),
 
         // The prompter's box: compasses in a tight corner, and flasks for time.
-        new(186, 17, """
+        new(186, 18, """
             . . . . . . . . .
             . . . . . . . . .
             . e . . . . . e .
@@ -102,7 +102,7 @@ partial class HouseLevels
             """),
 
         // A piano: black keys of stone, white keys of gold.
-        new(187, 24, """
+        new(187, 35, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -151,7 +151,7 @@ partial class HouseLevels
             """),
 
         // The ticket, torn in two: fireworks cross the tear to the other half.
-        new(190, 21, """
+        new(190, 23, """
             . . . . . # . O O
             . . . . # . . O .
             . . . . . # . O O
@@ -166,7 +166,7 @@ partial class HouseLevels
             """),
 
         // The stalls: rows of presents with an aisle, and a roller for each row.
-        new(191, 20, """
+        new(191, 19, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -181,7 +181,7 @@ partial class HouseLevels
             """),
 
         // The scene dock: two carts come in through the reeds.
-        new(192, 27, """
+        new(192, 30, """
             . . # . . . # . .
             . . . . . . . . .
             . . . . . . . . .
@@ -196,7 +196,7 @@ partial class HouseLevels
             """),
 
         // Make-up: vials before a mirror of bubbles.
-        new(193, 24, """
+        new(193, 31, """
             # # . . . . . # #
             # . a a a a a . #
             # a A . A . A a #
@@ -213,7 +213,7 @@ partial class HouseLevels
             """),
 
         // The cat's entrance: pointed ears, and yarn for eyes.
-        new(194, 24, """
+        new(194, 17, """
             . # # # # # # # .
             . . # # # # # . .
             . . . . . . . . .
@@ -230,7 +230,7 @@ partial class HouseLevels
             """),
 
         // Stage fright: jam in the wings, and the lanterns in the thick of it.
-        new(195, 25, """
+        new(195, 24, """
             # . . . . . . . #
             . . . . . . . . .
             u . . . . . . . u
@@ -245,7 +245,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The overture: a boom box, ducks and fireworks, all for show.
-        new(196, 24, """
+        new(196, 26, """
             # # . . . . # #
             # . f . . f . #
             . . . . . . . .
@@ -263,7 +263,7 @@ partial class HouseLevels
             """),
 
         // The curtain rises: three blankets, one after another, on a golden set.
-        new(197, 24, """
+        new(197, 34, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -279,7 +279,7 @@ partial class HouseLevels
             """),
 
         // The last scene: two statues meet under an arch of balloons.
-        new(198, 24, """
+        new(198, 23, """
             # # . . . . . # #
             # . . . Y . . . #
             . Y . . . . . Y .
@@ -296,7 +296,7 @@ partial class HouseLevels
             """),
 
         // Applause: cranes fly up from every seat, and cake is served.
-        new(199, 29, """
+        new(199, 30, """
             . . . . . . . . .
             . . . . Y . . . .
             . . . . . . . . .

@@ -5,7 +5,7 @@ partial class TowerLevels
     static LevelText[] East =>
     [
         // The gatehouse: gold behind a portcullis of chains.
-        new(1, 26, """
+        new(1, 24, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
@@ -21,7 +21,7 @@ partial class TowerLevels
             """),
 
         // The moat: reeds and ice round a dry island.
-        new(2, 20, """
+        new(2, 21, """
             # . . . . . . . #
             . . . . . . . . .
             . z i . i . i z .
@@ -53,7 +53,7 @@ partial class TowerLevels
             """),
 
         // The armoury: bombs in crates, boulders on the gold.
-        new(4, 24, """
+        new(4, 25, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -68,7 +68,7 @@ partial class TowerLevels
             """),
 
         // The dovecote: canaries in every niche.
-        new(5, 21, """
+        new(5, 22, """
             # # . . . . . # #
             # . . . . . . . #
             . . D . B . D . .
@@ -84,7 +84,7 @@ partial class TowerLevels
             """),
 
         // The kitchen: jars on the shelves and a fridge by the door.
-        new(6, 25, """
+        new(6, 26, """
             . . . . . . . .
             j . j . . j . j
             d . d . . d . d
@@ -99,7 +99,7 @@ partial class TowerLevels
             """),
 
         // The winding stair: a belt climbs past the statues.
-        new(7, 16, """
+        new(7, 24, """
             # # . . . . . # #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . > > v . . .
             S t . . . . . t S  |  . . . ^ . v . . .
@@ -110,12 +110,11 @@ partial class TowerLevels
             # # . . . . . # #  |  . . . . . . . . .
 
             S = statue + target; Z = statue + target 2; t = target
-            gems: red green blue yellow orange
             goal: statue
             """),
 
         // The library: paper on every shelf.
-        new(8, 24, """
+        new(8, 26, """
             # . . . . . . . #
             . . . . . . . . .
             O O . O . O . O O
@@ -146,7 +145,7 @@ partial class TowerLevels
             """),
 
         // The balcony: ivy has climbed both parapets.
-        new(10, 24, """
+        new(10, 33, """
             . . . . . . . . .
             . . . . . . . . .
             w . . . . . . . w
@@ -162,7 +161,7 @@ partial class TowerLevels
             """),
 
         // The belfry: clocks swing among the lanterns.
-        new(11, 16, """
+        new(11, 17, """
             # # # . . . # # #
             # # . . . . . # #
             # . . d . d . . #
@@ -177,7 +176,7 @@ partial class TowerLevels
             """),
 
         // The eastern roof: tiles, and a weathervane that turns.
-        new(12, 24, """
+        new(12, 20, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . A . . . #

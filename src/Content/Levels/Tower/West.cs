@@ -5,7 +5,7 @@ partial class TowerLevels
     static LevelText[] West =>
     [
         // The postern: a low door, with jam oozing under it.
-        new(13, 24, """
+        new(13, 35, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -31,7 +31,6 @@ partial class TowerLevels
             A . A # E E E . .
 
             a = glass; A = glass 2; E = teleport in; Q = teleport out
-            gems: red green blue yellow orange
             glass: weight 3
             goal: glass 60
             """),
@@ -52,7 +51,7 @@ partial class TowerLevels
             """),
 
         // The workshop: machines make cubes, and rollers clear the bench.
-        new(16, 24, """
+        new(16, 26, """
             # M # M . M # M #
             . . . . . . . . .
             . . . . . . . . .
@@ -67,7 +66,7 @@ partial class TowerLevels
             """),
 
         // The herb garden: planters in a square, sunflowers between them.
-        new(17, 21, """
+        new(17, 20, """
             # . . . . . . . #
             . . . . . . . . .
             . . D . Y . D . .
@@ -83,7 +82,7 @@ partial class TowerLevels
             """),
 
         // The banquet hall: cakes down a long table.
-        new(18, 24, """
+        new(18, 26, """
             # # . . . . . # #
             . . . . . . . . .
             . . . . . . . . .
@@ -98,7 +97,7 @@ partial class TowerLevels
             """),
 
         // The gallery: statues along both walls, under dust sheets.
-        new(19, 24, """
+        new(19, 27, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             S t . . . . . t S  |  . . . . . . . . .
@@ -114,7 +113,7 @@ partial class TowerLevels
             """),
 
         // The nursery: presents, cubes and a chest of toys.
-        new(20, 24, """
+        new(20, 23, """
             . . # # # # # . .
             . . . # # # . . .
             . q . . . . . q .
@@ -131,7 +130,7 @@ partial class TowerLevels
             """),
 
         // The music room: a boom box on a frozen floor.
-        new(21, 25, """
+        new(21, 26, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .
@@ -146,7 +145,7 @@ partial class TowerLevels
             """),
 
         // The aviary: butterflies escape through the arrow slits.
-        new(22, 24, """
+        new(22, 21, """
             Y # Y # Y # Y # Y
             . . . . . . . . .
             . . . . . . . . .
@@ -163,7 +162,7 @@ partial class TowerLevels
             """),
 
         // The observatory: compasses under a dome.
-        new(23, 17, """
+        new(23, 15, """
             # # # . . . # # #
             # . . . . . . . #
             # . . D . D . . #
@@ -178,7 +177,7 @@ partial class TowerLevels
             """),
 
         // The western battlements: balloons take off between the merlons.
-        new(24, 24, """
+        new(24, 26, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
