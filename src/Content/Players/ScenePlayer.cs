@@ -10,7 +10,7 @@ public sealed partial class ScenePlayer
 {
     public const float Frame = 1 / 60f;
 
-    const float HurriedFrame = 0.25f;
+    const float HurriedFrame = 0.25f, LongestWait = 120;
 
     bool hasTurnEnded;
 
@@ -22,8 +22,9 @@ public sealed partial class ScenePlayer
         LevelManager.StartAt(level);
         Look.Show(World, "Game");
         Table = Watch(World.Find<RealTable>()!);
-        while (!TakesMoves)
-            Step();
+        for (; !TakesMoves; Step())
+            if (World.Time.Now > LongestWait)
+                throw new InvalidOperationException($"{level.Name} doesn't begin.");
         FollowTutorial();
     }
 
@@ -90,9 +91,8 @@ public sealed partial class ScenePlayer
     /// <exception cref="InvalidOperationException">The board doesn't come to rest.</exception>
     public void Make(PossibleChain move)
     {
-        const float longestTurn = 120;
         BeginExactly(move);
-        for (var end = World.Time.Now + longestTurn; !IsWon && !IsStuck && !IsAtRest && !(IsOver && !Logic.IsBusyAnywhere()); Step())
+        for (var end = World.Time.Now + LongestWait; !IsWon && !IsStuck && !IsAtRest && !(IsOver && !Logic.IsBusyAnywhere()); Step())
             if (World.Time.Now > end)
                 throw new InvalidOperationException($"A turn of seed {World.Random.Seed} doesn't come to rest.");
     }

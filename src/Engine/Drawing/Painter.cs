@@ -26,9 +26,11 @@ sealed class Painter(World world)
     {
         get
         {
-            order.Update();
+            // Sorting all that is drawn only to find the same camera again would take a fifth of such a world's time.
+            if (!world.IsUnwatched || !order.Cameras.Exists(static camera => camera is { IsRunning: true, Target: null }))
+                order.Update();
             foreach (var camera in order.Cameras)
-                if (camera.Target is null)
+                if (camera is { IsRunning: true, Target: null })
                     return camera;
             return plainCamera;
         }

@@ -21,7 +21,7 @@ public sealed partial class World
     /// <summary>Something hides the scene. No frame then waits for a picture that is still being read: it is left out.</summary>
     public bool IsCovered { get; set; }
 
-    /// <summary>Nobody means to draw this world: no picture is read before it is drawn after all.</summary>
+    /// <summary>Nobody means to draw this world: no picture is read ahead, and nothing lights up below a pointer that rests.</summary>
     public bool IsUnwatched { get; init; }
 
     /// <summary>Whether all that the scene has asked for can be drawn without waiting.</summary>

@@ -86,7 +86,7 @@ public sealed class Interaction
             return;
         }
         // Things also move below a pointer that rests.
-        for (var i = 0; i < hovers.Count; i++)
+        for (var i = 0; i < hovers.Count && !world.IsUnwatched; i++)
             hovers[i].Update(hitTest.First(hovers[i].Pointer.Position));
     }
 

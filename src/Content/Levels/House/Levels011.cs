@@ -6,8 +6,8 @@ partial class HouseLevels
 {
     static LevelText[] From11 =>
     [
-        // Bubbles in a glass: they rise from nowhere and pop beside any match.
-        new(11, 24, """
+        // Bubbles in a glass: they pop beside any match, and more keep coming.
+        new(11, 25, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -18,8 +18,8 @@ partial class HouseLevels
 
             a = glass
             gems: red green blue yellow orange
-            glass: weight 4
-            goal: glass 14
+            glass: weight 9
+            goal: glass 24
             """),
 
         // A window with four panes: gems slide round its bars.

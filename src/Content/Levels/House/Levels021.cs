@@ -53,18 +53,19 @@ partial class HouseLevels
             goal: ice, blue 30
             """),
 
-        // Two statues under a tiled floor.
-        new(24, 15, """
+        // Four statues under a tiled floor.
+        new(24, 25, """
             # . . . . . . #
             . . . . . . . .
-            . t t . . t t .
             . S t . . t S .
             . S t . . t S .
             . t t . . t t .
-            . . . . . . . .
-            # . . . . . . #
+            t t . . . . t t
+            S S t . . t S S
+            # t t . . t t #
 
             S = statue + target; t = target
+            gems: red green blue yellow magenta
             goal: statue
             """),
 
@@ -86,33 +87,35 @@ partial class HouseLevels
             """),
 
         // Fireworks reach the gold on two islands that no match can.
-        new(26, 15, """
+        new(26, 25, """
             # # . . . . . # #
-            # # . f . f . # #
-            G # . . . . . # G
-            G # f . f . f # G
-            G # . . . . . # G
-            G # . f . f . # G
-            # # . . . . . # #
+            H # . f . f . # H
+            H # . . . . . # H
+            H # f . f . f # H
+            H # . . . . . # H
+            H # . f . f . # H
+            H # . . . . . # H
 
-            G = block gold; f = fireworks
-            fireworks: weight 1.2
+            H = block 2 gold; f = fireworks
+            gems: red green blue yellow magenta
+            fireworks: weight 0.7
             goal: block
             """),
 
-        // One great statue in the middle of a frozen courtyard.
-        new(27, 16, """
-            . . . . . . . .
-            . . . . . . . .
-            . i i t t i i .
-            . i t Z Z t i .
-            . i t Z Z t i .
-            . i t Z Z t i .
-            . i t Z Z t i .
-            # . . t t . . #
+        // One great statue in the middle of a courtyard, with chains at its corners.
+        new(27, 25, """
+            # # . . . . . # #
+            # . . . . . . . #
+            . . c Z Z Z c . .
+            . . . Z Z Z . . .
+            . . . Z Z Z . . .
+            . . . Z Z Z . . .
+            . . . Z Z Z . . .
+            # . c Z Z Z c . #
 
-            i = ice; Z = statue + target 2; t = target
-            goal: statue, ice
+            c = chain; Z = statue + target 2
+            gems: red green blue yellow magenta
+            goal: statue
             """),
 
         // A vault: chains above, crates beside, and the gold in the corners.
@@ -239,19 +242,19 @@ partial class HouseLevels
             goal: block
             """),
 
-        // A frozen pond, thickest in the middle, with statues on its bed.
-        new(36, 21, """
+        // A frozen pond, thickest in the middle, with gold on its bed.
+        new(36, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
             . . i i i i i . .
             . i I I I I I i .
-            . t t i t i t t .
-            . S t Z t Z t S .
-            # S t Z t Z t S #
+            . i I I L I I i .
+            # i I I L I I i #
+            # # G H G H G # #
 
-            i = ice; I = ice 2; S = statue + target; Z = statue + target 2; t = target
-            goal: statue, ice
+            H = block 2 gold; G = block gold; i = ice; I = ice 2; L = ice 3
+            goal: block, ice
             """) { Difficulty = Hard },
 
         // Spilt jam creeps up from the floor.
@@ -269,18 +272,19 @@ partial class HouseLevels
             goal: goo
             """),
 
-        // A fireworks stand, with a row of gold across the moat.
-        new(38, 15, """
+        // A fireworks stand, with a wall of gold across the moat.
+        new(38, 25, """
             # . . . . . . . #
-            . . f . f . f . .
+            . . f . . . f . .
             . . . . . . . . .
-            . f . f . f . f .
+            . . . . f . . . .
             . . . . . . . . .
             # # # # # # # # #
-            # G G G G G G G #
+            E E E E E E E E E
+            J J J J J J J J J
 
-            G = block gold + spawner; f = fireworks
-            fireworks: weight 0.9
+            E = block 2 gold + spawner; J = block 3 gold; f = fireworks
+            fireworks: weight 0.4
             goal: block
             """),
 

@@ -101,7 +101,7 @@ partial class HouseLevels
             """),
 
         // Bubbles drain from the tank above into the cellar.
-        new(47, 35, """
+        new(47, 25, """
             # . a . a . a . #
             # a . a . a . a #
             # . . . . . . . #
@@ -110,12 +110,12 @@ partial class HouseLevels
             # Q Q Q Q Q Q Q #
             . . . . . . . . .
             . . . . . . . . .
-            c . c . c . c . c
+            . . . . . . . . .
 
-            c = chain; a = glass; E = teleport in; Q = teleport out
+            a = glass; E = teleport in; Q = teleport out
             gems: red green blue yellow magenta
-            glass: weight 3
-            goal: glass 22
+            glass: weight 8
+            goal: glass 26
             """),
 
         // A maze of hedges: walls that no gem crosses.
@@ -262,19 +262,19 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // A carousel brings the frozen gems round to you.
-        new(57, 15, """
-            . . . . . . . .  |  . . . . . . . .  |  . . . . . . . .
-            . . . . . . . .  |  . > > > > > v .  |  . i . i i . i .
+        new(57, 25, """
+            # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
+            . . . . . . . .  |  . > > > > > v .  |  . I . . . . I .
             . . . . . . . .  |  . ^ . . . . v .  |  . . . . . . . .
-            . . . . . . . .  |  . ^ . . . . v .  |  . i . . . . i .
-            . . . . . . . .  |  . ^ . . . . v .  |  . i . . . . i .
             . . . . . . . .  |  . ^ . . . . v .  |  . . . . . . . .
-            . . . . . . . .  |  . ^ < < < < < .  |  . i . i i . i .
-            . . . . . . . .  |  . . . . . . . .  |  . . . . . . . .
+            . . . . . . . .  |  . ^ . . . . v .  |  . . . . . . . .
+            . . . . . . . .  |  . ^ . . . . v .  |  . . . . . . . .
+            . . . . . . . .  |  . ^ < < < < < .  |  . I . . . . I .
+            # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
 
-            i = ice
+            I = ice 2
             gems: red green blue yellow orange
-            goal: ice, red 25
+            goal: ice, red 35
             """),
 
         // The baggage hall: two belts, and rabbits among the cartons.
@@ -293,7 +293,7 @@ partial class HouseLevels
             """),
 
         // A tiled bath, with bubbles above its statues.
-        new(59, 24, """
+        new(59, 25, """
             . . . . . . . . .
             . . . . . . . . .
             # . . . . . . . #
@@ -305,8 +305,8 @@ partial class HouseLevels
 
             a = glass; S = statue + target; Z = statue + target 2; t = target
             gems: red green blue yellow orange
-            glass: weight 2
-            goal: statue, glass 12
+            glass: weight 7
+            goal: statue, glass 22
             """),
 
         // Reeds along the bank of a pond.

@@ -118,36 +118,36 @@ partial class HouseLevels
             goal: red 24, green 24
             """),
 
-        // A mine shaft: only sparks and blasts get through to the gold.
-        new(68, 35, """
+        // A mine shaft: sparks and blasts get through the rock to the gold.
+        new(68, 25, """
             # # . . . . . # #
             # . . p . p . . #
             . . p . p . p . .
             . . . . . . . . .
             . . . . . . . . .
-            n n n . n . n n n
-            G N N n N n N N G
-            H H G G H G G H H
+            . . . . . . . . .
+            n . n . n . n . n
+            G n G n G n G n G
 
-            H = block 2 gold; G = block gold; p = primer; n = stone 2; N = stone 3
+            G = block gold; p = primer; n = stone 2
             gems: red green blue yellow magenta
-            primer: weight 1 chance 0.5
+            primer: weight 1 chance 0.7
             goal: block
             """),
 
         // An ice house on two floors, the lower one fed by teleports.
-        new(69, 35, """
-            # . . . . . . . #
-            # . . . . . . . #
-            # . i i i i i . #
-            # E E E E E E E #
+        new(69, 25, """
+            . . . . . . . . .
+            . . . . . . . . .
+            . . i i i i i . .
+            E E E E E E E E E
             # # # # # # # # #
-            # Q Q Q Q Q Q Q #
-            # . . . . . . . #
-            # i I i I i I i #
-            # I i I i I i I #
+            Q Q Q Q Q Q Q Q Q
+            . . . . . . . . .
+            . . . . . . . . .
+            . i . i . i . i .
 
-            i = ice; I = ice 2; E = teleport in; Q = teleport out
+            i = ice; E = teleport in; Q = teleport out
             gems: red green blue yellow magenta
             goal: ice
             """),
@@ -230,18 +230,19 @@ partial class HouseLevels
             goal: cube
             """),
 
-        // The overgrown garden: statues under ivy, behind a ring of reeds.
-        new(75, 22, """
-            # . . . . . . . #  |  . . . . . . . . .  |  . . . . . . . . .
-            . . . . . . . . .  |  . . . . . . . . .  |  . . . . . . . . .
-            . . z . z . z . .  |  . . . . . . . . .  |  . . . . . . . . .
-            . z . . . . . z .  |  . . S t Z t S . .  |  . . w W w W w . .
-            . . . . . . . . .  |  . . S t Z t S . .  |  . . W w w w W . .
-            . z . . . . . z .  |  . . t t t t t . .  |  . . w W w W w . .
-            . . z . z . z . .  |  . . . . . . . . .  |  . . . . . . . . .
-            # . . . . . . . #  |  . . . . . . . . .  |  . . . . . . . . .
+        // The overgrown garden: ivy behind a ring of reeds, and statues beyond it.
+        new(75, 25, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . . z . z . z . .
+            . z w W w W w z .
+            . . W w w w W . .
+            . z w W w W w z .
+            . . z . z . z . .
+            Z . . . . . . . Z
+            Z T T . . . T T Z
 
-            z = cattail 3; w = ivy; W = ivy upper; S = statue + target; Z = statue + target 2; t = target
+            z = cattail 3; w = ivy; W = ivy upper; Z = statue + target 2; T = target 2
             goal: statue, ivy
             """) { Difficulty = VeryHard },
 
@@ -308,15 +309,15 @@ partial class HouseLevels
             """),
 
         // The jam is fenced in until you cut the rope.
-        new(80, 15, """
+        new(80, 25, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
-            . . . . . . . . .
-            . . d d d d d . .
-            . l u U u U u L .
-            . l U u U u U L .
-            . l u U u U u L .
+            . d d d d d d d .
+            l u U u U u U u L
+            l U u U u U u U L
+            l u U u U u U u L
+            l U U U U U U U L
 
             u = goo; U = goo 2; d = rope down 2; L = rope left 2; l = rope right 2
             gems: red green blue yellow orange

@@ -161,19 +161,18 @@ partial class HouseLevels
             goal: cube
             """),
 
-        // A walled garden, open to the sky, with four statues in it.
-        new(91, 15, """
+        // A walled garden, open to the sky, with statues along its walls.
+        new(91, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
-            . l t t t t t L .
-            . l S S t S S L .
-            . . t t t t t . .
-            . l Z Z t Z Z L .
-            . l t t t t t L .
-            # . . . . . . . #
+            l Z t . t . t Z L
+            l Z t . Z . t Z L
+            l t t . Z . t t L
+            l Z t . t . t Z L
+            l Z t t t t t Z L
 
-            S = statue + target; Z = statue + target 2; t = target; L = wall left; l = wall right
+            Z = statue + target 2; t = target; L = wall left; l = wall right
             goal: statue
             """),
 
@@ -210,17 +209,17 @@ partial class HouseLevels
             """),
 
         // A patchwork quilt of three blankets over a sheet of ice.
-        new(94, 35, """
+        new(94, 25, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
-            A A . D D D . a a  |  i . . i i i . . i
-            A A . D D D . a a  |  I i . I i I . i I
-            A A . D D D . a a  |  i I . i I i . I i
+            . . . . . . . . .  |  . . . . . . . . .
+            A A . D D D . a a  |  . i . . i . . i .
+            A A . D D D . a a  |  i . . i . i . . i
             # . . . . . . . #  |  . . . . . . . . .
 
-            D = blanket any 40; a = blanket blue 10; A = blanket red 10; i = ice; I = ice 2
+            D = blanket any 20; a = blanket blue 8; A = blanket red 8; i = ice
             gems: red green blue yellow magenta
             goal: ice
             """),
@@ -292,20 +291,20 @@ partial class HouseLevels
             goal: orange 45
             """),
 
-        // A treasure island, with chests on the beach and gold inland.
-        new(99, 15, """
+        // A treasure island, with chests on the beach and gold from shore to shore.
+        new(99, 25, """
             # # . . . . . # #
-            # . M . M . M . #
-            . M . . . . . M .
-            . . . k G k . . .
-            M . k H J H k . M
-            . . . k G k . . .
-            . M . . . . . M .
-            # . M . M . M . #
-            # # . . . . . # #
+            # . M . . . M . #
+            . . . . . . . . .
+            G . . . M . . . G
+            H G . . . . . G H
+            J H M . G . M H J
+            H G . G H G . G H
+            # . G H J H G . #
+            # # H J J J H # #
 
-            k = block; H = block 2 gold; J = block 3 gold; G = block gold; M = mystery
-            mystery: petard 10 stone 3 ice 3
+            H = block 2 gold; J = block 3 gold; G = block gold; M = mystery
+            mystery: petard 5 stone 3 ice 3
             goal: block
             """),
 

@@ -69,19 +69,19 @@ partial class HouseLevels
             goal: block
             """),
 
-        // Two batteries fire at cranes on a rock in the sea.
-        new(105, 15, """
-            . . . . . . . . .
-            . t t . . . t t .
-            . D D . . . D D .
-            . D D . . . D D .
-            . D D . . . D D .
-            . D D . # . D D .
-            . . . # O # . . .
-            . . . # O # . . .
+        // Two batteries fire at cranes on the rocks out at sea.
+        new(105, 25, """
+            # # . . . . . # #
+            # # . . . . . # #
+            O # . t . t . # O
+            O # . D . D . # O
+            O # . D . D . # O
+            O # . t . t . # O
+            O # . . . . . # O
+            # # . . . . . # #
 
-            D = firework-box + target; O = origami 3; t = target
-            fireworks: weight 0.6
+            D = firework-box + target 2; O = origami 3; t = target
+            fireworks: weight 0.5
             goal: origami
             """),
 
@@ -230,17 +230,17 @@ partial class HouseLevels
             """),
 
         // Two rollers cross a courtyard of statues.
-        new(115, 15, """
+        new(115, 25, """
             # . . . . . . . #
             . . . . . . . . .
-            R t S S t S S t .
-            . t t t t t t t .
-            . t Z Z t Z Z t L
-            . t t t t t t t .
             . . . . . . . . .
-            # . . . . . . . #
+            R Z Z T Z Z T Z Z
+            . T T T T T T T .
+            Z Z T Z Z T Z Z L
+            . T T T T T T T .
+            Z Z . . . . . Z Z
 
-            L = roller left 12 yellow; R = roller right 12 green; S = statue + target; Z = statue + target 2; t = target
+            L = roller left 18 yellow; R = roller right 18 green; Z = statue + target 2; T = target 2
             goal: statue
             """),
 
@@ -276,31 +276,31 @@ partial class HouseLevels
             """),
 
         // Mushrooms bar the way to the gold of the forest floor.
-        new(118, 35, """
+        new(118, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
-            M . M . M . M . M
-            G M G M G M G M G
-            H G H G H G H G H
+            . . . . . . . . .
+            . M . . M . . M .
+            G G G G G G G G G
 
-            H = block 2 gold; G = block gold; M = mushroom 3
+            G = block gold; M = mushroom 3
             gems: red green blue yellow magenta
             goal: block
             """),
 
         // A toadstool, with hats sheltering under its cap.
-        new(119, 35, """
+        new(119, 25, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
             . M . . M . . M .
             . . . . . . . . .
-            h # . . . . . # h
-            # # . . . . . # #
-            # # h . h . h # #
+            . h . . . . . h .
+            # . . . . . . . #
+            # # . h . h . # #
 
             h = hat; M = mushroom 2
             gems: red green blue yellow magenta

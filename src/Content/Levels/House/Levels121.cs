@@ -23,19 +23,19 @@ partial class HouseLevels
             """),
 
         // A duck pond in the reeds, with lanterns on its shore.
-        new(122, 15, """
+        new(122, 25, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
-            . . D . B . D . .
+            L . . . D . . . L
             L . . . . . . . L
-            L z . . . . . z L
-            z z . B . B . z z
-            # z L z D z L z #
-            # # L z z z L # #
+            z z . . . . . z z
+            L z B . . . B z L
+            L z z . L . z z L
+            # z z z L z z z #
 
-            B = bushes; z = cattail 2; D = duck; L = fireflies 4
-            duck: petard 10 total 8 at-once 2
+            B = bushes; z = cattail 3; D = duck; L = fireflies 6
+            duck: petard 10 total 3 at-once 1
             goal: fireflies
             """),
 
@@ -56,17 +56,17 @@ partial class HouseLevels
             """),
 
         // A keyhole: presents in its round, a blanket over its slot.
-        new(124, 35, """
+        new(124, 25, """
             # # . . . . . # #  |  . . . . . . . . .
             # . . . . . . . #  |  . . . . . . . . .
-            # . p . . . p . #  |  . . . . . . . . .
-            # . . . p . . . #  |  . . . . . . . . .
+            . . p . . . p . .  |  . . . . . . . . .
+            . . . . p . . . .  |  . . . . . . . . .
+            # . . . . . . . #  |  . . . . . . . . .
             # # . . . . . # #  |  . . . . . . . . .
-            # # . . . . . # #  |  . . . . . . . . .
-            # . A A A A A . #  |  . . . P . P . . .
-            # . A A A A A . #  |  . . P . P . P . .
+            # . A A A A A . #  |  . . . . . . . . .
+            # . A A A A A . #  |  . . . 2 . 2 . . .
 
-            A = blanket any 45; P = festival; p = festival 2
+            A = blanket any 30; p = festival 2
             gems: red green blue yellow orange
             goal: festival
             """),
@@ -122,18 +122,18 @@ partial class HouseLevels
             """),
 
         // Ducks on a frozen lake.
-        new(128, 15, """
+        new(128, 25, """
             # # . . . . . # #
             # . . . . . . . #
-            . . i . . . i . .
-            . i D i B i D i .
-            . . i . . . i . .
-            i I . I i I . I i
-            I B I D I D I B I
-            # I . I . I . I #
+            . . . . . . . . .
+            . I . i . i . I .
+            I . I D i D I . I
+            I I . I I I . I I
+            I I I B I B I I I
+            # I I I I I I I #
 
             B = bushes; D = duck; i = ice; I = ice 2
-            duck: petard 10 total 6 at-once 2
+            duck: petard 10 total 3 at-once 1
             goal: ice
             """),
 
@@ -186,14 +186,14 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Baskets of yarn, and the tangle that they spill.
-        new(132, 35, """
+        new(132, 25, """
+            # . . . . . #
             . . . . . . .
             . . . . . . .
+            . . Y . Y . .
             . . . . . . .
-            . Y . . . Y .
             . . . . . . .
-            . . . . . . .
-            # . . Y . . #
+            # # . . . # #
 
             Y = yarn 2
             gems: red green blue yellow magenta

@@ -6,17 +6,18 @@ partial class HouseLevels
 {
     static LevelText[] From141 =>
     [
-        // The market: baskets of gems stand between the presents.
-        new(141, 35, """
+        // The market: baskets of gems stand above the presents.
+        new(141, 25, """
             # . # . # . # . #
             . . . . . . . . .
             . . . . . . . . .
-            . Y . Y . Y . Y .
-            p . p . p . p . p
+            . . . . Y . . . .
             . . . . . . . . .
-            . P . P . P . P .
+            . p . p . p . p .
+            . . . . . . . . .
+            . . . . . . . . .
 
-            Y = basket; p = festival 2; P = festival 3
+            Y = basket; p = festival 2
             gems: red green blue yellow orange
             goal: festival
             """),
@@ -115,18 +116,19 @@ partial class HouseLevels
             goal: balloon, block
             """),
 
-        // A fairground: a carousel of rabbits round a balloon.
-        new(148, 15, """
+        // A fairground: a carousel of rabbits, with balloons at its corners.
+        new(148, 25, """
             # . . . . . . . #  |  . . . . . . . . .
             . . R . R . R . .  |  . . > > > > v . .
-            . R . . . . . R .  |  . . ^ . . . v . .
+            Y . . . . . . . Y  |  . . ^ . . . v . .
             . . . . . . . . .  |  . . ^ . . . v . .
-            . R . . Y . . R .  |  . . ^ . . . v . .
+            . . R . . . R . .  |  . . ^ . . . v . .
             . . . . . . . . .  |  . . ^ . . . v . .
-            . R . . . . . R .  |  . . ^ . . . v . .
-            # . R . R . R . #  |  . . ^ < < < < . .
+            . . . . . . . . .  |  . . ^ . . . v . .
+            Y . R . R . R . Y  |  . . ^ < < < < . .
+            # . . . . . . . #  |  . . . . . . . . .
 
-            Y = balloon 5; R = rabbit
+            Y = balloon 4; R = rabbit
             goal: balloon, rabbit
             """),
 
@@ -177,35 +179,36 @@ partial class HouseLevels
             goal: boombox, yellow 45
             """),
 
-        // A dance floor of double tiles between two loudspeakers.
-        new(152, 15, """
+        // A dance floor of thick tiles between two loudspeakers.
+        new(152, 25, """
             # . . . . . . . #
             . . . . . . . . .
-            . . . T T T . . .
-            Y Y . T Z T . E E
-            Y Y . T Z T . E E
-            . . . T T T . . .
-            . T Z Z T Z Z T .
-            # T T T T T T T #
+            . . . . . . . . .
+            Y Y . . . . . E E
+            Y Y . . Z . . E E
+            . . . T Z T . . .
+            . . T T T T T . .
+            Z Z T Z T Z T Z Z
+            T T T Z T Z T T T
 
-            E = boombox green yellow; Y = boombox red blue; Z = statue + target 2; T = target 2
+            E = boombox green yellow red green yellow; Y = boombox red blue green red blue; Z = statue + target 3; T = target 2
             goal: statue
             """),
 
         // A gramophone, with bubbles pouring into its horn.
-        new(153, 35, """
-            . M . . . . M .
+        new(153, 25, """
+            . M . M M . M .
+            . . . . . . . .
             . . . . . . . .
             # . . . . . . #
-            # # . . . . # #
-            # # . . . . # #
             # . . . . . . #
+            . . . . . . . .
             . . . Y Y . . .
             . . . Y Y . . .
 
-            Y = boombox red green blue; M = generator glass 10 gem 12
-            gems: red green blue yellow orange
-            goal: boombox, glass 18
+            Y = boombox red blue; M = generator glass 10 gem 14
+            gems: red green blue yellow magenta
+            goal: boombox, glass 20
             """),
 
         // Balloons over a tiled roof.
@@ -289,34 +292,35 @@ partial class HouseLevels
             """),
 
         // A sea chart: compasses between islands, chests on the shore.
-        new(159, 15, """
+        new(159, 25, """
             . . . . . . . . .
             . # . . . . . # .
             . . . D . D . . .
-            M . . . . . . . M
-            . M . . # . . M .
+            A . . . . . . . A
+            . . M . # . M . .
             . . . . . . . . .
             . # . A . A . # .
-            M . . . M . . . M
+            M . . . . . . . M
+            . D . . M . . D .
 
             D = compass down; A = compass up; M = mystery
-            mystery: petard 10 ice 3
+            mystery: petard 5 ice 5
             goal: compass
             """),
 
-        // The orchard: a cart among mushrooms, ducks by the hedge.
-        new(160, 15, """
-            # . . . . . . #
-            . . . . . . . .
-            M . . . . . . M
-            . . . Y Y . . .
-            . M . Y Y . M .
-            . . . . . . . .
-            . . . . . . . .
-            D . B . . B . D
+        // The orchard: two carts behind mushrooms, and a duck by the hedge.
+        new(160, 25, """
+            # # . . . . . # #
+            # . . . . . . . #
+            . . . . . . . . .
+            . . M . D . M . .
+            . . . . . . . . .
+            Y Y . . . . . Y Y
+            Y Y . M . M . Y Y
+            . . . . B . . . .
 
-            B = bushes; Y = cart 2 big 1 small 2; D = duck; M = mushroom 2
-            duck: petard 10 total 6 at-once 2
+            B = bushes; Y = cart 3 small 3; D = duck; M = mushroom 2
+            duck: petard 10 total 3 at-once 1
             goal: statue
             """),
     ];

@@ -6,20 +6,22 @@ partial class HouseLevels
 {
     static LevelText[] From161 =>
     [
-        // A marble run: milkshakes go down the left lane, and then the right one.
-        new(161, 35, """
-            . F . F . # Q Q Q  |  . . . . . . . . .
-            . . . . . # . . .  |  . . . . . . . . .
-            . . . . . # . . .  |  . . . . . . . . .
-            . . . . . # . x .  |  _ . . . _ . . . .
-            # . . . # # . . .  |  . . . . . . . . .
-            # . . . # # . . .  |  . . . . . . . . .
-            # E E E # # _ _ _  |  . . . . . . . . .
+        // A marble run: milkshakes drop out of the hopper, and come down in the hall.
+        new(161, 25, """
+            # # F . F . F # #
+            # # . . . . . # #
+            # # E E E E E # #
+            # # # # # # # # #
+            s s Q Q Q Q Q s s
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            _ _ _ _ _ _ _ _ _
 
-            x = box; F = faller; _ = faller-catcher; E = teleport in; Q = teleport out
+            F = faller; _ = faller-catcher; s = spawner; E = teleport in; Q = teleport out
             gems: red green blue yellow orange
-            faller: at-once 2 chance 0.3
-            goal: faller 2
+            faller: at-once 3 chance 0.4
+            goal: faller 4
             """),
 
         // Sunflowers stand guard over a trench of jars.
@@ -39,16 +41,16 @@ partial class HouseLevels
             """),
 
         // A lighthouse: lanterns up its tower, compasses on the rocks.
-        new(163, 15, """
+        new(163, 25, """
+            # # # . . . # # #
             # # . . . . . # #
             # # . . L . . # #
-            # # . . L . . # #
-            # . . . . . . . #
-            . . . . L . . . .
-            . . . . L . . . .
-            . D . . . . . D .
+            # . . . L . . . #
+            . . . . . . . . .
+            L . . . . . . . L
+            L . . D . D . . L
             n . . . n . . . n
-            N n . n N n . n N
+            N D n n N n n D N
 
             D = compass up; L = fireflies 6; n = stone 2; N = stone 3
             goal: fireflies, compass
@@ -69,21 +71,21 @@ partial class HouseLevels
             goal: cake
             """),
 
-        // A cake stand of three tiers.
-        new(165, 34, """
-            # # # . . . # # #
-            # # . . Y . . # #
+        // A cake stand of three tiers, with bubbles on the table.
+        new(165, 25, """
             # # . . . . . # #
             # . . . . . . . #
-            # . Y . . . Y . #
+            . . . . Y . . . .
+            . . . . . . . . .
+            . . Y . . . Y . .
             . . . . . . . . .
             . . . . . . . . .
             a . a . a . a . a
 
             Y = cake red green blue yellow; a = glass
             gems: red green blue yellow orange
-            glass: weight 2
-            goal: cake, glass 12
+            glass: weight 6
+            goal: cake, glass 16
             """),
 
         // A birthday: cakes, presents, and a balloon above them.
@@ -211,18 +213,18 @@ partial class HouseLevels
             """),
 
         // The trapdoor: what drops through the stage comes out in the cellar.
-        new(174, 35, """
-            # # . . . . . # #
+        new(174, 25, """
             # . . . . . . . #
             . . . . . . . . .
-            h . . . . . . . h
-            . . E E E E E . .
+            . . h . . . h . .
+            . . . . . . . . .
+            . E E E E E E E .
             # # # # # # # # #
-            # # Q Q Q Q Q # #
-            # . . . . . . . #
-            R R R . R . R R R
+            s Q Q Q Q Q Q Q s
+            . . . . . . . . .
+            . R . R . R . R .
 
-            h = hat; R = rabbit; E = teleport in; Q = teleport out
+            h = hat; R = rabbit; s = spawner; E = teleport in; Q = teleport out
             gems: red green blue yellow magenta
             goal: rabbit
             """),

@@ -72,17 +72,17 @@ partial class HouseLevels
             """),
 
         // The revolving stage turns twice, and carries cartons over the statues.
-        new(185, 15, """
+        new(185, 25, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . > > v . v < < .
-            . x . . . . . x .  |  . ^ . v . v . ^ .
+            . X . . . . . X .  |  . ^ . v . v . ^ .
             . . . . . . . . .  |  . ^ . v . v . ^ .
-            . . . x . x . . .  |  . ^ < < . > > ^ .
+            . . . X . X . . .  |  . ^ < < . > > ^ .
             . . . . . . . . .  |  . . . . . . . . .
-            t S S t Z t S S t  |  . . . . . . . . .
-            # t t t Z t t t #  |  . . . . . . . . .
+            Z . Z . Z . Z . Z  |  . . . . . . . . .
+            Z T Z T Z T Z T Z  |  . . . . . . . . .
 
-            x = box; S = statue + target; Z = statue + target 2; t = target
+            X = box 3; Z = statue + target 2; T = target 2
             goal: statue
             """),
 
@@ -102,34 +102,34 @@ partial class HouseLevels
             """),
 
         // A piano: black keys of stone, white keys of gold.
-        new(187, 35, """
+        new(187, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
+            . . . . . . . . .
             . n . n . n . n .
-            . N . N . N . N .
-            G N G N G N G N G
-            H G H G H G H G H
+            G n G n G n G n G
 
-            H = block 2 gold; G = block gold; n = stone 2; N = stone 3
+            G = block gold; n = stone 2
             gems: red green blue yellow magenta
-            primer: weight 1 chance 0.3
+            primer: weight 1 chance 0.5
             goal: block
             """),
 
-        // The dress rehearsal: clocks, jars and a roof coming down.
-        new(188, 15, """
+        // The dress rehearsal: a clock, jars, and a roof coming down.
+        new(188, 25, """
             . . . . . . . . .
-            . D . D . D . D .
-            . d . d . d . d .
+            D D . D D D . D D
+            d d . d d d . d d
             . . . . . . . . .
-            . . . k . k . . .
-            . j . . j . . j .
-            j . j . . . j . j
-            # j . j . j . j #
+            . . . . k . . . .
+            . . . . . . . . .
+            j . j . j . j . j
+            j j . j . j . j j
+            # j j j j j j j #
 
-            k = clock 20; j = jar; d = tile; D = tile 2
+            k = clock 22; j = jar; d = tile; D = tile 2
             goal: tile, jar
             """) { Difficulty = Hard },
 
@@ -196,20 +196,20 @@ partial class HouseLevels
             """),
 
         // Make-up: vials before a mirror of bubbles.
-        new(193, 31, """
+        new(193, 25, """
             # # . . . . . # #
             # . a a a a a . #
             # a A . A . A a #
             # . a a a a a . #
             . . . . . . . . .
             . V . V . V . V .
-            V . . . V . . . V
-            # . V . . . V . #
+            . . . . V . . . .
+            # . . . . . . . #
 
             a = glass; A = glass 2; V = vial
             gems: red green blue yellow orange
-            glass: weight 1.5
-            goal: vial, glass 17
+            glass: weight 5
+            goal: vial, glass 26
             """),
 
         // The cat's entrance: pointed ears, and yarn for eyes.
@@ -263,17 +263,17 @@ partial class HouseLevels
             """),
 
         // The curtain rises: three blankets, one after another, on a golden set.
-        new(197, 34, """
+        new(197, 25, """
+            . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             A A . . . . . A A  |  . . . . . . . . .
-            A A . . . . . A A  |  G . . . . . . . G
-            A A D D D D D A A  |  . G . G . G . G .
-            A A D D D D D A A  |  H . H . H . H . H
-            # . D D D D D . #  |  . . G H G H G . .
+            A A . . . . . A A  |  . G . . . . . G .
+            A A D D D D D A A  |  G . H . H . H . G
+            # . D D D D D . #  |  . . . G . G . . .
 
-            A = blanket any 25; D = blanket red 14 blue 14; H = block 2 gold; G = block gold
+            A = blanket any 20; D = blanket red 10 blue 10; H = block 2 gold; G = block gold
             gems: red green blue yellow magenta
             goal: block
             """),

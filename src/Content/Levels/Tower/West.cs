@@ -5,15 +5,15 @@ partial class TowerLevels
     static LevelText[] West =>
     [
         // The postern: a low door, with jam oozing under it.
-        new(13, 35, """
+        new(13, 25, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
-            u . # . . . # . u
-            U u # u u u # u U
-            U U u U U U u U U
+            . . . . . . . . .
+            u . # . u . # . u
+            U u . u U u . u U
 
             u = goo; U = goo 2
             gems: red green blue yellow magenta
@@ -162,15 +162,15 @@ partial class TowerLevels
             """),
 
         // The observatory: compasses under a dome.
-        new(23, 15, """
+        new(23, 25, """
             # # # . . . # # #
             # . . . . . . . #
             # . . D . D . . #
             . . . . . . . . .
-            . A . . . . . a .
+            A . . . . . . . a
             . . . . E . . . .
             . . . . . . . . .
-            n . n . n . n . n
+            n E n . D . n E n
 
             D = compass down; a = compass left; A = compass right; E = compass up; n = stone 2
             goal: compass
