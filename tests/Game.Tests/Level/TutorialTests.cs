@@ -128,7 +128,7 @@ public sealed class TutorialTests : IDisposable
     public void A_step_with_a_panel_of_its_own_shows_it_until_any_tap()
     {
         _ = new World { Resources = ContentFolder.Open() };
-        var level = FirstLevels.All[2].Build();
+        var level = HouseLevels.All[2].Build();
         level.Tutorials.Add(new TutorialViewObject { m_TutorialData = { m_ViewAsset = new("Windows/Choice") } });
         Begin(3, level);
         var panel = game.WaitFor<Game.Ui.DirectionPopup>();
