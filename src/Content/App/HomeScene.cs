@@ -34,6 +34,7 @@ sealed class HomeScene : ScenePlan
         Events.WinStreak.AddTo(home);
         Events.Tower.AddTo(home);
         Events.EndOfContent.AddTo(home);
+        Events.EventRooms.AddTo(home);
         Services.Adverts.AddTo(home);
         Services.Accounts.AddSignInTo(home);
         Story.FirstSteps.AddTo(home);

@@ -30,6 +30,7 @@ sealed class LevelScene : ScenePlan
         Events.Contest.AddTo(level);
         Events.WinStreak.AddTo(level);
         Events.Tower.AddTo(level);
+        Events.EventRooms.AddTo(level);
         Services.Adverts.AddTo(level);
         Events.Kitten.AddTo(level);
         Events.Bird.AddTo(level);

@@ -22,6 +22,7 @@ public static class PreparedSave
             Events.Bird.MarkMoviesAsSeen();
         KnowTheContest(level);
         if (level >= Events.WinStreak.FirstLevel) Events.WinStreak.MarkAsSeen();
+        KnowTheEventRooms(level);
         Give<Currency.Gold>(coins);
         Give<Currency.Cristal>(crystals);
         DataManager<Repository>.Save();
@@ -60,6 +61,16 @@ public static class PreparedSave
         var contest = Game.Events.LeaderboardEventData.Stored;
         contest.EnterEvent(new Service.ContestRules(new()).RoundAt(Engine.World.Current.Time.UtcNow).Id, default);
         contest.SetRegistrationShown();
+        DataManager<EventDataManager>.Save();
+    }
+
+    static void KnowTheEventRooms(int level)
+    {
+        const int firstLevel = 19;
+        if (level <= firstLevel)
+            return;
+        var (holiday, special) = (DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>(), DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>());
+        (holiday.m_TutorialIsShown, holiday.m_InfoIsShown, special.m_TutorialIsShown) = (true, [.. Enum.GetValues<HolidayEventData.EventStatement>()], true);
         DataManager<EventDataManager>.Save();
     }
 

@@ -12,6 +12,6 @@ public interface IEventInfoHandler
     DateTime StartDate { get; }
     DateTime EndDate { get; }
 
-    bool InProgress();
+    bool InProgress() => GetEventStatement() == EventStatement.InProgress;
     EventStatement GetEventStatement();
 }

@@ -38,7 +38,7 @@ static partial class Contest
     }
 
     public static void AddTo(LevelScene level) =>
-        level.AddEvent(new LeaderboardGameController { m_EventImage = Made.By(Marker).Get<LeaderboardAddedScoreView>(), m_WarningText = Words.AtStake });
+        level.AddEvent(new LeaderboardGameController { m_EventImage = Scores.Rising(new LeaderboardAddedScoreView(), Art.Board.GemRed), m_WarningText = Words.AtStake });
 
     [Asset("Contest/Model")]
     public static LeaderboardContentModel Model() => new()
@@ -70,45 +70,16 @@ static partial class Contest
     [Asset(ButtonPath)]
     public static SceneObject Button()
     {
-        const float seconds = 1.7f;
         var made = HomeHud.AddEventButton(null, Art.Ui.IconCup);
         var (root, medallion) = (made.Root, made.Button.SceneObject);
         root.Name = "Contest";
-        var score = root.Box("Score", 0, 0, 110);
-        score.Add(new CanvasGroup { Alpha = 0 });
         var button = root.Add(new LeaderboardEventButton
         {
             m_LeaderboardButton = made.Button, m_TimerText = made.Time,
             m_ButtonIcon = medallion.Child("Icon")!.Get<Image>(), m_TargetIcon = medallion.Icon(Art.Board.GemRed, 42, 36, 30),
-            m_ScoreAnimation = score.Add(new ClipPlayer
-            {
-                Clip = new("Score", seconds,
-                    ClipTrack.Of<CanvasGroup>(group => group.Alpha, Curve.Through((0, 0), (0.15f, 1), (0.3f, 1), (1.3f, 1), (1.45f, 1), (seconds, 0))),
-                    ClipTrack.Of<Rectangle>(box => box.AnchoredPosition.X, Curve.Through((0, 150), (0.3f, 116), (1.35f, 108), (seconds, 20)))),
-            }),
         });
-        button.m_OnScoreChanged.Bind(score.Title("", 46, 130, 60, y: 10, rim: Kit.Ink), nameof(Text.Content));
+        button.m_ScoreAnimation = Scores.Beside(root, button.m_OnScoreChanged, side: 1);
         return root;
-    }
-
-    [Asset("Contest/Marker")]
-    public static SceneObject Marker()
-    {
-        const int order = RealAttribute.FlyingOrder;
-        var marker = new SceneObject("Contest points");
-        var (gem, count) = (marker.AddChild("Gem"), marker.AddChild("Count"));
-        (gem.Transform.LocalPosition, gem.Transform.LocalScale, count.Transform.LocalPosition) = (new(-0.6f, 0, 0), new(0.75f), new(-0.05f, 0, 0));
-        marker.Add(new LeaderboardAddedScoreView
-        {
-            m_Renderer = gem.Add(new SpriteRenderer { Sprite = Art.Board.GemRed, Layer = "GameAttributes", Order = order }),
-            m_Text = count.Add(new TextMesh
-            {
-                Content = "+3", Layer = "GameAttributes", Order = order, Color = Kit.Cream,
-                Settings = new() { FontSize = 105, Style = FontStyle.Bold, Anchor = TextAnchor.MiddleLeft, HorizontalOverflow = HorizontalOverflow.Overflow, VerticalOverflow = VerticalOverflow.Overflow },
-                Rim = new() { OutlineColor = Kit.Ink, OutlineWidth = 0.11f, ShadowColor = new(0, 0, 0, 0.3f), ShadowOffset = new(0, -0.08f) },
-            }),
-        });
-        return marker;
     }
 
     static List<Sprite> Rosettes() => [Art.Ui.Place1, Art.Ui.Place2, Art.Ui.Place3];

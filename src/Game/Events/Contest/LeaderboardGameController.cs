@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
-using System.Numerics;
 using DataManagement;
 using Engine;
 using Game.Delivery;
@@ -88,27 +86,11 @@ public class LeaderboardGameController : GameEventController, IGameEventCurrency
     protected override void OnDestroyed() => Pool<LeaderboardAddedScoreView>.RemovePool();
 }
 
-/// <summary>The "+3" that rises from gems which count.</summary>
-public class LeaderboardAddedScoreView : Component
+public class LeaderboardAddedScoreView : RisingScore
 {
-    const float Rise = 2, GrowTime = 0.25f, StayTime = 0.45f, FadeTime = 0.3f;
-
-    public TextMesh m_Text;
-    public SpriteRenderer m_Renderer;
-
     public void AnimateAt(float x, float y, Sprite icon, int count, Action<LeaderboardAddedScoreView> onComplete)
     {
-        (m_Renderer.Sprite, m_Text.Content) = (icon, "+" + count.ToString(CultureInfo.InvariantCulture));
-        (Transform.Position, Transform.LocalScale) = (new(x, y, 0), Vector3.Zero);
-        (m_Renderer.Color, m_Text.Color) = (m_Renderer.Color.WithAlpha(1), m_Text.Color.WithAlpha(1));
-        new Sequence()
-            .Insert(0, Transform.MoveYTo(y + Rise, GrowTime + StayTime + FadeTime).Eased(Ease.Linear))
-            .Insert(0, Transform.ScaleTo(1, GrowTime).Eased(Ease.OutQuad))
-            .Insert(GrowTime + StayTime, m_Renderer.FadeTo(0, FadeTime).Eased(Ease.Linear))
-            .Insert(GrowTime + StayTime, m_Text.FadeTo(0, FadeTime).Eased(Ease.Linear))
-            .AppendCallback(() =>
-            {
-                if (!IsDestroyed) onComplete(this);
-            });
+        m_Renderer.Sprite = icon;
+        Rise(0, new(x, y), 2, count, () => onComplete(this));
     }
 }

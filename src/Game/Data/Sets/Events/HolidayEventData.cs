@@ -32,7 +32,12 @@ public class HolidayEventData : EventData
 
     public Holiday HolidayInfo => m_HolidayInfo;
 
-    public void PushSpecialRoomEventData(Holiday info) => m_HolidayInfo = info;
+    /// <summary>A holiday with new dates is announced anew, also under the same index.</summary>
+    public void PushSpecialRoomEventData(Holiday info)
+    {
+        if (m_HolidayInfo is not null && info is not null && info.holiday_range.start_date_string != m_HolidayInfo.holiday_range.start_date_string) m_InfoIsShown = [];
+        m_HolidayInfo = info;
+    }
 
     public bool GetData(out Holiday info)
     {
@@ -96,7 +101,7 @@ public class HolidayEventData : EventData
     static void LeaveUnfinishedRoom()
     {
         if (Rooms.m_CurrentRoomType != RoomType.Holiday || Rooms.RoomIsCompleted(RoomType.Holiday, Rooms.GetCurrentRoomIndex(RoomType.Holiday))) return;
-        EngineLog.Error("Can't load current holiday room because holiday isn't completed! Reset current room type to STORY!");
+        EngineLog.Warning("Can't load current holiday room because holiday isn't completed! Reset current room type to STORY!");
         Rooms.m_CurrentRoomType = RoomType.Story;
         DataManager<FurnitureDataManager>.Save();
     }

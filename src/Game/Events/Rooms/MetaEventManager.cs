@@ -1,0 +1,272 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using DataManagement;
+using Engine;
+using Game.Delivery;
+using Game.Shop;
+using Game.Ui;
+using Meta.Core;
+using Meta.Rooms;
+using Meta.Story;
+using OvellPlugins.ContentManagement;
+using OvellPlugins.Patterns.Factory.Scene;
+using static Game.Ui.WindowManager;
+
+namespace Game.Events;
+
+public class StatementPreviewWindow : Dictionary<EventStatement, IContentLoader>;
+
+/// <summary>A room's event in the home: its button and countdown, the window that announces it and the one that leads in.</summary>
+public abstract class MetaEventManager : Component
+{
+    /// <summary>Seconds. A countdown ends a little early, and its date must have passed then.</summary>
+    const float TimerMargin = 1;
+
+    public FurnitureShopsManager m_FurnitureShopsManager;
+    public RoomEventButton m_InterfacePart;
+
+    /// <summary>Lets the button beat while there are coins to spend.</summary>
+    public LoopedScaleView m_ButtonView;
+
+    public RoomType m_RoomType;
+    public StatementPreviewWindow _previewWindows = [];
+    public Rectangle m_PopupContainer;
+
+    /// <summary>With a place for the time, each.</summary>
+    public LocalizedString m_StartsIn, m_EndsIn;
+
+    public GameMovieAssetCollection m_Tutorial;
+    public InterfaceTypeCollection m_TutorialInterfaces = new();
+
+    readonly Dictionary<EventStatement, Window> m_CachedWindows = [];
+    RoomEventConfigHandler _roomEventConfigHandler;
+    ITimer _timer;
+    Text m_EventTimerText;
+    bool m_AddStartIn = true;
+    Action m_OnEventEnter, m_OnEventButtonClick, onCancel;
+
+    /// <summary>The event has begun, or there is something new to show of it.</summary>
+    public event Action OnStatementChanged;
+
+    public TimerHolder TimerHolder { get; private set; }
+    public IEventInfoHandler EventInfoHandler { get; private set; }
+
+    /// <summary>As the last <see cref="Initialize"/> found it.</summary>
+    public EventStatement EventStatement { get; private set; }
+
+    public bool PreviewInitializationCompleted { get; private set; }
+
+    protected static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
+    protected bool IsInEventRoom => Progress.GetCurrentRoomType() == m_RoomType;
+
+    /// <summary>The event's room while it is announced or runs.</summary>
+    protected BundleContainerInfo Room { get; private set; }
+
+    public abstract Currency GetCurrency();
+    public virtual EventStatement GetEventStatement() => EventInfoHandler.GetEventStatement();
+    public int GetActiveRoomIndex() => EventInfoHandler.Index;
+    public virtual void Activate() { }
+
+    protected abstract IEventInfoHandler CreateEventInfoHandler();
+
+    /// <summary>Hours before its start from which the event is announced.</summary>
+    protected abstract int CooldownShowDelay();
+
+    protected abstract bool NeedShowTutorial();
+    protected abstract bool NeedShowPreview(EventStatement statement);
+
+    // Both save.
+    protected abstract void SetTutorialIsShown();
+    protected abstract void SetPreviewIsShown(EventStatement statement);
+
+    /// <summary>Those that the windows and the button need.</summary>
+    protected abstract IEnumerable<BundleInfo> BundlesToLoad();
+
+    /// <summary>What the button does while they can't be had.</summary>
+    protected abstract void OnClickWithoutBundles();
+
+    protected abstract bool ValidateBundles();
+    protected virtual void OnBundlesLoaded() { }
+
+    // ---- the state
+
+    protected override void OnCreated()
+    {
+        (TimerHolder, EventInfoHandler, _roomEventConfigHandler) = (new(), CreateEventInfoHandler(), new());
+        TimerHolder.TimerListeners.Add(m_InterfacePart);
+        // Asking ends an event whose time is over, and leads out of its room: that has to come before the scene loads one.
+        GetEventStatement();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _timer?.Destory(false);
+        _roomEventConfigHandler.Dispose();
+    }
+
+    public virtual void Initialize()
+    {
+        Rest();
+        EventStatement = GetEventStatement();
+        if (Globals.SendBuildLogs) EngineLog.Info($"m_EventStatement on [{this}] after initialization: [{EventStatement}];");
+        InitializeByEventStatement(EventStatement, EventInfoHandler.StartDate, EventInfoHandler.EndDate);
+    }
+
+    void InitializeByEventStatement(EventStatement statement, DateTime startDate, DateTime endDate)
+    {
+        if (statement == EventStatement.InProgress && (Progress.RoomIsStarted(m_RoomType, GetActiveRoomIndex()) || _roomEventConfigHandler.RoomIsAvailable()))
+            Begin(endDate, CompleteOnProgressStatement);
+        if (statement == EventStatement.InCooldown && (startDate - TimeHelper.Now).TotalHours < CooldownShowDelay() && _roomEventConfigHandler.AnnouncementIsAvailable())
+            Begin(startDate, CompleteCooldownState);
+    }
+
+    void Begin(DateTime until, Action then)
+    {
+        _timer = TimerHolder.CreateTimer((float)(until.ToUniversalTime() - TimeHelper.Now.ToUniversalTime()).TotalSeconds + TimerMargin);
+        _timer.OnTimerTick += OnTimerTick;
+        _timer.SetOnComplete(then);
+        _timer.Play();
+        m_FurnitureShopsManager.GetRoomCollection(m_RoomType, (collection, result) =>
+        {
+            Room = result && collection.TryGetRoomInfo(GetActiveRoomIndex(), out var room) ? room as BundleContainerInfo : null;
+            if (Room is not null) StartRoutine(InitializePreview());
+        });
+    }
+
+    /// <summary>Takes away all that is shown of the event.</summary>
+    void Rest()
+    {
+        StopAllRoutines();
+        _timer?.Destory(false);
+        (_timer, m_EventTimerText, PreviewInitializationCompleted) = (null, null, false);
+        m_InterfacePart.ActivateButton(false, null);
+        CloseCurrentPreviewWindow();
+    }
+
+    void CompleteCooldownState()
+    {
+        Initialize();
+        OnStatementChanged?.Invoke();
+    }
+
+    // The state isn't asked for here: that would take the room away under a player who is in it.
+    void CompleteOnProgressStatement() => Rest();
+
+    protected IEnumerator InitializePreview()
+    {
+        foreach (var info in BundlesToLoad())
+        {
+            if (IsOnDevice(info) || !World.IsOnline) continue;
+            var download = new RemoteBundleLoadingOperation(AssetBundleManager.Instance, info);
+            download.Run();
+            yield return Wait.Until(() => download.IsDone);
+        }
+        yield return Room.LoadPreviewFromDevice();
+        var (isReady, runs) = (ValidateBundles(), EventStatement == EventStatement.InProgress);
+        if (isReady) OnBundlesLoaded();
+        var isActive = !runs || !IsInEventRoom && !Progress.RoomIsCompleted(Room);
+        m_InterfacePart.ActivateButton(isActive, !isReady ? OnClickWithoutBundles : runs ? OnEventButtonClick : OnEventCooldownButtonClick);
+        m_InterfacePart.ActiveComingSoonLabel(!runs);
+        InitButtonView(isActive && runs, GetCurrency(), Progress.GetCurrentRoomType());
+        PreviewInitializationCompleted = isReady;
+        if (NeedShowPreview() || InitializeAndNeedToShowTutorial()) OnStatementChanged?.Invoke();
+    }
+
+    internal static bool IsOnDevice(BundleInfo info) => info.LoadingType == BundleLoadingType.Streaming || AssetBundleManager.Instance.ActualBundleIsInCache(info.Name);
+
+    // ---- the button
+
+    public void SubscribeOnRoomEnter(Action onEventRoomEnter, Action onCancel, Action onEventButtonClick) =>
+        (m_OnEventEnter, this.onCancel, m_OnEventButtonClick) = (onEventRoomEnter, onCancel, onEventButtonClick);
+
+    public void OnEventButtonClick() => m_OnEventButtonClick?.Invoke();
+    public void OnEventCooldownButtonClick() => TryGetPreviewWindow(EventStatement)?.OpenWindow();
+
+    public void InitButtonView(bool roomActive, Currency currency, RoomType roomType)
+    {
+        if (m_ButtonView == null || !roomActive || roomType != RoomType.Story) return;
+        if (currency.Count < 1) m_ButtonView.Stop();
+        else m_ButtonView.Play();
+    }
+
+    // ---- the tutorial and the windows
+
+    public bool InitializeAndNeedToShowTutorial() =>
+        EventStatement == EventStatement.InProgress && PreviewInitializationCompleted && !IsInEventRoom && _roomEventConfigHandler.RoomIsAvailable() && NeedShowTutorial();
+
+    public bool NeedShowTutorial(out GameMovieAssetCollection frames, out Type[] interfaces)
+    {
+        var isDue = m_Tutorial != null && InitializeAndNeedToShowTutorial();
+        (frames, interfaces) = isDue ? (m_Tutorial, m_TutorialInterfaces.GetInterfaces()) : (null, []);
+        return isDue;
+    }
+
+    public bool NeedShowPreview() => PreviewInitializationCompleted && !IsInEventRoom && _roomEventConfigHandler.AnnouncementIsAvailable() && NeedShowPreview(EventStatement);
+
+    /// <summary>Calls back when the window has closed, or at once when there is none to show.</summary>
+    public void ShowEventPreview(Action onComplete)
+    {
+        var statement = EventStatement;
+        if (!PreviewInitializationCompleted || !NeedShowPreview(statement) || TryGetPreviewWindow(statement) is not { } window || !window.TryOpenWindow())
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        SetPreviewIsShown(statement);
+        window.AddListener(Window.CallbackType.OnClosed, Closed);
+
+        void Closed()
+        {
+            window.RemoveListener(Window.CallbackType.OnClosed, Closed);
+            onComplete?.Invoke();
+        }
+    }
+
+    /// <summary>The tutorial's last step.</summary>
+    [Operation]
+    public void FinishTutorial()
+    {
+        SetTutorialIsShown();
+        ShowEventPreview(null);
+    }
+
+    public void AddPreviewWindow(EventStatement statement, Window window) => m_CachedWindows[statement] = window;
+
+    /// <summary>Filled with the room as it is now; null for a state that has none.</summary>
+    public Window TryGetPreviewWindow(EventStatement statement)
+    {
+        if (!m_CachedWindows.ContainsKey(statement) && _previewWindows.TryGetValue(statement, out var loader))
+            AddPreviewWindow(statement, new BehaviourFactory<Window>(loader, m_PopupContainer).Create());
+        var window = m_CachedWindows.GetValueOrDefault(statement);
+        if (window?.SceneObject.Find<EventRoomPreviewAnnouncement>(inactiveToo: true) is { } card) Fill(card);
+        return window;
+    }
+
+    public void CloseCurrentPreviewWindow() => m_CachedWindows.GetValueOrDefault(EventStatement)?.CloseWindow();
+
+    public void SetTimerText(Text text, bool addStartIn) => (m_EventTimerText, m_AddStartIn) = (text, addStartIn);
+
+    public void HandleClickCallback(BaseRoomPreviewPanel panel)
+    {
+        var runs = EventStatement == EventStatement.InProgress;
+        if (m_CachedWindows.GetValueOrDefault(EventStatement)?.TryCloseWindow() != true) return;
+        SetPreviewIsShown(EventStatement);
+        (runs ? m_OnEventEnter : onCancel)?.Invoke();
+    }
+
+    void Fill(EventRoomPreviewAnnouncement card)
+    {
+        SetTimerText(card.TimerText, card.AddStartIn);
+        OnTimerTick(_timer?.TimeLeft ?? 0);
+        StartRoutine(Room.GetRoomInfo((_, background, owner, name, text, _, pieces, bought) => card.InitializePreviewPanel(
+            background, owner, name, text, text, null, PreviewState.Active, null, HandleClickCallback, null, false, null, pieces, bought)));
+    }
+
+    void OnTimerTick(float remaining)
+    {
+        if (m_EventTimerText == null) return;
+        var time = TimeHelper.FormateSeconds(Math.Max(remaining, 0)).Trim();
+        m_EventTimerText.Content = m_AddStartIn ? (EventStatement == EventStatement.InCooldown ? m_StartsIn : m_EndsIn).Format(time) : time;
+    }
+}

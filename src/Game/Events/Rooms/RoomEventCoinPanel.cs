@@ -1,0 +1,48 @@
+using DataManagement;
+using Engine;
+using Game.Delivery;
+using Game.Ui;
+using Meta.Hud;
+using Meta.Rooms;
+
+namespace Game.Events;
+
+/// <summary>The counter of an event's coins, which is there while they can be spent.</summary>
+public abstract class RoomEventCoinPanel<T> : CurrencyViewPanel<T> where T : Currency
+{
+    public NotEnoughCurrencyController m_NotEnoughCurrencyController;
+    public LocalizedString m_NotEnoughCurrency;
+
+    RoomEventConfigInfo _config;
+
+    protected abstract RoomType RoomType { get; }
+
+    [Operation] public void SetEventConfig(RoomEventConfigInfo configInfo) => _config = configInfo;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        SceneObject.Parent.Get<InterfaceElement>()?.IsDisabled = !RoomEvents.IsPlayable(RoomType, _config?.RoomIsAvailable() == true);
+    }
+
+    protected override void OnButtonClick() { }
+
+    protected override void OnInvalidTrade(int trySpend, string message) =>
+        m_NotEnoughCurrencyController?.DisplayNotEnoughCurrency<T>(string.IsNullOrEmpty(message) ? m_NotEnoughCurrency : message);
+}
+
+static class RoomEvents
+{
+    public static HolidayEventData Holiday => DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>();
+    public static SpecialRoomEventData Special => DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>();
+
+    /// <summary>The event runs and its room is unfinished. One that is begun stays open, whatever the gate says.</summary>
+    public static bool IsPlayable(RoomType kind, bool isGateOpen)
+    {
+        var (runs, index) = kind == RoomType.Holiday
+            ? (Holiday.GetEventStatement() == HolidayEventData.EventStatement.InProgress, Holiday.m_Index)
+            : (Special.EventInProgress(), Special.m_EventIndex);
+        var rooms = DataManager<FurnitureDataManager>.Data;
+        return runs && index >= 0 && !rooms.RoomIsCompleted(kind, index) && (isGateOpen || rooms.RoomIsStarted(kind, index));
+    }
+}

@@ -1,0 +1,126 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using DataManagement;
+using Engine;
+using Game.App;
+using Game.Delivery;
+using Game.Foundation;
+using Game.Services;
+using Meta.Rooms;
+using RorirIzido;
+using RorirIzido.Extentions;
+
+namespace Game.Events;
+
+public sealed class SpecialEventInfoHandler : IEventInfoHandler
+{
+    public static SpecialRoomEventData Data => RoomEvents.Special;
+
+    public int Index => Data.m_EventIndex;
+    public DateTime StartDate => Data.m_StartEventDate;
+    public DateTime EndDate => Data.CompleteEventDate;
+
+    public EventStatement GetEventStatement()
+    {
+        if (!Data.PeekSpecialRoomEventData(out _)) return EventStatement.NotAvailable;
+        // The start of the game does this too, but may not have come to it yet.
+        if (BaseRoomCollection.TryGet(RoomType.Special, out var rooms)) Data.SetAvailableRoomsCount(rooms.Count);
+        return (EventStatement)Data.GetEventStatement();
+    }
+}
+
+/// <summary>The room of the week in the home.</summary>
+public class SpecialMetaEventManager : MetaEventManager
+{
+    public AnalyticsEvent m_AnalyticsEvent;
+    public MetaSceneController m_MetaSceneController;
+
+    // The record may be replaced meanwhile by a copy from the cloud.
+    SpecialRoomEventData followed;
+
+    static SpecialRoomEventData Data => RoomEvents.Special;
+
+    public override Currency GetCurrency() => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Bolt>();
+
+    public override void Activate()
+    {
+        var bolts = (Currency.Bolt)GetCurrency();
+        if (bolts.LastEarnedPoints <= 0) return;
+        ((SpecialEventButtonInterfaceButton)m_InterfacePart).ShowAddedScore(bolts.LastEarnedPoints, 0.3f);
+        // At once: this is called again whenever a window closes.
+        bolts.ClearLastEarnedPoints();
+        DataManager<CurrencyDataManager>.Save();
+    }
+
+    public void SendEndAnalytics() => m_AnalyticsEvent?.Log(new(Analytics.Event.GetRoomEndKeyByType(RoomType.Special), new Dictionary<string, object>
+    {
+        [Analytics.Param.ROOM_ID] = Data.m_EventIndex, [Analytics.Param.REASON] = Analytics.Value.TIME_END,
+    }));
+
+    protected override void OnCreated()
+    {
+        (followed = Data).OnRoomEnds += SendEndAnalytics;
+        base.OnCreated();
+    }
+
+    protected override void OnDestroyed()
+    {
+        followed.OnRoomEnds -= SendEndAnalytics;
+        base.OnDestroyed();
+    }
+
+    protected override IEventInfoHandler CreateEventInfoHandler() => new SpecialEventInfoHandler();
+    protected override int CooldownShowDelay() => 24;
+    protected override bool NeedShowTutorial() => Data.NeedToShowTutorial();
+    protected override bool NeedShowPreview(EventStatement statement) => Data.NeedToShowPreview((SpecialRoomEventData.EventStatement)statement);
+
+    protected override void SetTutorialIsShown()
+    {
+        Data.SetTutorialIsShown();
+        DataManager<EventDataManager>.Save();
+    }
+
+    protected override void SetPreviewIsShown(EventStatement statement)
+    {
+        Data.SetPreviewIsShown((SpecialRoomEventData.EventStatement)statement);
+        DataManager<EventDataManager>.Save();
+    }
+
+    protected override IEnumerable<BundleInfo> BundlesToLoad() => [Room.PreviewBundle()];
+    protected override bool ValidateBundles() => IsOnDevice(Room.PreviewBundle());
+
+    // The room's card there can download it.
+    protected override void OnClickWithoutBundles()
+    {
+        Progress.SetCurrentRoomType(RoomType.Special);
+        DataManager<FurnitureDataManager>.Save();
+        m_MetaSceneController.OpenSelectionMenu();
+    }
+}
+
+public class SpecialEventButtonInterfaceButton : RoomEventButton
+{
+    public ClipPlayer m_ScoreAnimation;
+    public TextEvent m_OnScoreChanged = new();
+
+    CTween showing;
+
+    /// <summary>Nothing, and no call back, while the button is hidden.</summary>
+    public void ShowAddedScore(int count, float delay, Action onComplete = null)
+    {
+        if (SceneObject.Active) (showing = ShowAddedScoreTween(count, onComplete).SetDelay(delay)).Play();
+    }
+
+    public CTween ShowAddedScoreTween(int count, Action onComplete = null) => CTween.Queue()
+        .AppendCallback(() => m_OnScoreChanged.Raise("+" + count.ToString(CultureInfo.InvariantCulture)))
+        .Append(m_ScoreAnimation.DOClip())
+        .AppendCallback(onComplete);
+
+    protected override void OnDestroyed() => showing?.Destroy(false);
+}
+
+public class ViewSpecialBoltPanel : RoomEventCoinPanel<Currency.Bolt>
+{
+    protected override RoomType RoomType => RoomType.Special;
+}
