@@ -57,6 +57,20 @@ public class LoseTests : LevelTest
     }
 
     [Fact]
+    public void The_look_at_the_board_ends_also_when_the_settings_bring_the_offer_back()
+    {
+        Start(Hopeless(1));
+        Move();
+        game.Tap(Offer.m_ShowTablePanel);
+        Main.interfaceController.TryExit();
+        game.Tap(Offer.m_CancelButton);
+        game.Run(1);
+        game.TapAt(new(20, 360));
+        game.Tap(Replay.m_CloseButton);
+        WaitForHome();
+    }
+
+    [Fact]
     public void The_last_life_leads_home()
     {
         Start(Hopeless(1), () =>
@@ -102,6 +116,32 @@ public class LoseTests : LevelTest
         game.Run(1);
         Move();
         Assert.Equal((12, false, 4), (Panel.Turns, Offer.IsActive, player.Logic[0, 5].attribute_group.GetAttribute(AttributeType.DeathClock).durability));
+    }
+
+    [Fact]
+    public void Bought_moves_count_whatever_the_kind_of_limit()
+    {
+        Start(Hopeless(1));
+        Panel.m_LimitType = LoseLimit.None;
+        Move();
+        game.Tap(Offer.m_ApplyButton);
+        Assert.Equal((5, Crystals - 50), (Panel.Turns, Holdings.Now.Crystals));
+    }
+
+    [Fact]
+    public void A_loss_leads_home_when_there_is_no_window_for_another_try()
+    {
+        Start(Hopeless(1));
+        var panel = Main.interfaceController.LosePanel;
+        var first = Replay;
+        panel.Initialize();
+        game.Step();
+        Assert.True(first.IsDestroyed);
+
+        Replay.SceneObject.Destroy();
+        Move();
+        game.Tap(Offer.m_CancelButton);
+        WaitForHome();
     }
 
     [Fact]

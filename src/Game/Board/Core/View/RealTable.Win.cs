@@ -8,6 +8,7 @@ using Engine;
 using Game.Delivery;
 using MatchAudio;
 using RorirIzido;
+using static Game.Ui.WindowManager.Window;
 
 namespace GameCore;
 
@@ -282,20 +283,24 @@ partial class RealTable
         OnSkip?.Invoke();
     }
 
-    /// <summary>Lets the player look at the board while the offer of more moves waits. A tap brings that back.</summary>
+    /// <summary>Lets the player look at the board until the offer of more moves is back: a tap brings it, and so does the wish to leave.</summary>
     public void ShowTable(string text)
     {
+        var offer = interfaceController.ExtraTurnPanel;
         ShowSkipAnimationLabel(text);
         SetTipActive(false);
         m_SkipButton.OnClick.RemoveAll();
-        m_SkipButton.OnClick.Add(() =>
-        {
-            TutorialManager.HideVignette();
-            HideSkipAnimationLabel();
-            interfaceController.ExtraTurnPanel.OpenWindow();
-        });
+        m_SkipButton.OnClick.Add(offer.OpenWindow);
+        offer.AddListener(CallbackType.OnOpen, EndLook);
         TutorialManager.SetLevelMask(this);
         TutorialManager.ShowTableVignette();
+    }
+
+    void EndLook()
+    {
+        interfaceController.ExtraTurnPanel.RemoveListener(CallbackType.OnOpen, EndLook);
+        TutorialManager.HideVignette();
+        HideSkipAnimationLabel();
     }
 
     // ---- the board goes
