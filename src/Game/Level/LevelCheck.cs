@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using GameCore.Modules;
 
@@ -20,10 +21,23 @@ public static class LevelCheck
     {
         var layout = new TableCarcase(stored);
         var rules = level.modules.ConvertAll(RuleModules.Read);
+        return rules.Select(module => module.FindFault(layout)).FirstOrDefault(fault => fault != null)
+            ?? FindMissingRules(layout, level, rules) ?? FindMissingColor(layout, rules);
+    }
+
+    static string FindMissingRules(TableCarcase layout, LevelData level, List<ImagineModule> rules)
+    {
         var ruled = level.modules.Select(module => module.type).Concat(rules.OfType<IControlAnotherTypes>().SelectMany(module => module.OhterTypes));
-        var fault = rules.Select(module => module.FindFault(layout)).FirstOrDefault(fault => fault != null);
         var used = layout.AttributeTable.SelectMany(stack => stack.attributes).Select(element => element.type).Concat(rules.SelectMany(module => module.Brings(layout)));
-        return fault ?? used.Except([AttributeType.Spawner, .. ruled]).Select(type => $"The rules of {type} are missing.").FirstOrDefault();
+        return used.Except([AttributeType.Spawner, .. ruled]).Select(type => $"The rules of {type} are missing.").FirstOrDefault();
+    }
+
+    static string FindMissingColor(TableCarcase layout, List<ImagineModule> rules)
+    {
+        var coming = rules.OfType<PureColorImagineModule>().SelectMany(gems => gems.generation_rule.Possible).Select(gem => gem.ColorSubtype).ToList();
+        if (layout.CellsWithAttribute(AttributeType.Garden) > 0)
+            coming.Add(PureGemColors.Garden);
+        return rules.SelectMany(module => module.Wants(layout).Except(coming).Select(color => $"{module.Type} wants {color} gems, and none come.")).FirstOrDefault();
     }
 
     static string FindFault(TableCarcase layout)

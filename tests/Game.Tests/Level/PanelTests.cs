@@ -18,6 +18,17 @@ public class PanelTests : LevelTest
         Assert.Equal([true, true, true, false], Panel.win_condition_views.Select(goal => goal.SceneObject.Active && goal.m_CheckMarkImage.SceneObject.Active));
     }
 
+    [Fact]
+    public void Progress_that_no_goal_asks_for_is_left_out()
+    {
+        _ = new World();
+        using var log = new LogLines();
+        var goals = new ConditionCalculator();
+        goals.Progress(new WinConditionKey(AttributeType.Ice, 3), 2);
+        Assert.Equal(0, goals.CompletePercent);
+        Assert.Contains(log, line => line.Contains("No goal asks for Ice"));
+    }
+
     [Theory]
     [InlineData(1024, 768, 9), InlineData(1280, 720, 9), InlineData(1680, 720, 9), InlineData(1024, 768, 11), InlineData(1280, 720, 11)]
     public void The_largest_board_covers_no_panel(int width, int height, int cells)

@@ -75,6 +75,17 @@ public class WinTests : LevelTest
         game.WaitUntil(() => Main.levelFinished);
     }
 
+    [Theory, InlineData(Number, BaseSceneController.GAME_SCENE_INDEX), InlineData(9999, BaseSceneController.META_SCENE_INDEX)]
+    public void A_level_scene_without_a_level_reads_it_from_the_device_or_leads_home(int number, int scene)
+    {
+        using var whole = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(Number) }.Launch(BaseSceneController.GAME_SCENE_INDEX);
+        var main = whole.WaitFor<MainController>(limit: 120);
+        (LevelManager.LevelId, LevelManager.Data.currentLevel) = (number, null);
+        Assert.Null(main.level);
+        whole.WaitForScene(scene);
+        Assert.True(scene == BaseSceneController.META_SCENE_INDEX || main.level.levelId == Number);
+    }
+
     [Fact]
     public void From_home_through_the_shipped_level_and_back_with_the_room_behind_the_board()
     {

@@ -1,4 +1,5 @@
 using Content.Levels;
+using Engine;
 using GameCore;
 using GameCore.Modules;
 
@@ -32,6 +33,18 @@ public class BorderTests
     [InlineData("rope up 2 + red", Hit.Hammer, "Rope 1"), InlineData("rope left 2 + red", Hit.Glove, "Rope 2 + PureColor")]
     [InlineData("wall up + red", Hit.Torpedo, "Wall")]
     public void A_rope_wears_when_something_happens_on_either_side(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
+
+    [Fact]
+    public void A_clip_that_moves_a_ropes_points_draws_it_anew()
+    {
+        var world = TestBoard.NewWorld();
+        var rope = world.Create("Rope").Add<Game.Ui.TransformBezierRope>();
+        rope.Reset();
+        var sag = new Clip("Block", 1, ClipTrack.Of((Transform point) => point.LocalPosition.Y, Curve.Through((0, 0), (1, -2)), "Control"));
+        rope.SceneObject.Add<RopeBlockerEffect>().GetAnimationTween(sag, 0.2f);
+        world.Run(0.3f);
+        Assert.Equal(-1, rope.Line[rope.Line.Count / 2].Y, 0.001f);
+    }
 
     [Fact]
     public void A_board_that_begins_without_a_move_is_shuffled()

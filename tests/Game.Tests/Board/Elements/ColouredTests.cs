@@ -69,7 +69,7 @@ public class ColouredTests
     {
         using var trial = new Trial("r B g", "B = balloon 4; goal: balloon 2").Use(SpecialActionType.Hammer, new Point(0, 1));
         Assert.Equal(("BalloonRope + PureColor", "BalloonRope + PureColor"), (trial[0, 0], trial[0, 2]));
-        Assert.Equal("Balloon 4", trial.Use(SpecialActionType.Hammer, new Point(0, 0))[0, 1]);
+        Assert.Equal("Balloon 4 tied", trial.Use(SpecialActionType.Hammer, new Point(0, 0))[0, 1]);
         Assert.Equal(("", 1), (trial.Use(SpecialActionType.Hammer, new Point(0, 2))[0, 1], Trial.Progress));
     }
 
@@ -78,6 +78,35 @@ public class ColouredTests
     {
         using var trial = new Trial("r B g", "B = balloon 1 up right left");
         Assert.Equal(("PureColor", "BalloonRope + PureColor"), (trial[0, 0], trial[0, 2]));
+    }
+
+    [Fact]
+    public void A_balloon_that_no_goal_asks_for_just_goes()
+    {
+        using var trial = new Trial("r B", "B = balloon 1 left").Use(SpecialActionType.Hammer, new Point(0, 0));
+        Assert.Equal("", trial[0, 1]);
+    }
+
+    [Fact]
+    public void A_vial_whose_goal_has_no_room_on_the_panel_just_goes() =>
+        Assert.Equal("", Trial.After("vial red", Hit.Hammer, "goal: red 99, green 99, blue 99, yellow 99, vial 1"));
+
+    [Fact]
+    public void A_mystery_box_that_is_hit_twice_at_once_opens_once()
+    {
+        using var trial = new Trial("M", "M = mystery red; mystery: stone").Bang(new Point(0, 0), new Point(0, 0));
+        Assert.Equal("Stone 2", trial[0, 0]);
+    }
+
+    [Theory]
+    [InlineData("cake red green blue orange", "Cake wants Orange"), InlineData("boombox red magenta", "BoomBox wants Magenta")]
+    [InlineData("blanket orange 5", "Blanket wants Orange"), InlineData("roller orange left 5", "Roller wants Orange")]
+    [InlineData("cake red green blue yellow", null), InlineData("blanket any 5", null)]
+    public void What_wants_a_colour_that_never_comes_is_refused(string phrase, string fault)
+    {
+        TestBoard.NewWorld();
+        var level = new LevelText(1, 9, $"X X .\nX X .\n\nX = {phrase}; gems: red green blue yellow").Build();
+        Assert.Equal(fault is null ? null : $"{fault} gems, and none come.", LevelCheck.FindFault(level));
     }
 
     [Theory, InlineData("cake red red blue green", "cake"), InlineData("primer + bomb", "primer")]

@@ -253,7 +253,7 @@ public class CreatureTests
     {
         TestBoard.NewWorld();
         using var log = new LogLines();
-        Assert.Contains("no oblong", LevelCheck.FindFault(Lanterns(cell => cell.x + cell.y < 2)));
+        Assert.Contains("must be an oblong", LevelCheck.FindFault(Lanterns(cell => cell.x + cell.y < 2)));
         Assert.Contains("is empty", LevelCheck.FindFault(Lanterns(cell => cell.y == 0, fireflies: 0)));
         Assert.Contains("garden's colour", LevelCheck.FindFault(Level("B", "B = butterfly garden")));
         Assert.Contains("carries Block", LevelCheck.FindFault(Level("D", "D = duck block")));

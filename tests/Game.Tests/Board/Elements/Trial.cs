@@ -28,10 +28,11 @@ sealed class Trial : IDisposable
     public void Dispose() => watch.Dispose();
 
     /// <summary>What is left of a phrase's elements after a hit, with what else has come to their cell but gems: "Ice 1 + PureColor".</summary>
-    public static string After(string phrase, Hit hit, string statements = "")
+    /// <param name="isLarge">It takes two cells by two, from the cell that is hit on; the one below that is looked at.</param>
+    public static string After(string phrase, Hit hit, string statements = "", bool isLarge = false)
     {
-        var at = new Point(1, 2);
-        using var trial = new Trial(hit switch
+        var (at, seen) = (new Point(1, 2), new Point(isLarge ? 2 : 1, 2));
+        var board = hit switch
         {
             Hit.Match => "r g y / b r X",
             Hit.Splash => "b g g / g y X",
@@ -40,8 +41,9 @@ sealed class Trial : IDisposable
             Hit.TwoRainbows => "* * g / b y X",
             Hit.Drag => "g g y / b y X",
             _ => "g b y / b y X",
-        }, $"X = {phrase}; {statements}");
-        var before = trial.Stack(at).ToList();
+        };
+        using var trial = new Trial(isLarge ? $"{board.Replace("/", "# /")} X / # # X X" : board, $"X = {phrase}; {statements}");
+        var before = trial.Stack(seen).ToList();
         _ = hit switch
         {
             Hit.Match => trial.Drag(0, 0, Point.Down),
@@ -53,7 +55,7 @@ sealed class Trial : IDisposable
             _ => trial.Use(Enum.Parse<SpecialActionType>($"{hit}"), at),
         };
         var left = trial.Player.Logic.AttributeTable.SelectMany(stack => stack.attributes).Intersect(before);
-        return Describe(left.Union(trial.Stack(at).Where(element => element.type != AttributeType.PureColor)));
+        return Describe(left.Union(trial.Stack(seen).Where(element => element.type != AttributeType.PureColor)));
     }
 
     public Trial Drag(int row, int column, Point direction) => Then(() => Player.Drag(new Point(row, column), direction));
@@ -93,6 +95,7 @@ sealed class Trial : IDisposable
     static string Describe(IEnumerable<Attribute> elements) => string.Join(" + ", elements.Select(element => element.type switch
     {
         AttributeType.BangPowerup => $"{element.PowerupSubtype}",
+        AttributeType.Balloon when element.SpecialBalloon.Active => $"Balloon {element.durability} tied",
         _ when element.data.most_layers == 1 => $"{element.type}",
         _ => $"{element.type} {element.durability}",
     }));

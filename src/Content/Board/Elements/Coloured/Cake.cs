@@ -75,7 +75,7 @@ sealed class Cake : Kind<CakeImagineModule>
     public override int Worth(PossibleChain move, ImagineTable table) =>
         WorthBeside(move, table, (cake, _) => table.GetModule<CakeImagineModule>().PartsOf(cake).Contains(move.chain_color));
 
-    public override void Strew(BoardSketch board) => board.Scatter(3, () => $"cake red green blue yellow {board.AnyOf("", "", "orange")}");
+    public override void Strew(BoardSketch board) => board.Scatter(3, () => "cake red green blue yellow");
 
     protected override int Moves => 60;
 
@@ -88,6 +88,7 @@ sealed class Cake : Kind<CakeImagineModule>
         B . . . . . C
 
         A = cake red green blue yellow; B = cake blue yellow orange red green; C = cake red green blue yellow orange magenta
+        gems: red green blue yellow orange magenta
         goal: cake 1
         """;
 }

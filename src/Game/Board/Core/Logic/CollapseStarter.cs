@@ -5,6 +5,9 @@ namespace GameCore;
 /// <summary>What starts a collapse: something done to one cell.</summary>
 public struct CollapseStarter
 {
+    /// <summary>The tags of the boosters.</summary>
+    public const string Hammer = "Hammer", Torpedo = "Torpedo", Swap = "Swap", Rake = "Rake";
+
     public Point point;
     public InteractionType interaction;
 
@@ -24,9 +27,12 @@ public struct CollapseStarter
     public CollapseStarter(CollapseStarter to_copy) => this = to_copy;
 
     /// <summary>Knows no rake.</summary>
-    public readonly bool HasBoosterStarter() => special == "Roller" || HasBoosterStarterExceptRoller();
+    public readonly bool HasBoosterStarter() => special == RollerModule.RollerKey || HasBoosterStarterExceptRoller();
 
-    public readonly bool HasBoosterStarterExceptRoller() => special is "Hammer" or "Torpedo" or "Swap";
+    public readonly bool HasBoosterStarterExceptRoller() => special is Hammer or Torpedo or Swap;
+
+    /// <summary>Whether they open a move of the player's own. Cascades don't count, nor do boosters but the rake.</summary>
+    public static bool IsMove(CollapseStarter[] starters) => starters is { Length: > 0 } && !Array.Exists(starters, starter => starter.HasBoosterStarter());
 }
 
 [Flags]

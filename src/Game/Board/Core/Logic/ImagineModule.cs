@@ -26,6 +26,9 @@ public class ImagineModule : IInitable
     /// <summary>The kinds that the rules may bring to a board of that layout: the level must have their rules too.</summary>
     public virtual IEnumerable<AttributeType> Brings(TableCarcase layout) => [];
 
+    /// <summary>The colours without whose gems some element of that layout would never go: the level must bring them.</summary>
+    public virtual IEnumerable<PureGemColors> Wants(TableCarcase layout) => [];
+
     /// <summary>The settings' time of destruction when something happened to the kind.</summary>
     protected float DestroyTime(CollapseResult collapse) => collapse.Of(Type).FirstOrDefault()?.performed_attribute.data.destroyTime ?? 0;
 
@@ -34,6 +37,16 @@ public class ImagineModule : IInitable
         this is IWinConditionModule { WinConditions.Count: > 0 } && collapse.Touches(Type)
             ? [new(new WinConditionKey(Type, special), collapse.Of(Type, ReactionType.Destroy).Count)]
             : [];
+
+    /// <summary>The same for a kind that multiplies: where nothing happened to it, less than nothing for what has come.</summary>
+    protected KeyValuePair<WinConditionKey, int>[] CountDestroyedOrCome(CollapseResult collapse) =>
+        this is IWinConditionModule { WinConditions.Count: > 0 } && !collapse.Touches(Type)
+            ? [new(new WinConditionKey(Type, 0), -collapse.CountCreated(Type))]
+            : CountDestroyed(collapse);
+
+    /// <summary>The kinds that keep this one out of their cell.</summary>
+    protected static AttributeType[] KindsAvoidedBy(AttributeType type) =>
+        AttributeManager.Data.GetData(type).interactionSetting.GetAllAttributes(InteractionAttribute.None, InteractionAttribute.Ignor);
 
     /// <summary>A colour by the gems' weights; never the garden's, which only gems have.</summary>
     public static PureGemColors DrawColor(List<AttributeWeight> gems) =>

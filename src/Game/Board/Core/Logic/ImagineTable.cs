@@ -215,11 +215,11 @@ public sealed partial class ImagineTable : TableCarcase
         var result = new CollapseResult();
         foreach (var starter in starters)
         {
-            if (starter.special.Contains("Torpedo"))
+            if (starter.special.Contains(CollapseStarter.Torpedo))
                 result.behaviours.AddRange(PerformAction(InteractionType.Bang, BangSModule.GetBangedPoints(starter.point, BangType.Bomb)));
-            else if (starter.special.Contains("Rake"))
+            else if (starter.special.Contains(CollapseStarter.Rake))
                 result.behaviours.AddRange(PerformAction(InteractionType.Bang, GetLinePoints(starter.point)));
-            else if (starter.special.Contains("Swap"))
+            else if (starter.special.Contains(CollapseStarter.Swap))
                 return result; // What the glove lines up collapses in the cascade that follows.
             else
                 result.behaviours.AddRange(Perform(starter.interaction, starter.point));
@@ -257,6 +257,13 @@ public sealed partial class ImagineTable : TableCarcase
     /// <summary>Does something to one cell and gives the answers.</summary>
     public List<CollapseBehaviour> Perform(InteractionType interaction, Point point) =>
         this[point].attribute_group.PerformInteraction(interaction).ConvertAll(answer => new CollapseBehaviour(point, answer));
+
+    /// <summary>Adds an element to a cell, and gives what the collapse is to say about it.</summary>
+    public CollapseBehaviour Put(Point point, Attribute element, string tip = "")
+    {
+        this[point].attribute_group.AddAttribute(element);
+        return new CollapseBehaviour(point, element.Copy(), ReactionType.Create, tip);
+    }
 
     /// <summary>The cells next to the points, each once, without the points themselves.</summary>
     public List<Point> FieldsAround(IReadOnlyList<Point> points) =>

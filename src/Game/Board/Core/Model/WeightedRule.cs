@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 
 namespace GameCore;
@@ -34,6 +35,13 @@ public abstract class WeightedRule
 
     /// <summary>The candidates with their weights of now.</summary>
     public List<AttributeWeight> WeigthGroup => Weights;
+
+    /// <summary>The candidates that can come at some time. A curve without any weight gives all alike.</summary>
+    public IEnumerable<Attribute> Possible => Curves.SelectMany(curve =>
+    {
+        var ids = Enumerable.Range(0, Math.Min(TypesCount, curve.weigths.Count)).Where(IsEnabled).ToList();
+        return ids.Where(id => curve.weigths[id] > 0 || ids.TrueForAll(other => curve.weigths[other] <= 0));
+    }).Distinct().Select(Candidate);
 
     public float this[int attribute_id, int curve]
     {

@@ -9,8 +9,6 @@ namespace GameCore;
 /// <summary>When each cell of a collapse is hit: destruction spreads over the board as the player sees it spread.</summary>
 public sealed class CollapseDelays
 {
-    const float primerTime = 0.4f;
-
     /// <summary>Seconds; a point that is missing doesn't wait.</summary>
     readonly Dictionary<Point, float> delayDict = [];
 
@@ -21,7 +19,7 @@ public sealed class CollapseDelays
         if (collapse.Touches(AttributeType.Rainbow))
             DelayTipped(collapse, RainbowModule.AnimationTime, RainbowModule.RainbowChainKey);
         else if (collapse.Touches(AttributeType.Primer))
-            DelayTipped(collapse, primerTime, "PrimerNew", "PrimerExist");
+            DelayTipped(collapse, PrimerModule.AnimationTime, PrimerModule.PrimerNewKey, PrimerModule.PrimerExistKey);
         else if (collapse.Touches(AttributeType.BangPowerup))
             DelayByBlasts(collapse, table);
     }

@@ -19,25 +19,21 @@ public static class Flights
     public static Vector3 Bend(Vector3 start, Vector3 goal) => ((start + goal) / 2 + new Vector3(World.Current.Random.InsideUnitCircle * 1.5f, 0)) with { Z = 0 };
 
     /// <summary>Flies on a curve of chance, turns upright, swells on its way, and ends at that scale. It is to have no parent.</summary>
-    public static Sequence FlyAway(this Transform flying, Vector3 goal, float time, float scale)
+    public static Sequence CristalFlyAwayObject(this Transform fly_container, Vector3 goal_point, float full_move_time, float after_jump_scale)
     {
-        var start = flying.Position;
-        var middle = Bend(start, goal);
+        var start_point = fly_container.Position;
+        var (middle_point, swelling) = (Bend(start_point, goal_point), 0.3f * full_move_time);
         return new Sequence()
-            .Insert(0, flying.FlyAlong(start, middle, goal, time).Eased(Ease.InOutSine))
-            .Insert(0, flying.RotateTo(Vector3.Zero, time).Eased(Ease.InOutSine))
-            .Insert(0, flying.ScaleTo(scale * 1.3f, 0.3f * time).Eased(Ease.OutQuad))
-            .Insert(0.3f * time, flying.ScaleTo(scale, 0.7f * time));
+            .Insert(0, fly_container.FlyAlong(start_point, middle_point, goal_point, full_move_time).Eased(Ease.InOutSine))
+            .Insert(0, fly_container.RotateTo(Vector3.Zero, full_move_time).Eased(Ease.InOutSine))
+            .Insert(0, fly_container.ScaleTo(after_jump_scale * 1.3f, swelling).Eased(Ease.OutQuad))
+            .Insert(swelling, fly_container.ScaleTo(after_jump_scale, 0.7f * full_move_time));
     }
 
     /// <summary>Lets an object leave the board, fly over everything to a goal, count there and go.</summary>
     public static Sequence FlyToGoal(this SceneObject flying, WinConditionView goal, float time, SoundController arrival = null) => flying.TakeOff()
-        .FlyAway(goal.fly_point.Position, time, goal.IconScale)
-        .AppendCallback(() =>
-        {
-            goal.Arrive(arrival);
-            flying.Destroy();
-        });
+        .CristalFlyAwayObject(goal.fly_point.Position, time, goal.IconScale)
+        .ThenArrive(flying, goal, arrival);
 
     /// <summary>The same on a way that dips by so many units first.</summary>
     public static Sequence SwoopToGoal(this SceneObject flying, WinConditionView goal, float time, float dip, SoundController arrival = null)
@@ -50,11 +46,7 @@ public static class Flights
             .Insert(0, body.ScaleTo(goal.IconScale, time));
         foreach (var picture in flying.FindAll<SpriteRenderer>())
             flight.Insert(0.9f * time, picture.FadeTo(0, 0.1f * time));
-        return flight.AppendCallback(() =>
-        {
-            goal.Arrive(arrival);
-            flying.Destroy();
-        });
+        return flight.ThenArrive(flying, goal, arrival);
     }
 
     /// <summary>The same for pictures that leave together and arrive one after the other, each by its place in the line.</summary>
@@ -116,6 +108,13 @@ public static class Flights
         (group.Enabled, group.Layer, group.Order) = (true, GameDefines.AttributesLayer, RealAttribute.FlyingOrder);
         return flying.Transform;
     }
+
+    /// <summary>At the end of its flight the object counts at the goal, if it has one, and goes.</summary>
+    public static Sequence ThenArrive(this Sequence flight, SceneObject flying, WinConditionView goal, SoundController sound) => flight.AppendCallback(() =>
+    {
+        goal?.Arrive(sound);
+        flying.Destroy();
+    });
 
     /// <summary>A piece has reached its goal: the label, which was held back, counts it.</summary>
     public static void Arrive(this WinConditionView goal, SoundController sound = null)

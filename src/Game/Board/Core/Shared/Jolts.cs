@@ -22,6 +22,17 @@ public static class Jolts
         .Join(part.ScaleTo(1, time * 2 / 3))
         .Append(part.MoveLocalYTo(0, time));
 
+    /// <summary>Rocks a little to either side, at a pace of its own.</summary>
+    public static Sequence Sway(this Transform part)
+    {
+        var random = World.Current.Random;
+        var (across, down, time) = (random.Range(0.02f, 0.04f), random.Range(0.01f, 0.015f), random.Range(0.6f, 1));
+        var sway = new Sequence();
+        foreach (var place in (Vector3[])[new(-across, -down, 0), Vector3.Zero, new(across, -down, 0), Vector3.Zero])
+            sway.Append(part.MoveLocalTo(place, time).Eased(Ease.Linear));
+        return sway;
+    }
+
     /// <summary>Shakes its head.</summary>
     public static Sequence Waggle(this Transform part) => new Sequence()
         .Append(part.RotateTo(new Vector3(0, 0, 7), 0.06f))

@@ -20,13 +20,15 @@ partial class RealTable
         switch (special_action)
         {
             case SpecialActionType.Hammer when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
-                Strike(new(point, InteractionType.Bang, "Hammer", StarterType.Hammer), VacuumCleaner(cell), m_VacuumCleaner.ComebackInterval);
+                Strike(new(point, InteractionType.Bang, CollapseStarter.Hammer, StarterType.Hammer), VacuumCleaner(cell), m_VacuumCleaner.ComebackInterval);
                 break;
             case SpecialActionType.Torpedo when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.Torpedo):
-                Strike(new(point, InteractionType.Bang, "Torpedo", StarterType.Torpedo), m_Torpedo.TorpedoTween(cell.Transform.Position, IconOf(1), listed_table), 0);
+                Strike(new(point, InteractionType.Bang, CollapseStarter.Torpedo, StarterType.Torpedo),
+                    m_Torpedo.TorpedoTween(cell.Transform.Position, IconOf(1), listed_table), 0);
                 break;
             case SpecialActionType.Rake when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
-                Strike(new(point, InteractionType.Bang, "Rake", StarterType.Default), m_Rake.RakeTween(cell.Transform.Position), m_VacuumCleaner.ComebackInterval);
+                Strike(new(point, InteractionType.Bang, CollapseStarter.Rake, StarterType.Default),
+                    m_Rake.RakeTween(cell.Transform.Position), m_VacuumCleaner.ComebackInterval);
                 break;
             case SpecialActionType.Swap:
                 UseGlove(cell);
@@ -85,7 +87,7 @@ partial class RealTable
             return;
         OnTurnStart?.Invoke([Swapped(first), Swapped(second)]);
 
-        static CollapseStarter Swapped(RealCell cell) => new(cell.coordinates, InteractionType.Move, "Swap", StarterType.Default);
+        static CollapseStarter Swapped(RealCell cell) => new(cell.coordinates, InteractionType.Move, CollapseStarter.Swap, StarterType.Default);
     }
 
     /// <summary>The rules have swapped already: the glove only shows it.</summary>

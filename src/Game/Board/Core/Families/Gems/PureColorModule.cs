@@ -20,7 +20,8 @@ public sealed partial class PureColorModule : Module
     const float group_in_time = 0.333f;
 
     /// <summary>Gems that other kinds animate.</summary>
-    static readonly string[] othersTips = [RainbowModule.RainbowBangKey, RainbowModule.RainbowCreateKey, "Roller", "Blanket", "BoomboxBang"];
+    static readonly string[] othersTips =
+        [RainbowModule.RainbowBangKey, RainbowModule.RainbowCreateKey, RollerModule.RollerKey, BlanketModule.BlanketKey, BoomBoxModule.BoomboxKey];
 
     /// <summary>Sounds at a match, higher with each that follows.</summary>
     public SymphonySounds CollapseSnd;

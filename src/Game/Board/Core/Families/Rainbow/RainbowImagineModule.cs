@@ -116,7 +116,7 @@ public sealed partial class RainbowImagineModule : ImagineModule,
 
     // The rake's starter has no type of its own.
     static bool IsLeftToBooster(CollapseStarter starter) =>
-        (starter.starterType & ~(StarterType.Torpedo | StarterType.Rake)) == 0 || starter.special.Contains("Rake");
+        (starter.starterType & ~(StarterType.Torpedo | StarterType.Rake)) == 0 || starter.special.Contains(CollapseStarter.Rake);
 
     static bool IsCovered(CollapseResult collapse, Point point) => collapse.behaviours.Exists(behaviour =>
         behaviour.coordinates == point && behaviour.performed_attribute.BlocksInteraction(InteractionType.Bang));

@@ -33,6 +33,9 @@ public sealed class BlanketImagineModule : ImagineModule, ICollapseExtender
             : Footprint.FindFault(blankets, Type, _ => true, "an oblong");
     }
 
+    public override IEnumerable<PureGemColors> Wants(TableCarcase layout) => BlanketsOn(layout)
+        .SelectMany(blanket => TargetsOf(blanket.ElementOn(layout, Type))).Where(target => target.isColored).Select(target => target.color);
+
     List<Blanket> BlanketsOn(TableCarcase layout) => Footprint.Find<Blanket>(layout, Type, element => element.SpecialBlanket.Id);
 
     static bool CanBeFilled(List<Blanket.Target> targets) =>

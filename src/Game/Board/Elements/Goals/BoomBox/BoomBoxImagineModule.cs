@@ -27,6 +27,8 @@ public sealed class BoomBoxImagineModule : ImagineModule, ICollapseExtender, IWi
             : Footprint.FindNoSquare(boxes, Type);
     }
 
+    public override IEnumerable<PureGemColors> Wants(TableCarcase layout) => BoxesOn(layout).SelectMany(box => box.Colors);
+
     List<BoomBox> BoxesOn(TableCarcase layout)
     {
         var boxes = Footprint.Find<BoomBox>(layout, Type, element => element.SpecialBoombox.Id);
@@ -90,7 +92,7 @@ public sealed class BoomBoxImagineModule : ImagineModule, ICollapseExtender, IWi
             hit.tip = BoomBoxModule.BoomboxKey;
     }
 
-    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => Spreading.Progress(collapse, Type, WinConditions);
+    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => CountDestroyedOrCome(collapse);
 
     public sealed class BoomBox : Footprint
     {

@@ -31,14 +31,7 @@ public sealed class ButterflyRealAttribute : RealAttribute
 
     public void KillIdleTween() => idleTween.Kill();
 
-    public Sequence GetIdleTween()
-    {
-        var (across, down, time) = (World.Random.Range(0.02f, 0.04f), World.Random.Range(0.01f, 0.015f), World.Random.Range(0.6f, 1));
-        var sway = new Sequence();
-        foreach (var to in (Vector3[])[new(-across, -down, 0), Vector3.Zero, new(across, -down, 0), Vector3.Zero])
-            sway.Append(m_Wings.Transform.MoveLocalTo(to, time));
-        return sway.Of(this);
-    }
+    public Sequence GetIdleTween() => m_Wings.Transform.Sway().Of(this);
 
     public IEnumerator LightFlicker()
     {

@@ -52,7 +52,7 @@ public sealed class CanaryImagineModule : ImagineModule, IWinConditionModule, IA
 
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
-        if (!Hops.IsMove(starters))
+        if (!CollapseStarter.IsMove(starters))
             return;
         var freeBushes = bushesCells.Where(Hops.IsVacant);
         canaries.RemoveAll(canary => BirdOf(canary) == null);

@@ -59,10 +59,6 @@ public sealed class CanaryModule : Module<CanaryImagineModule>
         m_FlightOutSound.PlayIfAny();
         return canary.MoveCanary(to.X, to.Y, FlightTime)
             .Insert(CanaryRealAttribute.TakeOffTime, canary.SceneObject.TakeOff().ScaleTo(goal != null ? goal.IconScale : 1, FlightTime))
-            .AppendCallback(() =>
-            {
-                goal?.Arrive(m_WinSound);
-                canary.Destroy();
-            });
+            .ThenArrive(canary.SceneObject, goal, m_WinSound);
     }
 }

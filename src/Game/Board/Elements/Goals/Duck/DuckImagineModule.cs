@@ -37,13 +37,7 @@ public sealed class DuckImagineModule : ImagineModule, IAfterCollapse, IRespawnR
 
     public override IEnumerable<AttributeType> Brings(TableCarcase layout) => layout.CellsWith(Type)
         .Select(cell => cell.attribute_group.GetAttribute(Type)).Append(respawn_rule.attribute_to_respawn)
-        .SelectMany(duck => duck.SpecialDuck.attributes ?? []).Concat(GenerationRule.curves.SelectMany(DrawnWith));
-
-    IEnumerable<AttributeType> DrawnWith(ColorCurve curve)
-    {
-        var entries = GenerationRule.all_attributes.Zip(curve.weigths).Where(entry => entry.First.enable).ToList();
-        return entries.Where(entry => entry.Second > 0 || entries.TrueForAll(other => other.Second <= 0)).Select(entry => entry.First.attribute.type);
-    }
+        .SelectMany(duck => duck.SpecialDuck.attributes ?? []).Concat(GenerationRule.Possible.Select(bonus => bonus.type));
 
     public override string FindFault(TableCarcase layout) => Brings(layout)
         .Where(type => !Enum.IsDefined(type) || AttributeManager.Data.GetData(type) is not { floating_attribute: true, fit_slot: true })
@@ -61,7 +55,7 @@ public sealed class DuckImagineModule : ImagineModule, IAfterCollapse, IRespawnR
 
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
-        if (!Hops.IsMove(starters))
+        if (!CollapseStarter.IsMove(starters))
             return;
         ducks.RemoveAll(duck => !table[duck.position].attribute_group.HasAttribute(Type));
         if (ducks.Count == 0)

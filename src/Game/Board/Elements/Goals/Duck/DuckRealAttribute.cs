@@ -48,7 +48,7 @@ public sealed class DuckRealAttribute : RealAttribute
         foreach (var bonus in attributes)
         {
             if (bonus.IsColorable)
-                bonus.subtype = weigthGroup.Where(color => color.weight > 0).Random()?.attribute.subtype ?? bonus.subtype;
+                bonus.subtype = weigthGroup.Where(color => color is { weight: > 0, attribute.ColorSubtype: not PureGemColors.Garden }).Random()?.attribute.subtype ?? bonus.subtype;
             else if (bonus.type == AttributeType.BangPowerup)
                 bonus.PowerupSubtype = Enum.GetValues<BangType>().Random();
         }

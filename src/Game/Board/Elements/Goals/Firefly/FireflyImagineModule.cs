@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 
 namespace GameCore.Modules;
 
@@ -28,37 +27,29 @@ public sealed class FireflyImagineModule : ImagineModule, IWinConditionModule, I
         fireflyList = LanternsIn(table);
     }
 
-    List<Firefly> LanternsIn(TableCarcase layout) =>
-        [.. layout.CellsWith(Type).GroupBy(cell => cell.attribute_group.GetAttribute(Type).SpecialInt, cell => cell.coordinates).Select(cells => new Firefly(cells.Key, [.. cells]))];
+    List<Firefly> LanternsIn(TableCarcase layout) => Footprint.Find<Firefly>(layout, Type, element => element.SpecialInt);
 
-    public override string FindFault(TableCarcase layout) => LanternsIn(layout)
-        .Select(lantern => !lantern.IsOblong ? $"The cells of lantern {lantern.Id} at {lantern.Points[0]} make no oblong."
-            : layout[lantern.BottomPoint].attribute_group.GetAttribute(Type).durability < 1 ? $"Lantern {lantern.Id} at {lantern.Points[0]} is empty." : null)
-        .FirstOrDefault(fault => fault != null);
+    public override string FindFault(TableCarcase layout) => LanternsIn(layout).Find(lantern => lantern.ElementOn(layout, Type).durability < 1) is { } empty
+        ? $"Lantern {empty.Id} at {empty.Points[0]} is empty."
+        : Footprint.FindFault(LanternsIn(layout), Type, _ => true, "an oblong");
 
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
-        var touched = collapse.Of(Type);
-        foreach (var lantern in fireflyList.FindAll(lantern => touched.Exists(touch => lantern.Points.Contains(touch.coordinates))))
+        var touches = collapse.Of(Type);
+        foreach (var lantern in fireflyList.FindAll(lantern => lantern.IsTouchedBy(touches)))
         {
-            var element = table[lantern.BottomPoint].attribute_group.GetAttribute(Type);
-            var reaction = --element.durability < 1 ? ReactionType.Destroy : ReactionType.Decrease;
-            collapse.behaviours.Add(new CollapseBehaviour(lantern.BottomPoint, element.Copy(), reaction));
-            if (reaction == ReactionType.Decrease)
+            if (lantern.Wear(table, Type, collapse))
                 continue;
-            lantern.Points.ForEach(point => table[point].attribute_group.ForcePerformAttribute(Type));
+            lantern.RemoveFrom(table, Type);
             fireflyList.Remove(lantern);
         }
     }
 
-    /// <param name="Points">Column by column, each from the top.</param>
-    public sealed record Firefly(int Id, List<Point> Points)
+    public sealed class Firefly : Footprint
     {
+        /// <summary>The lowest cell of its right column.</summary>
         public Point BottomPoint => Points[^1];
 
-        /// <summary>x: rows, y: columns.</summary>
-        public Point Size => (BottomPoint - Points[0]).Plus(1, 1);
-
-        public bool IsOblong => Points.Count == Size.x * Size.y && Points.TrueForAll(point => point.x >= Points[0].x && point.x <= BottomPoint.x);
+        public override Point Anchor => BottomPoint;
     }
 }

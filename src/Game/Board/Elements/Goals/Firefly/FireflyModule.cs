@@ -7,45 +7,35 @@ using MatchAudio;
 namespace GameCore;
 
 /// <summary>Shows lanterns, and the fireflies that leave them for their goal.</summary>
-public sealed class FireflyModule : Module<FireflyImagineModule>
+public sealed class FireflyModule : LargeModule<FireflyImagineModule>
 {
     public SoundController WinConditionSnd, tapSoundController, openSoundController, deleteSoundController;
 
-    /// <summary>All views of the lanterns that stand, with their cells.</summary>
-    readonly Dictionary<FireflyRealAttribute, RealCell> firefliesOnScene = [];
+    protected override IEnumerable<Footprint> Footprints => Rules.fireflyList;
 
-    public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
+    protected override void Prepare(RealAttribute view, RealCell cell)
     {
-        if (Rules.fireflyList.Find(lantern => lantern.Id == attribute.SpecialInt) is not { } lantern)
-            return null;
-        var view = (FireflyRealAttribute)CreateView(attribute, cell);
-        view.SetFirefly(isChild: cell.coordinates != lantern.BottomPoint, attribute.durability, lantern.Id);
-        view.Fill(lantern.Size, cell.bounds.Size.X / cell.Transform.Scale.X);
-        view.SetOtherAttributes(firefliesOnScene.Keys);
-        view.RaiseOrder(OrderOn(cell));
-        view.OnBlockFrag += _ => tapSoundController.PlayIfAny();
-        firefliesOnScene[view] = cell;
-        return null;
+        if (view is not FireflyRealAttribute lantern)
+            return;
+        lantern.RaiseOrder(OrderOn(cell));
+        lantern.OnBlockFrag += _ => tapSoundController.PlayIfAny();
     }
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
+        const float breakTime = 0.5f;
         var hits = collapse.Of(Type).FindAll(hit => hit.reaction is ReactionType.Decrease or ReactionType.Destroy);
         var goal = HoldProgress(hits.Count);
-        var sequence = ShowHits(hits, table, HitTime(collapse), (hit, view) => ReleaseSingleFirefly(hit, (FireflyRealAttribute)view, 0.7f + 0.15f * hits.IndexOf(hit), goal));
-        foreach (var broken in collapse.Of(Type, ReactionType.Destroy))
-        {
-            sequence?.Insert(HitTime(collapse), new Sequence().AppendInterval(0.5f));
-            foreach (var (view, cell) in firefliesOnScene.Where(part => part.Key.Id == broken.performed_attribute.SpecialInt).ToList())
-            {
-                // Nothing falls into any of its cells while it still stands there.
-                table.Occupy(cell.coordinates, AnimationType.Collapse, sequence.Value);
-                firefliesOnScene.Remove(view);
-                if (cell.coordinates != broken.coordinates)
-                    view.Destroy();
-            }
-        }
-        return sequence;
+        var broken = collapse.Of(Type, ReactionType.Destroy).ConvertAll(hit => ViewAt<FireflyRealAttribute>(hit.coordinates, table).Footprint);
+        var sequence = ShowHits<FireflyRealAttribute>(hits, collapse, table, (hit, view) => ReleaseSingleFirefly(hit, view, 0.7f + 0.15f * hits.IndexOf(hit), goal));
+        if (broken.Count == 0)
+            return sequence;
+
+        // Nothing falls into any of its cells while it still stands there.
+        var breaking = sequence.Value.AppendInterval(breakTime);
+        foreach (var point in broken.SelectMany(lantern => lantern.Points))
+            table.Occupy(point, AnimationType.Collapse, breaking);
+        return breaking;
     }
 
     Sequence ReleaseSingleFirefly(CollapseBehaviour hit, FireflyRealAttribute lantern, float flightTime, WinConditionView goal)

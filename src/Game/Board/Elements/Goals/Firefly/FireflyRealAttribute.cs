@@ -1,13 +1,12 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Engine;
 
 namespace GameCore;
 
-/// <summary>The view of one cell of a lantern. That of its last cell shows all of it; the others only pass on a touch.</summary>
-public sealed class FireflyRealAttribute : RealAttribute, IHasDurability
+/// <summary>The view of a lantern, with the fireflies in it.</summary>
+public sealed class FireflyRealAttribute : LargeRealAttribute, IHasDurability
 {
     /// <summary>Has the clips "fish_drop", "destroy" and "block".</summary>
     public AnimatedBlocker m_Blocker;
@@ -31,42 +30,26 @@ public sealed class FireflyRealAttribute : RealAttribute, IHasDurability
     /// <summary>The player tried to move it; with <see cref="m_Durability"/>.</summary>
     public event Action<int> OnBlockFrag;
 
-    bool m_IsUpperChild;
-    int m_Id, m_Order;
-
     /// <summary>One less than the fireflies inside.</summary>
     int m_Durability;
 
-    IReadOnlyCollection<RealAttribute> _otherAttributes = [];
-
-    public int Id => m_Id;
-
-    FireflyRealAttribute ParentAttribute => m_IsUpperChild ? _otherAttributes.OfType<FireflyRealAttribute>().FirstOrDefault(FindSameAttribute) : this;
-
-    public bool FindSameAttribute(FireflyRealAttribute view) => !view.m_IsUpperChild && view.m_Id == m_Id;
-
-    public void SetOtherAttributes(IReadOnlyCollection<RealAttribute> others) => _otherAttributes = others;
-
-    public void SetFirefly(bool isChild, int durability, int id)
+    public override void Init(Attribute attribute)
     {
-        (m_Id, m_IsUpperChild, m_Order) = (id, isChild, DefaultOrder);
-        m_BodyTransofrm.SceneObject.Active = !isChild;
-        if (isChild)
-            return;
-        SetDurability(durability);
+        base.Init(attribute);
+        SetDurability(attribute.durability);
         ShowFireflies(World.Random.Range(0, m_SkeletonAnimation.Data.Find(m_Animations[0]).Duration));
     }
 
-    /// <summary>Stands in the middle of so many rows and columns, as large as they allow.</summary>
-    public void Fill(Point cells, float cellSize)
+    /// <summary>As large as its cells allow.</summary>
+    public override void Cover(RealCell anchor)
     {
-        m_BodyTransofrm.LocalPosition = cellSize / 2 * new Vector3(1 - cells.y, cells.x - 1, 0);
-        m_BodyTransofrm.LocalScale = new Vector3(Math.Min(cells.y, cells.x / 2f));
+        base.Cover(anchor);
+        m_BodyTransofrm.LocalScale = new Vector3(Math.Min(Footprint.Columns, Footprint.Rows / 2f));
     }
 
-    public void SetDurability(int durability) => ParentAttribute?.m_Durability = durability - 1;
+    public void SetDurability(int durability) => m_Durability = durability - 1;
 
-    public void SetDefaultOrder() => SetOrder(m_Order);
+    public void SetDefaultOrder() => SetOrder(DefaultOrder);
 
     void ShowFireflies(float time) => m_SkeletonAnimation.Play(m_Animations[Math.Clamp(m_Durability + 1, 0, m_Animations.Count - 1)], loops: true).Time = time;
 
@@ -95,10 +78,8 @@ public sealed class FireflyRealAttribute : RealAttribute, IHasDurability
             Destroy();
         });
 
-    public override Tween? BlockDrag()
+    protected override Tween? Refuse()
     {
-        if (m_IsUpperChild)
-            return ParentAttribute?.BlockDrag();
         OnBlockFrag?.Invoke(m_Durability);
         return m_Blocker.GetAnimationTween("block");
     }
@@ -106,22 +87,5 @@ public sealed class FireflyRealAttribute : RealAttribute, IHasDurability
     public override Tween? HideAttribute(float fadeTime) => m_SkeletonAnimation.FadeTo(0, fadeTime);
 }
 
-/// <summary>Plays clips with their events, and lets them run side by side.</summary>
-public sealed class FireflyBlockerEffect : AnimatedBlocker
-{
-    public event Action OnMaxScale;
-
-    /// <summary>For an event of a clip.</summary>
-    public void CallMaxScaleAction() => OnMaxScale?.Invoke();
-
-    public override Tween GetAnimationTween(Clip clip, float time)
-    {
-        var events = new Queue<ClipEvent>(clip.Events);
-        return Tween.Value(0, clip.Length, time, at =>
-        {
-            if (events.TryPeek(out var next) && at > next.Time)
-                events.Dequeue().Raise(SceneObject);
-            clip.Pose(SceneObject, at);
-        }).Of(this);
-    }
-}
+/// <summary>Plays a lantern's clips as those of a box are played.</summary>
+public sealed class FireflyBlockerEffect : BoxBlockerEffect;

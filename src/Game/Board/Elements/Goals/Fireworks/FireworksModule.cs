@@ -21,7 +21,7 @@ public sealed class FireworksModule : Module<FireworksImagineModule>
     public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
         if (!attribute.SpecialBool)
-            attribute.subtype = WeigthUtility.SelectItemFromWeightGroup(Rules.weigthGroup).attribute.subtype;
+            attribute.ColorSubtype = ImagineModule.DrawColor(Rules.weigthGroup);
         return CreateView(attribute, cell).Create();
     }
 

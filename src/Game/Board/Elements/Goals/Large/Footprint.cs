@@ -13,7 +13,9 @@ public class Footprint
     /// <summary>Beginning with the upper left one.</summary>
     public List<Point> Points = [];
 
-    /// <summary>The anchor: its element keeps the object's state, and its view draws the whole.</summary>
+    /// <summary>Its element keeps the object's state, and its view draws the whole.</summary>
+    public virtual Point Anchor => BottomLeftPoint;
+
     public Point BottomLeftPoint => Points.FindLast(point => point.x >= Points[0].x && point.y <= Points[0].y);
 
     public int Rows => Points.Max(point => point.x) - Points.Min(point => point.x) + 1;
@@ -21,7 +23,7 @@ public class Footprint
     public bool IsOblong => Rows * Columns == Points.Count;
 
     /// <summary>From the anchor to the middle, in cells.</summary>
-    public Vector3 Middle => new Vector3(Columns - 1, Rows - 1, 0) / 2;
+    public Vector3 Middle => Points.Aggregate(Vector3.Zero, (sum, point) => sum + (point - Anchor).ToVector3()) / Points.Count;
 
     public void AddPoint(Point point) => Points.Add(point);
 
@@ -32,7 +34,7 @@ public class Footprint
     public bool IsTouchedBy(List<CollapseBehaviour> behaviours) => behaviours.Exists(behaviour => Points.Contains(behaviour.coordinates));
 
     /// <summary>The element of the kind on the anchor, or null.</summary>
-    public Attribute ElementOn(TableCarcase table, AttributeType type) => table[BottomLeftPoint].attribute_group.GetAttribute(type);
+    public Attribute ElementOn(TableCarcase table, AttributeType type) => table[Anchor].attribute_group.GetAttribute(type);
 
     public void RemoveFrom(TableCarcase table, AttributeType type)
     {
@@ -46,7 +48,7 @@ public class Footprint
     {
         var element = ElementOn(table, type);
         var holds = --element.durability > 0;
-        collapse.behaviours.Add(new CollapseBehaviour(BottomLeftPoint, element.Copy(), holds ? ReactionType.Decrease : ReactionType.Destroy));
+        collapse.behaviours.Add(new CollapseBehaviour(Anchor, element.Copy(), holds ? ReactionType.Decrease : ReactionType.Destroy));
         return holds;
     }
 

@@ -27,7 +27,7 @@ public abstract class LargeModule<TRules> : Module<TRules> where TRules : Imagin
             EngineLog.Error($"Неверная размерность: {Type} {footprint.Id} has {footprint.Points.Count} cells.");
             return null;
         }
-        var isAnchor = cell.coordinates == footprint.BottomLeftPoint;
+        var isAnchor = cell.coordinates == footprint.Anchor;
         var view = (LargeRealAttribute)CreateView(isAnchor ? TemplateOf(footprint) : attribute_prefabs[^1], attribute, cell);
         view.Footprint = footprint;
         if (isAnchor)

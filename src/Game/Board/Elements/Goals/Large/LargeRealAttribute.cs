@@ -14,14 +14,14 @@ public class LargeRealAttribute : RealAttribute
 
     protected static float SizeOf(RealCell cell) => cell.CellSpriter.Sprite.Area.Width;
 
-    public sealed override Tween? BlockDrag() => (World.Find<RealTable>()[Footprint.BottomLeftPoint].GetAttribute(Type) as LargeRealAttribute)?.Refuse();
+    public sealed override Tween? BlockDrag() => (World.Find<RealTable>()[Footprint.Anchor].GetAttribute(Type) as LargeRealAttribute)?.Refuse();
 
     /// <summary>The player tried to move one of its cells.</summary>
     protected virtual Tween? Refuse() => null;
 
     public void DestroyParts(RealTable table)
     {
-        foreach (var point in Footprint.Points.Where(point => point != Footprint.BottomLeftPoint))
+        foreach (var point in Footprint.Points.Where(point => point != Footprint.Anchor))
             table[point].GetAttribute(Type)?.Destroy();
     }
 

@@ -21,6 +21,9 @@ public sealed class RollerImagineModule : ImagineModule, ICollapseExtender
         ? $"The roller at {wrong.point} needs a side, a gem's colour and a number of gems: \"{wrong.attribute.special}\"."
         : null;
 
+    public override IEnumerable<PureGemColors> Wants(TableCarcase layout) => layout.CellsWith(Type)
+        .Select(cell => cell.attribute_group.GetAttribute(Type)).Where(roller => roller.SpecialRoller.IsColored).Select(roller => roller.ColorSubtype);
+
     static bool CanRoll(Attribute roller) =>
         roller is { durability: > 0, ColorSubtype: not PureGemColors.Garden } && Enum.IsDefined((Direction)roller.SpecialRoller.Direction);
 

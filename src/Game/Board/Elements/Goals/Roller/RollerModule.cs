@@ -27,7 +27,7 @@ public sealed class RollerModule : Module<RollerImagineModule>
     public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
     {
         if (!attribute.SpecialRoller.IsColored)
-            attribute.subtype = WeigthUtility.SelectItemFromWeightGroup(Rules.weigthGroup).attribute.subtype;
+            attribute.ColorSubtype = ImagineModule.DrawColor(Rules.weigthGroup);
         return base.CreateAttribute(attribute, cell);
     }
 

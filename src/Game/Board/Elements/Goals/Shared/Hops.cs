@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace GameCore;
@@ -7,9 +6,6 @@ namespace GameCore;
 static class Hops
 {
     const int GroupType = 3;
-
-    /// <summary>Cascades don't count, nor do boosters but the rake.</summary>
-    public static bool IsMove(CollapseStarter[] starters) => starters is { Length: > 0 } && !Array.Exists(starters, starter => starter.HasBoosterStarter());
 
     public static bool IsVacant(ImagineCell bush) =>
         !bush.attribute_group.HasAttributes(AttributeType.Canary, AttributeType.Duck, AttributeType.Sunflower, AttributeType.Blanket);

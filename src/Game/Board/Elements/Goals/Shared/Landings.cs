@@ -10,7 +10,7 @@ static class Landings
     public static List<ImagineCell> Find(ImagineTable table, CollapseResult collapse, bool isModest = false)
     {
         var wanted = LevelFacts.GoalSubtypes(AttributeType.PureColor);
-        var isBlast = collapse.behaviours.Exists(behaviour => behaviour.tip is RainbowModule.RainbowBangKey or "BoomboxBang");
+        var isBlast = collapse.behaviours.Exists(behaviour => behaviour.tip is RainbowModule.RainbowBangKey or BoomBoxModule.BoomboxKey);
         var touched = collapse.behaviours.Where(behaviour => !isBlast || behaviour.reaction == ReactionType.Create)
             .Select(behaviour => behaviour.coordinates).ToHashSet();
         return table.listed_table.FindAll(cell => !touched.Contains(cell.coordinates) && Takes(cell.attribute_group));

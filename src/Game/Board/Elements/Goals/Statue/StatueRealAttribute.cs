@@ -9,7 +9,7 @@ public sealed class StatueRealAttribute : BuriedRealAttribute
     public Particles m_Shine;
 
     /// <summary>Stands up in the first half of the time, and flies in the second.</summary>
-    public Sequence FlyAway(WinConditionView goal, float time, SoundController arrival)
+    public Sequence StatueFlyAwayObject(WinConditionView goal, float time, SoundController arrival)
     {
         Burst(m_Shine);
         var (half, start, end) = (time / 2, SceneObject.TakeOff().Position, goal.fly_point.Position);
@@ -17,11 +17,7 @@ public sealed class StatueRealAttribute : BuriedRealAttribute
             .Insert(half, Transform.FlyAlong(start, Flights.Bend(start, end), end, half).Eased(Ease.InOutSine))
             .Insert(half, Transform.ScaleTo(1.3f, 0.3f * half).Eased(Ease.OutQuad))
             .Insert(1.3f * half, Transform.ScaleTo(goal.IconScale / ScaleFactor, 0.7f * half).Eased(Ease.InQuad))
-            .AppendCallback(() =>
-            {
-                goal.Arrive(arrival);
-                Destroy();
-            });
+            .ThenArrive(SceneObject, goal, arrival);
     }
 
     /// <summary>No goal asks for it.</summary>

@@ -41,7 +41,7 @@ public sealed class TargetCartImagineModule : ImagineModule, ICollapseExtender
     public override void InitLogic(ImagineTable table)
     {
         base.InitLogic(table);
-        ignorAttributes = Spreading.Avoided(AttributeType.Statue);
+        ignorAttributes = KindsAvoidedBy(AttributeType.Statue);
         st_module = table.GetModule<StatueImagineModule>();
         TargetCarts = CartsOn(table);
         foreach (var cart in TargetCarts)
@@ -83,7 +83,7 @@ public sealed class TargetCartImagineModule : ImagineModule, ICollapseExtender
     {
         if (!table[point].attribute_group.TryGetAttribute(AttributeType.Target, out var tile))
         {
-            collapse.behaviours.Add(Spreading.Put(table, point, new Attribute(AttributeType.Target, durability), TargetCartModule.TileCreateKey));
+            collapse.behaviours.Add(table.Put(point, new Attribute(AttributeType.Target, durability), TargetCartModule.TileCreateKey));
             targets.Add(point);
             return;
         }

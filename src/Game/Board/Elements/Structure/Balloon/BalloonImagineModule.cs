@@ -38,14 +38,14 @@ public sealed class BalloonImagineModule : ImagineModule, IWinConditionModule, I
         afterCollapseBehavioursBalloon = [];
         foreach (var cell in table.CellsWith(Type))
             if (BalloonIn(cell).SpecialBalloon is { Active: true } info)
-                Tie(cell, info.BalloonRopeSides);
+                Tie(cell, info.BalloonRopeSides, new CollapseResult());
     }
 
     /// <summary>A booster's turn has no collapse at its end, so it ties at once.</summary>
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
         afterCollapseBehavioursBalloon.AddRange(collapse.Of(Type, ReactionType.Special));
-        if (starters.Any(starter => starter.special is "Hammer" or "Torpedo" or "Rake"))
+        if (starters.Any(starter => starter.special is CollapseStarter.Hammer or CollapseStarter.Torpedo or CollapseStarter.Rake))
             ExtendTurnEndCollapse(collapse);
         else
             SetFree(collapse);
@@ -55,7 +55,7 @@ public sealed class BalloonImagineModule : ImagineModule, IWinConditionModule, I
     {
         SetFree(collapse);
         foreach (var cell in afterCollapseBehavioursBalloon.Select(hit => table[hit.coordinates]))
-            if (BalloonIn(cell) is { SpecialBalloon.Active: false } balloon && Tie(cell, []) is [_, ..] ropes)
+            if (BalloonIn(cell) is { SpecialBalloon.Active: false } balloon && Tie(cell, [], collapse) is [_, ..] ropes)
             {
                 collapse.behaviours.Add(new CollapseBehaviour(cell.coordinates, balloon, ReactionType.Decrease));
                 collapse.create.AddRange(ropes);
@@ -67,18 +67,20 @@ public sealed class BalloonImagineModule : ImagineModule, IWinConditionModule, I
 
     /// <summary>Without sides they are taken by chance. A balloon that has no room for a rope stays loose.</summary>
     /// <returns>What the collapse is to say about the ropes.</returns>
-    List<CollapseBehaviour> Tie(ImagineCell cell, List<BalloonRopeSides> sides)
+    List<CollapseBehaviour> Tie(ImagineCell cell, List<BalloonRopeSides> sides, CollapseResult collapse)
     {
         var balloon = BalloonIn(cell);
         var ropes = (sides is [_, ..] ? sides.Where(Enum.IsDefined).Distinct() : LinqExtention.Shuffle(Enum.GetValues<BalloonRopeSides>()))
-            .Where(side => IsCheckPointForRope(cell.coordinates + OffsetOf(side))).Take(balloon.durability).ToList()
-            .ConvertAll(side => Spreading.Put(table, cell.coordinates + OffsetOf(side), new Attribute(Rope) { SpecialInt = (int)side }));
+            .Where(side => IsCheckPointForRope(cell.coordinates + OffsetOf(side), collapse)).Take(balloon.durability).ToList()
+            .ConvertAll(side => table.Put(cell.coordinates + OffsetOf(side), new Attribute(Rope) { SpecialInt = (int)side }));
         balloon.SpecialBalloon = new() { Active = ropes.Count > 0 };
         return ropes;
     }
 
-    bool IsCheckPointForRope(Point point) =>
-        table.PointInArray(point) && table[point].attribute_group is { Count: > 0 } stack && !stack.HasAttributes([Rope, .. Spreading.Avoided(Rope)]);
+    /// <summary>A cell that this collapse has just cleared counts as filled: a torpedo leaves no other.</summary>
+    bool IsCheckPointForRope(Point point, CollapseResult collapse) =>
+        table.PointInArray(point) && !table[point].attribute_group.HasAttributes([Rope, .. KindsAvoidedBy(Rope)])
+        && (table[point].attribute_group.Count > 0 || collapse.behaviours.Exists(hit => hit.coordinates == point));
 
     void SetFree(CollapseResult collapse)
     {

@@ -25,7 +25,7 @@ public sealed class BasketWithYarnImagineModule : ImagineModule, IAfterCollapse
     {
         base.InitLogic(table);
         weigthGroup = table.PureColorSModule.generation_rule.weigth_group;
-        ignorAttributes = Spreading.Avoided(AttributeType.Ivy);
+        ignorAttributes = KindsAvoidedBy(AttributeType.Ivy);
     }
 
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
@@ -51,5 +51,5 @@ public sealed class BasketWithYarnImagineModule : ImagineModule, IAfterCollapse
     }
 
     void CreatedAttr(Attribute element, Point point, CollapseResult collapse) =>
-        collapse.behaviours.Add(Spreading.Put(table, point, element, BasketWithYarnModule.Key));
+        collapse.behaviours.Add(table.Put(point, element, BasketWithYarnModule.Key));
 }

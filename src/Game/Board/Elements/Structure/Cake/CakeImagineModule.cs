@@ -26,6 +26,9 @@ public sealed class CakeImagineModule : ImagineModule, IWinConditionModule, ICol
     public override string FindFault(TableCarcase layout) => layout.CellsWith(Type).Where(cell => !IsWhole(cell.attribute_group.GetAttribute(Type)))
         .Select(cell => $"The cake at {cell.coordinates} needs four to six different colours, and one for each layer.").FirstOrDefault();
 
+    public override IEnumerable<PureGemColors> Wants(TableCarcase layout) =>
+        layout.CellsWith(Type).SelectMany(cell => cell.attribute_group.GetAttribute(Type).SpecialCake.Colors);
+
     static bool IsWhole(Attribute cake) => cake.SpecialCake.Colors is { Count: >= FewestParts and <= MostParts } colors && cake.durability <= colors.Count
         && colors.Distinct().Count(color => color is >= PureGemColors.Red and < PureGemColors.Garden) == colors.Count;
 

@@ -20,7 +20,7 @@ public sealed class GooImagineModule : ImagineModule, IAfterCollapse, IWinCondit
     public override void InitLogic(ImagineTable table)
     {
         base.InitLogic(table);
-        ignorAttributes = Spreading.Avoided(Type);
+        ignorAttributes = KindsAvoidedBy(Type);
     }
 
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
@@ -29,5 +29,5 @@ public sealed class GooImagineModule : ImagineModule, IAfterCollapse, IWinCondit
             collapse.create.Add(grown);
     }
 
-    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => Spreading.Progress(collapse, Type, win_conditions);
+    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => CountDestroyedOrCome(collapse);
 }

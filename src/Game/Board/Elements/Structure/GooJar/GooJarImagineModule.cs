@@ -20,7 +20,7 @@ public sealed class GooJarImagineModule : ImagineModule, IAfterCollapse, IWinCon
     {
         foreach (var broken in collapse.Of(Type))
             if (!table[broken.coordinates].attribute_group.HasAttribute(AttributeType.Goo))
-                collapse.create.Add(Spreading.Put(table, broken.coordinates, new Attribute(AttributeType.Goo), GooJarModule.GooJarKey));
+                collapse.create.Add(table.Put(broken.coordinates, new Attribute(AttributeType.Goo), GooJarModule.GooJarKey));
     }
 
     public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => CountDestroyed(collapse);

@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 using Engine;
 
 namespace GameCore;
@@ -25,14 +24,7 @@ public sealed class GooJarRealAttribute : RealAttribute, IMasked
 
     public void StartIdleTween() => idleTween = GetIdleTween().Looped(-1).Of(this);
 
-    public Sequence GetIdleTween()
-    {
-        var (across, down, time) = (World.Random.Range(0.02f, 0.04f), World.Random.Range(0.01f, 0.015f), World.Random.Range(0.6f, 1));
-        var sway = new Sequence();
-        foreach (var place in (Vector3[])[new(-across, -down, 0), Vector3.Zero, new(across, -down, 0), Vector3.Zero])
-            sway.Append(m_Jar.Transform.MoveLocalTo(place, time).Eased(Ease.Linear));
-        return sway;
-    }
+    public Sequence GetIdleTween() => m_Jar.Transform.Sway();
 
     public void KillIdleTween() => idleTween.Kill();
 

@@ -19,7 +19,7 @@ public sealed class HoneycombsImagineModule : ImagineModule, IAfterCollapse
         if (++turnsCnt % 2 == 1 || collapse.CountCreated(AttributeType.Goo) > 0 || !Spreading.IsDue(collapse, starters, AttributeType.Goo))
             return;
         var combs = table.CellsWith(Type).ConvertAll(cell => cell.coordinates);
-        if (Spreading.Grow(table, AttributeType.Goo, combs, Spreading.Avoided(AttributeType.Goo)) is not { } goo)
+        if (Spreading.Grow(table, AttributeType.Goo, combs, KindsAvoidedBy(AttributeType.Goo)) is not { } goo)
             return;
         var source = Spreading.GetNeighbourPoints(table, [goo.coordinates]).Find(next => combs.Contains(next.Point)).Point;
         goo.tip = $"{HoneycombsModule.TypeKey},{source.x},{source.y}";

@@ -22,7 +22,7 @@ public sealed class IvyImagineModule : ImagineModule, IAfterCollapse, IWinCondit
     public override void InitLogic(ImagineTable table)
     {
         base.InitLogic(table);
-        ignorAttributes = Spreading.Avoided(Type);
+        ignorAttributes = KindsAvoidedBy(Type);
     }
 
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
@@ -33,9 +33,9 @@ public sealed class IvyImagineModule : ImagineModule, IAfterCollapse, IWinCondit
         if (Spreading.Grow(table, Type, sources, ignorAttributes) is not { } grown)
             return;
         foreach (var point in LinqExtention.Shuffle(sources).Where(point => table[point].attribute_group.Movable).Take(1))
-            collapse.create.Add(Spreading.Put(table, point, new Attribute(AttributeType.IvyUpper)));
+            collapse.create.Add(table.Put(point, new Attribute(AttributeType.IvyUpper)));
         collapse.create.Add(grown);
     }
 
-    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => Spreading.Progress(collapse, Type, win_conditions);
+    public KeyValuePair<WinConditionKey, int>[] CalculateTurnProgress(CollapseResult collapse) => CountDestroyedOrCome(collapse);
 }

@@ -33,12 +33,9 @@ public sealed class MysteryBoxImagineModule : ImagineModule, ICollapseExtender, 
 
     public float ExecutionTime(CollapseResult collapse) => DestroyTime(collapse);
 
-    public override string FindFault(TableCarcase layout) =>
-        generation_rule.all_attributes.Exists(entry => entry.enable) ? null : "The mystery boxes hold nothing.";
+    public override string FindFault(TableCarcase layout) => generation_rule.Possible.Any() ? null : "The mystery boxes hold nothing.";
 
-    public override IEnumerable<AttributeType> Brings(TableCarcase layout) => generation_rule.curves.SelectMany(curve => generation_rule.all_attributes
-        .Take(generation_rule.all_attributes.Count(entry => entry.enable))
-        .Where((_, place) => curve.weigths.ElementAtOrDefault(place) > 0 || curve.weigths.Sum() == 0).Select(entry => entry.attribute.type));
+    public override IEnumerable<AttributeType> Brings(TableCarcase layout) => generation_rule.Possible.Select(held => held.type);
 
     public override void InitLogic(ImagineTable table)
     {
@@ -83,6 +80,6 @@ public sealed class MysteryBoxImagineModule : ImagineModule, ICollapseExtender, 
         }
         Put(held);
 
-        void Put(Attribute element) => collapse.create.Add(Spreading.Put(table, point, element, MysteryBoxModule.MysteryBoxKey));
+        void Put(Attribute element) => collapse.create.Add(table.Put(point, element, MysteryBoxModule.MysteryBoxKey));
     }
 }

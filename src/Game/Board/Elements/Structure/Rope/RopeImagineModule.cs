@@ -24,7 +24,7 @@ public sealed class RopeImagineModule : ImagineModule, ISwapBlocker, ICollapseEx
 
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
-        foreach (var hammer in starters.Where(starter => starter.special?.Contains("Hammer") == true).Take(1))
+        foreach (var hammer in starters.Where(starter => starter.special?.Contains(CollapseStarter.Hammer) == true).Take(1))
             ReachAround(table[hammer.point], collapse);
 
         var stirred = collapse.behaviours.Where(behaviour => behaviour.AttributeType != Type).Select(behaviour => behaviour.coordinates).ToHashSet();

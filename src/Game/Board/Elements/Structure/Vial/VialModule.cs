@@ -13,7 +13,7 @@ public sealed class VialModule : Module<VialImagineModule>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var destroyed = collapse.Of(Type, ReactionType.Destroy);
-        var needed = progress_check_active ? GoalView().Remaining : 0;
+        var needed = GoalView()?.Remaining ?? 0;
         var goal = HoldProgress(destroyed.Count);
         return ShowHits([.. collapse.Of(Type, ReactionType.Decrease), .. destroyed], table, HitTime(collapse), (hit, view) =>
         {

@@ -5,7 +5,7 @@ using Engine;
 namespace GameCore;
 
 /// <summary>Plays a box's clips with their events, and side by side.</summary>
-public sealed class BoxBlockerEffect : AnimatedBlocker
+public class BoxBlockerEffect : AnimatedBlocker
 {
     /// <summary>The box is at its largest.</summary>
     public event Action OnMaxScale;

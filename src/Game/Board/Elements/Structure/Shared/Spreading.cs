@@ -8,19 +8,15 @@ namespace GameCore.Modules;
 /// <summary>A cell that something can spread to, and the step that leads there.</summary>
 public readonly record struct PointDirection(Point Point, Point Direction);
 
-/// <summary>How goo and ivy take a further cell.</summary>
+/// <summary>How goo and ivy take a further cell, and when.</summary>
 static class Spreading
 {
     static readonly Direction[] steps = [Direction.Up, Direction.Right, Direction.Left, Direction.Down];
 
     /// <summary>Whether the collapse opens a move of the player's own that leaves these kinds alone.</summary>
     public static bool IsDue(CollapseResult collapse, CollapseStarter[] starters, params AttributeType[] kinds) =>
-        !kinds.Any(collapse.Touches) && starters.Length > 0 && !starters.Any(starter => starter.HasBoosterStarter())
-        && !collapse.Of(AttributeType.Roller).Exists(roller => roller.tip.Contains("Filled")) && !LevelFacts.IsLevelDone;
-
-    /// <summary>The kinds that keep this one out of their cell.</summary>
-    public static AttributeType[] Avoided(AttributeType type) =>
-        AttributeManager.Data.GetData(type).interactionSetting.GetAllAttributes(InteractionAttribute.None, InteractionAttribute.Ignor);
+        !kinds.Any(collapse.Touches) && CollapseStarter.IsMove(starters)
+        && !collapse.Of(AttributeType.Roller).Exists(roller => roller.tip.Contains(RollerModule.RollerFilledKey)) && !LevelFacts.IsLevelDone;
 
     public static List<Point> OpenCells(ImagineTable table, AttributeType type) =>
         [.. table.listed_table.Where(cell => cell.attribute_group.HasOpenAttribute(type)).Select(cell => cell.coordinates)];
@@ -41,18 +37,6 @@ static class Spreading
         if (candidates.Count == 0)
             return null;
         var (point, step) = candidates[World.Current.Random.Range(0, candidates.Count)];
-        return Put(table, point, new Attribute(type) { SpecialDirection = Array.Find(steps, side => Point.FromDirection(side) == step) });
+        return table.Put(point, new Attribute(type) { SpecialDirection = Array.Find(steps, side => Point.FromDirection(side) == step) });
     }
-
-    /// <returns>What the collapse is to say about it.</returns>
-    public static CollapseBehaviour Put(ImagineTable table, Point point, Attribute element, string tip = "")
-    {
-        table[point].attribute_group.AddAttribute(element);
-        return new CollapseBehaviour(point, element.Copy(), ReactionType.Create, tip);
-    }
-
-    /// <summary>What was cleared, or else less than nothing for what has come.</summary>
-    public static KeyValuePair<WinConditionKey, int>[] Progress(CollapseResult collapse, AttributeType type, List<WinCondition> goals) => goals.Count == 0
-        ? []
-        : [new(new WinConditionKey(type, 0), collapse.Touches(type) ? collapse.Of(type, ReactionType.Destroy).Count : -collapse.CountCreated(type))];
 }
