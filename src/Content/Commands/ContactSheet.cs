@@ -21,7 +21,7 @@ static class ContactSheet
         foreach (var (i, course) in courses.Index())
         {
             var level = course.Build();
-            (level.levelId, level.Tutorials) = (course.Level.Number, []);
+            (level.levelId, level.Tutorials) = (course.Place, []);
             var world = new ScenePlayer(level, seed: 1, hurries: true).World;
             world.Run(2, frame: 0.25f);
             using var screen = SKSurface.Create(new SKImageInfo((int)world.ScreenSize.X, (int)world.ScreenSize.Y));

@@ -91,7 +91,7 @@ partial class HouseLevels
             """) { Colors = five, Gems = [(Orange, 28), (Blue, 22)] },
 
         // Two petards lie ready, and the first booster opens.
-        new(7, 21, """
+        new(7, 24, """
             . . . # # . . .
             . . . . . . . .
             . . . . . . . .

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From11 =>
     [
         // Bubbles in a glass: they pop beside any match, and more keep coming.
-        new(11, 25, """
+        new(11, 22, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -22,8 +22,8 @@ partial class HouseLevels
             goal: glass 24
             """),
 
-        // A window with four panes: gems slide round its bars.
-        new(12, 31, """
+        // Four pillars in a hall: gems slide round them.
+        new(12, 29, """
             . . . . . . . .
             . . . . . . . .
             . . # . . # . .
@@ -53,7 +53,7 @@ partial class HouseLevels
             """),
 
         // A chain across the room holds up everything above it.
-        new(14, 22, """
+        new(14, 26, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -68,7 +68,7 @@ partial class HouseLevels
             """),
 
         // Two towers of crates, with a petard walled into each.
-        new(15, 26, """
+        new(15, 23, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -84,7 +84,7 @@ partial class HouseLevels
             """),
 
         // An hourglass: the bubbles must squeeze through its waist.
-        new(16, 18, """
+        new(16, 17, """
             . . . . . . . . .
             . . . . . . . . .
             # . a . a . a . #
@@ -101,7 +101,7 @@ partial class HouseLevels
             """),
 
         // Milkshakes, and a row of trays to bring them down to.
-        new(17, 30, """
+        new(17, 34, """
             # . . F . . #
             . F . . . F .
             . . . . . . .
@@ -113,7 +113,7 @@ partial class HouseLevels
             F = faller; _ = faller-catcher
             gems: red green blue yellow orange
             faller: at-once 2 chance 0.3
-            goal: faller 4
+            goal: faller 3
             """),
 
         // A necklace of chains, with gold hanging below it.
@@ -147,7 +147,7 @@ partial class HouseLevels
             """),
 
         // A stepped pyramid of gold, thicker towards its foot.
-        new(20, 21, """
+        new(20, 20, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From21 =>
     [
         // A snowflake of frozen gems.
-        new(21, 16, """
+        new(21, 19, """
             . . . . . . .
             . i . i . i .
             . . i . i . .
@@ -21,7 +21,7 @@ partial class HouseLevels
             """),
 
         // The bar: milkshakes wait on a shelf of crates.
-        new(22, 27, """
+        new(22, 31, """
             . F . . F . . F .
             . . . . . . . . .
             . . . . . . . . .
@@ -54,7 +54,7 @@ partial class HouseLevels
             """),
 
         // Four statues under a tiled floor.
-        new(24, 25, """
+        new(24, 21, """
             # . . . . . . #
             . . . . . . . .
             . S t . . t S .
@@ -70,11 +70,11 @@ partial class HouseLevels
             """),
 
         // Champagne: bubbles fill a flute, corked with chains.
-        new(25, 17, """
-            # # . . . . . # #
-            # # . . . . . # #
-            # . c c c c c . #
-            # . a a a a a . #
+        new(25, 27, """
+            # . . . . . . . #
+            # . . . . . . . #
+            # . c c . c c . #
+            # . a a . a a . #
             # . a A a A a . #
             # # a a a a a # #
             # # # a . a # # #
@@ -83,11 +83,11 @@ partial class HouseLevels
             c = chain; a = glass; A = glass 2
             gems: red green blue yellow magenta
             glass: weight 2
-            goal: glass 19
+            goal: glass 22
             """),
 
         // Fireworks reach the gold on two islands that no match can.
-        new(26, 25, """
+        new(26, 16, """
             # # . . . . . # #
             H # . f . f . # H
             H # . . . . . # H
@@ -103,7 +103,7 @@ partial class HouseLevels
             """),
 
         // One great statue in the middle of a courtyard, with chains at its corners.
-        new(27, 25, """
+        new(27, 24, """
             # # . . . . . # #
             # . . . . . . . #
             . . c Z Z Z c . .
@@ -114,12 +114,11 @@ partial class HouseLevels
             # . c Z Z Z c . #
 
             c = chain; Z = statue + target 2
-            gems: red green blue yellow magenta
             goal: statue
             """),
 
         // A vault: chains above, crates beside, and the gold in the corners.
-        new(28, 23, """
+        new(28, 20, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -135,7 +134,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Moving day: cartons sink through the gems.
-        new(29, 27, """
+        new(29, 26, """
             . x . x . x .
             . . x . x . .
             . X . . . X .
@@ -150,7 +149,7 @@ partial class HouseLevels
             """),
 
         // A dumb waiter: the milkshakes ride down on stacks of cartons.
-        new(30, 28, """
+        new(30, 32, """
             . . F # . # F . .
             . . x # . # x . .
             . . x . . . x . .
@@ -167,7 +166,7 @@ partial class HouseLevels
             """),
 
         // Four statues in the arms of a cross.
-        new(31, 22, """
+        new(31, 21, """
             # # . t S t . # #
             # # . t S t . # #
             . . . . . . . . .
@@ -182,7 +181,7 @@ partial class HouseLevels
             """),
 
         // Boulders in a brook, and the bombs to crack them.
-        new(32, 23, """
+        new(32, 21, """
             . . . . . . . .
             . . . . . . . .
             . . . . . . . .
@@ -198,7 +197,7 @@ partial class HouseLevels
             """),
 
         // A bell of ice with a rocket for its clapper.
-        new(33, 29, """
+        new(33, 27, """
             # # # . . . # # #
             # # . . . . . # #
             # . . i i i . . #
@@ -212,7 +211,7 @@ partial class HouseLevels
             """),
 
         // Too few moves, but flasks to break for more.
-        new(34, 15, """
+        new(34, 20, """
             # . . . . . #
             . . . . . . .
             . e . . . e .
@@ -243,22 +242,22 @@ partial class HouseLevels
             """),
 
         // A frozen pond, thickest in the middle, with gold on its bed.
-        new(36, 25, """
+        new(36, 33, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
             . . i i i i i . .
             . i I I I I I i .
-            . i I I L I I i .
-            # i I I L I I i #
+            . i I I I I I i .
+            # i I I I I I i #
             # # G H G H G # #
 
-            H = block 2 gold; G = block gold; i = ice; I = ice 2; L = ice 3
+            H = block 2 gold; G = block gold; i = ice; I = ice 2
             goal: block, ice
             """) { Difficulty = Hard },
 
         // Spilt jam creeps up from the floor.
-        new(37, 20, """
+        new(37, 28, """
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -273,7 +272,7 @@ partial class HouseLevels
             """),
 
         // A fireworks stand, with a wall of gold across the moat.
-        new(38, 25, """
+        new(38, 29, """
             # . . . . . . . #
             . . f . . . f . .
             . . . . . . . . .
@@ -281,15 +280,15 @@ partial class HouseLevels
             . . . . . . . . .
             # # # # # # # # #
             E E E E E E E E E
-            J J J J J J J J J
+            H H H H H H H H H
 
-            E = block 2 gold + spawner; J = block 3 gold; f = fireworks
-            fireworks: weight 0.4
+            E = block gold + spawner; H = block 2 gold; f = fireworks
+            fireworks: weight 0.5
             goal: block
             """),
 
         // A pantry with jam in both corners and a flask in each pot.
-        new(39, 22, """
+        new(39, 23, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -305,7 +304,7 @@ partial class HouseLevels
             """),
 
         // Two wells joined by a teleport.
-        new(40, 30, """
+        new(40, 31, """
             . . . . # Q Q Q Q
             . . . . # . . . .
             . . . . # . . . .

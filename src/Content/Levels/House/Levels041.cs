@@ -7,23 +7,22 @@ partial class HouseLevels
     static LevelText[] From41 =>
     [
         // The long way down: milkshakes fall through one well and then the other.
-        new(41, 24, """
+        new(41, 35, """
             . F F . # Q Q Q Q
             . . . . # . . . .
             . . . . # . . . .
-            . . . . # . k k .
-            . . . . # . . . .
+            . . . . # k . . k
             . . . . # . . . .
             E E E E # _ _ _ _
 
             k = block; F = faller; _ = faller-catcher; E = teleport in; Q = teleport out
-            gems: red green blue yellow magenta
+            gems: red green blue yellow
             faller: at-once 3 chance 0.3
-            goal: faller 2
+            goal: faller 5
             """),
 
         // Rabbits in a meadow between two hills.
-        new(42, 18, """
+        new(42, 20, """
             . . # # . # # . .
             . R . . . . . R .
             . . . R . R . . .
@@ -39,7 +38,7 @@ partial class HouseLevels
             """),
 
         // A warren: the rabbits sit behind chains and cartons.
-        new(43, 28, """
+        new(43, 26, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -54,7 +53,7 @@ partial class HouseLevels
             """),
 
         // A jam sandwich, with gold for its lower crust.
-        new(44, 24, """
+        new(44, 22, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -70,7 +69,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The magician's table: three rabbits to a hat.
-        new(45, 31, """
+        new(45, 32, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -85,7 +84,7 @@ partial class HouseLevels
             """),
 
         // A stage with boulders in the wings and hats at the footlights.
-        new(46, 25, """
+        new(46, 23, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -101,7 +100,7 @@ partial class HouseLevels
             """),
 
         // Bubbles drain from the tank above into the cellar.
-        new(47, 25, """
+        new(47, 24, """
             # . a . a . a . #
             # a . a . a . a #
             # . . . . . . . #
@@ -119,7 +118,7 @@ partial class HouseLevels
             """),
 
         // A maze of hedges: walls that no gem crosses.
-        new(48, 20, """
+        new(48, 19, """
             . . . . . . . .
             . l . . . . L .
             . l . d d . L .
@@ -135,7 +134,7 @@ partial class HouseLevels
             """),
 
         // Three stalls, each with a statue on its floor.
-        new(49, 24, """
+        new(49, 28, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -151,7 +150,7 @@ partial class HouseLevels
             """),
 
         // The keep: gold behind stone behind a moat of jam.
-        new(50, 22, """
+        new(50, 21, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -167,7 +166,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // Butterflies climb towards the open skylights.
-        new(51, 20, """
+        new(51, 22, """
             . Y . Y . Y .
             . . . . . . .
             . . . . . . .
@@ -183,7 +182,7 @@ partial class HouseLevels
             """),
 
         // A butterfly's wings, patterned with ice.
-        new(52, 27, """
+        new(52, 21, """
             . . # # # # # . .
             . . . # # # . . .
             . I . . # . . I .
@@ -199,7 +198,7 @@ partial class HouseLevels
             """),
 
         // A greenhouse: chains keep the butterflies in for a while.
-        new(53, 18, """
+        new(53, 17, """
             # # Y . Y . Y # #
             # . . . . . . . #
             . c c c c c c c .
@@ -216,7 +215,7 @@ partial class HouseLevels
             """),
 
         // Sheets of paper that want to be cranes.
-        new(54, 26, """
+        new(54, 28, """
             . . . . . . .
             . . . . . . .
             . O . . . O .
@@ -246,7 +245,7 @@ partial class HouseLevels
             """),
 
         // Cranes on the far side of a stone wall, and fireworks to reach them.
-        new(56, 26, """
+        new(56, 27, """
             . . . . . . . . .
             . f . . f . . f .
             . . . . . . . . .
@@ -262,7 +261,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // A carousel brings the frozen gems round to you.
-        new(57, 25, """
+        new(57, 18, """
             # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . > > > > > v .  |  . I . . . . I .
             . . . . . . . .  |  . ^ . . . . v .  |  . . . . . . . .
@@ -293,7 +292,7 @@ partial class HouseLevels
             """),
 
         // A tiled bath, with bubbles above its statues.
-        new(59, 25, """
+        new(59, 18, """
             . . . . . . . . .
             . . . . . . . . .
             # . . . . . . . #
@@ -310,7 +309,7 @@ partial class HouseLevels
             """),
 
         // Reeds along the bank of a pond.
-        new(60, 30, """
+        new(60, 31, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .

@@ -22,7 +22,7 @@ partial class HouseLevels
             """),
 
         // A milkshake fountain, whose basin is full of jam.
-        new(62, 31, """
+        new(62, 28, """
             # # # . F . # # #
             # # . . . . . # #
             # . . . . . . . #
@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // Three chambers, with hats behind the reeds of the outer ones.
-        new(63, 23, """
+        new(63, 22, """
             . . l . . . L . .
             . . l . . . L . .
             . . . . . . . . .
@@ -55,7 +55,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Lanterns on the terrace.
-        new(64, 17, """
+        new(64, 21, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -71,7 +71,7 @@ partial class HouseLevels
             """),
 
         // A jetty at dusk: lanterns stand in the reeds.
-        new(65, 22, """
+        new(65, 23, """
             # # . . . . . # #
             . . . . . . . . .
             . . . . . . . . .
@@ -87,7 +87,7 @@ partial class HouseLevels
             """),
 
         // Lanterns at a crossroads, butterflies between them.
-        new(66, 21, """
+        new(66, 19, """
             # # Y . Y . Y # #
             # # . . . . . # #
             . L . . . . . L .
@@ -103,7 +103,7 @@ partial class HouseLevels
             """),
 
         // Sparks ride on the gems, and set whole matches off.
-        new(67, 33, """
+        new(67, 29, """
             # . . # . . #
             . p . . . p .
             . . p . p . .
@@ -119,15 +119,15 @@ partial class HouseLevels
             """),
 
         // A mine shaft: sparks and blasts get through the rock to the gold.
-        new(68, 25, """
-            # # . . . . . # #
-            # . . p . p . . #
+        new(68, 27, """
+            . . . . . . . . .
             . . p . p . p . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            n . n . n . n . n
-            G n G n G n G n G
+            . p . p . p . p .
+            # . . . . . . . #
+            # # . . . . . # #
+            # # . . . . . # #
+            # G n . . . n G #
+            # G G n n n G G #
 
             G = block gold; p = primer; n = stone 2
             gems: red green blue yellow magenta
@@ -136,24 +136,24 @@ partial class HouseLevels
             """),
 
         // An ice house on two floors, the lower one fed by teleports.
-        new(69, 25, """
+        new(69, 35, """
             . . . . . . . . .
             . . . . . . . . .
-            . . i i i i i . .
+            . . I i I i I . .
             E E E E E E E E E
             # # # # # # # # #
             Q Q Q Q Q Q Q Q Q
             . . . . . . . . .
-            . . . . . . . . .
-            . i . i . i . i .
+            I . i . I . i . I
+            . i . I . I . i .
 
-            i = ice; E = teleport in; Q = teleport out
+            i = ice; I = ice 2; E = teleport in; Q = teleport out
             gems: red green blue yellow magenta
             goal: ice
             """),
 
-        // A chessboard of double tiles, with a statue in each corner.
-        new(70, 32, """
+        // Four statues as far apart as can be, each under double tiles.
+        new(70, 34, """
             Z T . . . . . T Z
             Z . T . . . T . Z
             T . . . . . . . T
@@ -169,7 +169,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Ivy has come in under the door.
-        new(71, 27, """
+        new(71, 23, """
             . . . . . . .
             . . . . . . .
             . . . w . . .
@@ -184,7 +184,7 @@ partial class HouseLevels
             """),
 
         // A trellis: ivy climbs both posts towards the lanterns.
-        new(72, 29, """
+        new(72, 34, """
             # . . . . . . . #
             L . . . . . . . L
             L . . . . . . . L
@@ -231,7 +231,7 @@ partial class HouseLevels
             """),
 
         // The overgrown garden: ivy behind a ring of reeds, and statues beyond it.
-        new(75, 25, """
+        new(75, 22, """
             # . . . . . . . #
             . . . . . . . . .
             . . z . z . z . .
@@ -243,11 +243,12 @@ partial class HouseLevels
             Z T T . . . T T Z
 
             z = cattail 3; w = ivy; W = ivy upper; Z = statue + target 2; T = target 2
+            gems: red green blue yellow magenta
             goal: statue, ivy
             """) { Difficulty = VeryHard },
 
         // Two machines drop cubes down the outer lanes.
-        new(76, 26, """
+        new(76, 30, """
             . M . # . M .
             . . . . . . .
             . . . . . . .
@@ -262,7 +263,7 @@ partial class HouseLevels
             """),
 
         // The bubble works: one machine in each chimney.
-        new(77, 30, """
+        new(77, 28, """
             # M # M # M # M #
             # . # . # . # . #
             . . . . . . . . .
@@ -277,7 +278,7 @@ partial class HouseLevels
             """),
 
         // A cube factory, whose belt runs under the machines.
-        new(78, 24, """
+        new(78, 25, """
             . M . . M . . M .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  > > > > > > > > v
@@ -309,7 +310,7 @@ partial class HouseLevels
             """),
 
         // The jam is fenced in until you cut the rope.
-        new(80, 25, """
+        new(80, 30, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From81 =>
     [
         // Milkshakes on a washing line, high above another.
-        new(81, 24, """
+        new(81, 17, """
             . F . F . F . F .
             d d d d d d d d d
             . . . . . . . . .
@@ -23,10 +23,10 @@ partial class HouseLevels
             goal: faller 3
             """) { Difficulty = Hard },
 
-        // Three planters on the window sill.
-        new(82, 30, """
-            . . . . . . .
-            . . . . . . .
+        // Three planters on the sill of an arched window.
+        new(82, 29, """
+            # # . . . # #
+            # . . . . . #
             . . . . . . .
             . . . . . . .
             . . . . . . .
@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // A round bed in the middle of the lawn, with rabbits at the edge.
-        new(83, 19, """
+        new(83, 16, """
             # # . . . . . # #
             # R . . . . . R #
             R . . . . . . . R
@@ -71,7 +71,7 @@ partial class HouseLevels
             """),
 
         // Jars on the pantry shelf: mind what spills.
-        new(85, 19, """
+        new(85, 22, """
             . . . . . . .
             . . . . . . .
             . j . j . j .
@@ -86,7 +86,7 @@ partial class HouseLevels
             """),
 
         // Jars rest on ropes over a clean floor of tiles.
-        new(86, 25, """
+        new(86, 24, """
             # . . . . . . . #
             . . . . . . . . .
             . j . j . j . j .
@@ -101,14 +101,14 @@ partial class HouseLevels
             """),
 
         // An arch of ivy over two planters.
-        new(87, 24, """
+        new(87, 27, """
+            # # . . . . . # #
             # . . . . . . . #
-            . . w w w w w . .
-            . w W . . . W w .
+            . . . w w w . . .
+            . . w W . W w . .
+            . w w . . . w w .
             . w . . . . . w .
-            w W . . . . . W w
-            w . . . . . . . w
-            w . Y . . . Y . w
+            . . . Y . Y . . .
             . . . . . . . . .
 
             Y = flowerbed; w = ivy; W = ivy upper
@@ -131,7 +131,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Two dust sheets, and gold beneath them.
-        new(89, 22, """
+        new(89, 26, """
             . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .
@@ -146,7 +146,7 @@ partial class HouseLevels
             """),
 
         // The bed is made: under the blanket lie cubes and a bomb.
-        new(90, 25, """
+        new(90, 27, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -162,7 +162,7 @@ partial class HouseLevels
             """),
 
         // A walled garden, open to the sky, with statues along its walls.
-        new(91, 25, """
+        new(91, 27, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -177,7 +177,7 @@ partial class HouseLevels
             """),
 
         // Four alarm clocks, with time to spare.
-        new(92, 30, """
+        new(92, 26, """
             # . . . . . #
             . d . . . d .
             . . . . . . .
@@ -192,7 +192,7 @@ partial class HouseLevels
             """),
 
         // A clock face: the alarms stand at three, six, nine and twelve.
-        new(93, 21, """
+        new(93, 20, """
             # # . . d . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -209,7 +209,7 @@ partial class HouseLevels
             """),
 
         // A patchwork quilt of three blankets over a sheet of ice.
-        new(94, 25, """
+        new(94, 18, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -225,7 +225,7 @@ partial class HouseLevels
             """),
 
         // The cuckoo clock: paper in its gable, and alarms that keep coming.
-        new(95, 23, """
+        new(95, 21, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . . . . . #
@@ -242,19 +242,19 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Canaries hop along a hedge.
-        new(96, 23, """
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . Y . B . Y .
-            . . . . . . .
-            . . . . . . .
-            B . Y . Y . B
+        new(96, 21, """
+            # . . # . # . . #
+            . . . . . . . . .
+            . . . . . . . . .
+            . Y . B . B . Y .
+            . . . . . . . . .
+            . . . . . . . . .
+            # B . Y . Y . B #
 
             B = bushes; Y = canary
             gems: red green blue yellow magenta
             canary: at-once 4
-            goal: canary 6
+            goal: canary 8
             """),
 
         // An aviary, with butterflies for company.
@@ -276,7 +276,7 @@ partial class HouseLevels
             """),
 
         // Chests from the attic: most of them hold fireworks of some kind.
-        new(98, 26, """
+        new(98, 30, """
             # . . # # . . #
             . . . . . . . .
             . M . M M . M .
@@ -292,7 +292,7 @@ partial class HouseLevels
             """),
 
         // A treasure island, with chests on the beach and gold from shore to shore.
-        new(99, 25, """
+        new(99, 27, """
             # # . . . . . # #
             # . M . . . M . #
             . . . . . . . . .
@@ -304,12 +304,13 @@ partial class HouseLevels
             # # H J J J H # #
 
             H = block 2 gold; J = block 3 gold; G = block gold; M = mystery
+            gems: red green blue yellow magenta
             mystery: petard 5 stone 3 ice 3
             goal: block
             """),
 
         // The hundredth: a one and two noughts, in ice and gold.
-        new(100, 22, """
+        new(100, 20, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From101 =>
     [
         // A roof that slips when you clear below it.
-        new(101, 17, """
+        new(101, 16, """
             . . . . . . .
             . . . D . . .
             . . D d D . .
@@ -21,7 +21,7 @@ partial class HouseLevels
             """),
 
         // A cottage: tiles for its roof, jars in its larder.
-        new(102, 19, """
+        new(102, 16, """
             . . . . D . . . .
             . . . D d D . . .
             . . D d . d D . .
@@ -37,7 +37,7 @@ partial class HouseLevels
             """),
 
         // Planters on three terraces, and canaries that visit them.
-        new(103, 26, """
+        new(103, 24, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -54,7 +54,7 @@ partial class HouseLevels
             """),
 
         // A box of fireworks under the floor, aimed at the far gold.
-        new(104, 26, """
+        new(104, 22, """
             . . . . . . . .
             . . . . . . . .
             . . t D D t . .
@@ -70,7 +70,7 @@ partial class HouseLevels
             """),
 
         // Two batteries fire at cranes on the rocks out at sea.
-        new(105, 25, """
+        new(105, 29, """
             # # . . . . . # #
             # # . . . . . # #
             O # . t . t . # O
@@ -80,13 +80,13 @@ partial class HouseLevels
             O # . . . . . # O
             # # . . . . . # #
 
-            D = firework-box + target 2; O = origami 3; t = target
+            D = firework-box + target 2; O = origami 2; t = target
             fireworks: weight 0.5
             goal: origami
             """),
 
         // A roof in a storm: tiles on top, ivy below, chains between.
-        new(106, 24, """
+        new(106, 28, """
             . . . . . . . . .
             . . . . . . . . .
             D d D d D d D d D
@@ -102,7 +102,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Presents that open only to their own colour.
-        new(107, 20, """
+        new(107, 21, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -148,15 +148,15 @@ partial class HouseLevels
             goal: festival
             """),
 
-        // Combs that never stop dripping.
-        new(110, 30, """
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . u . u . u .
-            u Y u Y u Y u
+        // A beehive, whose combs never stop dripping.
+        new(110, 33, """
+            # # # . . . # # #
+            # # . . . . . # #
+            # . . . . . . . #
+            # . . . . . . . #
+            . . . . . . . . .
+            . . u . u . u . .
+            . u Y u Y u Y u .
 
             u = goo; Y = honeycombs
             gems: red green blue yellow orange
@@ -164,7 +164,7 @@ partial class HouseLevels
             """),
 
         // A hive: six sides, a comb in the middle, cubes stuck around it.
-        new(111, 30, """
+        new(111, 29, """
             # # . . . . . # #
             # . . . . . . . #
             . . q . q . q . .
@@ -180,7 +180,7 @@ partial class HouseLevels
             """),
 
         // Crossed teleports: each wing is fed by the other's attic.
-        new(112, 30, """
+        new(112, 32, """
             . . . . # . . . .
             . . . . # . . . .
             E E E E # D D D D
@@ -189,7 +189,7 @@ partial class HouseLevels
             . . . . # . . . .
             . R R . # . R R .
             R . . R # R . . R
-            R R R R # R R R R
+            . R R . # . R R .
 
             R = rabbit; E = teleport in 1; D = teleport in 2; q = teleport out 1; Q = teleport out 2
             gems: red green blue yellow orange
@@ -197,24 +197,24 @@ partial class HouseLevels
             """),
 
         // Milkshakes must pass between two dripping combs.
-        new(113, 24, """
-            . . F . F . F . .  |  . . . . . . . . .
-            . . . . . . . . .  |  . . . . . . . . .
-            . . . . . . . . .  |  . . . . . . . . .
-            . . . . . . . . .  |  . . . . . . . . .
-            u u . . . . . u u  |  _ . . . . . . . _
-            Y u . k . k . u Y  |  . . . . . . . . .
-            u . k . k . k . u  |  . . . . . . . . .
-            _ _ _ _ _ _ _ _ _  |  . . . . . . . . .
+        new(113, 22, """
+            . . F . F . F . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            u u . . . . . u u
+            Y u . k . k . u Y
+            u . k . k . k . u
+            _ _ _ _ _ _ _ _ _
 
             k = block; F = faller; _ = faller-catcher; u = goo; Y = honeycombs
             gems: red green blue yellow magenta
             faller: at-once 3 chance 0.25
-            goal: faller 3
+            goal: faller 5
             """) { Difficulty = Hard },
 
         // Paint rollers sweep two rows of gold.
-        new(114, 21, """
+        new(114, 18, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -230,7 +230,7 @@ partial class HouseLevels
             """),
 
         // Two rollers cross a courtyard of statues.
-        new(115, 25, """
+        new(115, 23, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -241,6 +241,7 @@ partial class HouseLevels
             Z Z . . . . . Z Z
 
             L = roller left 18 yellow; R = roller right 18 green; Z = statue + target 2; T = target 2
+            gems: red green blue yellow orange
             goal: statue
             """),
 
@@ -261,45 +262,46 @@ partial class HouseLevels
             """),
 
         // A fairy ring: the mushrooms burst together.
-        new(117, 32, """
-            . . . . . . .
-            . . . . . . .
-            . . M . M . .
-            . M . . . M .
-            . . . . . . .
-            . . M . M . .
-            # . . . . . #
+        new(117, 29, """
+            # # . . . . # #
+            # . . . . . . #
+            . . M . . M . .
+            . . . . . . . .
+            . M . . . . M .
+            . . . . . . . .
+            # . M . . M . #
+            # # . . . . # #
 
             M = mushroom 3
             gems: red green blue yellow magenta
             goal: red 40
             """),
 
-        // Mushrooms bar the way to the gold of the forest floor.
-        new(118, 25, """
+        // Three mounds of gold in a glade, with a mushroom on each.
+        new(118, 21, """
+            # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            . M . . M . . M .
-            G G G G G G G G G
+            . M . . . . . M .
+            G G . . M . . G G
+            H G . G G G . G H
+            # H . G H G . H #
 
-            G = block gold; M = mushroom 3
+            G = block gold; H = block 2 gold; M = mushroom 3
             gems: red green blue yellow magenta
             goal: block
             """),
 
         // A toadstool, with hats sheltering under its cap.
-        new(119, 25, """
+        new(119, 22, """
             # # . . . . . # #
             # . . . . . . . #
-            . . . . . . . . .
-            . M . . M . . M .
-            . . . . . . . . .
-            . h . . . . . h .
-            # . . . . . . . #
+            . . M . . . M . .
+            . . . . M . . . .
+            h . . . . . . . h
+            # # . . . . . # #
+            # # . . . . . # #
             # # . h . h . # #
 
             h = hat; M = mushroom 2
@@ -308,7 +310,7 @@ partial class HouseLevels
             """),
 
         // Sparks in the cellar: statues under stone, and a box of fireworks to help.
-        new(120, 25, """
+        new(120, 22, """
             . . . . . . . . .
             . p . p . p . p .
             . . . . D . . . .

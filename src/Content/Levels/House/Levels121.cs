@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From121 =>
     [
         // Ducks bring presents to whoever catches them.
-        new(121, 22, """
+        new(121, 23, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -34,13 +34,14 @@ partial class HouseLevels
             L z z . L . z z L
             # z z z L z z z #
 
-            B = bushes; z = cattail 3; D = duck; L = fireflies 6
+            B = bushes; z = cattail 2; D = duck; L = fireflies 5
+            gems: red green blue yellow magenta
             duck: petard 10 total 3 at-once 1
             goal: fireflies
             """),
 
         // Mushrooms hold up a roof.
-        new(123, 24, """
+        new(123, 21, """
             . . . . . . . . .
             . D d D d D d D .
             . M . M . M . M .
@@ -55,16 +56,16 @@ partial class HouseLevels
             goal: tile, green 35
             """),
 
-        // A keyhole: presents in its round, a blanket over its slot.
-        new(124, 25, """
+        // A keyhole: presents in its round, and more under the blanket in its slot.
+        new(124, 29, """
             # # . . . . . # #  |  . . . . . . . . .
             # . . . . . . . #  |  . . . . . . . . .
             . . p . . . p . .  |  . . . . . . . . .
             . . . . p . . . .  |  . . . . . . . . .
             # . . . . . . . #  |  . . . . . . . . .
             # # . . . . . # #  |  . . . . . . . . .
-            # . A A A A A . #  |  . . . . . . . . .
             # . A A A A A . #  |  . . . 2 . 2 . . .
+            # . A A A A A . #  |  . . p . p . p . .
 
             A = blanket any 30; p = festival 2
             gems: red green blue yellow orange
@@ -72,7 +73,7 @@ partial class HouseLevels
             """),
 
         // The clock tower: alarms come down on a floor of jam and chained gold.
-        new(125, 25, """
+        new(125, 26, """
             # # . . . . . # #
             # # . . d . . # #
             # . . . . . . . #
@@ -90,7 +91,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // A fridge that throws ice whenever it is opened.
-        new(126, 19, """
+        new(126, 24, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -104,16 +105,16 @@ partial class HouseLevels
             goal: ice
             """),
 
-        // The cold store: three fridges, and milkshakes to pass between them.
-        new(127, 23, """
-            . . F . . . F . .  |  . . . . . . . . .
-            . . . . . . . . .  |  . . . . . . . . .
-            . . . . . . . . .  |  . . . . . . . . .
-            . . . . . . . . .  |  _ _ . . . . . _ _
-            Y Y . . . . . Y Y  |  . . . . . . . . .
-            Y Y . . . . . Y Y  |  . . . . . . . . .
-            . . . . i . . . .  |  . . . . . . . . .
-            _ _ _ _ _ _ _ _ _  |  . . . . . . . . .
+        // The cold store: milkshakes pass between two fridges, over a patch of ice.
+        new(127, 28, """
+            . . F . . . F . .
+            . . . . . . . . .
+            . . . . . . . . .
+            . . . . . . . . .
+            Y Y . . . . . Y Y
+            Y Y . . . . . Y Y
+            . . . i i i . . .
+            _ _ _ _ _ _ _ _ _
 
             F = faller; _ = faller-catcher; Y = fridge 2; i = ice
             gems: red green blue yellow orange
@@ -122,7 +123,7 @@ partial class HouseLevels
             """),
 
         // Ducks on a frozen lake.
-        new(128, 25, """
+        new(128, 23, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -133,6 +134,7 @@ partial class HouseLevels
             # I I I I I I I #
 
             B = bushes; D = duck; i = ice; I = ice 2
+            gems: red green blue yellow magenta
             duck: petard 10 total 3 at-once 1
             goal: ice
             """),
@@ -153,7 +155,7 @@ partial class HouseLevels
             """),
 
         // A retort: a machine drips vials into its neck.
-        new(130, 21, """
+        new(130, 22, """
             # # # . M . # # #
             # # # . . . # # #
             # # . . . . . # #
@@ -169,7 +171,7 @@ partial class HouseLevels
             """),
 
         // The laboratory: vials behind ropes, and a fridge at the back.
-        new(131, 20, """
+        new(131, 23, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -201,7 +203,7 @@ partial class HouseLevels
             """),
 
         // The cat's corner: yarn on a blanket's edge, cubes underneath.
-        new(133, 23, """
+        new(133, 27, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . Y . . . .  |  . . . . . . . . .
@@ -233,7 +235,7 @@ partial class HouseLevels
             """),
 
         // Baskets ride the belt, and their gems never fall.
-        new(135, 22, """
+        new(135, 28, """
             # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .  |  . . . . . . . .
@@ -263,7 +265,7 @@ partial class HouseLevels
             """),
 
         // Butterflies rise through a laboratory of vials.
-        new(137, 17, """
+        new(137, 15, """
             # Y # Y # Y # Y #
             . . . . . . . . .
             . . V . . . V . .
@@ -280,7 +282,7 @@ partial class HouseLevels
             """),
 
         // Yarn in the corners of a cloister, jam in its middle.
-        new(138, 24, """
+        new(138, 29, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -297,7 +299,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // A cart that tips out tiles, with statues under them.
-        new(139, 18, """
+        new(139, 16, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -313,7 +315,7 @@ partial class HouseLevels
             """),
 
         // Two carts in a yard, with a box of fireworks between them.
-        new(140, 18, """
+        new(140, 20, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . t . . . .

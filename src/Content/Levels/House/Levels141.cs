@@ -7,30 +7,30 @@ partial class HouseLevels
     static LevelText[] From141 =>
     [
         // The market: baskets of gems stand above the presents.
-        new(141, 25, """
-            # . # . # . # . #
+        new(141, 26, """
+            . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
-            . . . . Y . . . .
-            . . . . . . . . .
-            . p . p . p . p .
+            . Y . Y . Y . Y .
             . . . . . . . . .
             . . . . . . . . .
+            p . P . p . P . p
+            # p . P . P . p #
 
-            Y = basket; p = festival 2
+            Y = basket; p = festival; P = festival 2
             gems: red green blue yellow orange
             goal: festival
             """),
 
-        // Sunflowers make way if you keep at them.
-        new(142, 28, """
-            # . . . . . #
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . Y . Y . Y .
-            . . . . . . .
-            Y . Y . Y . Y
+        // A pot of sunflowers, which make way if you keep at them.
+        new(142, 32, """
+            # . . . . . . . #
+            . . . . . . . . .
+            . . Y . Y . Y . .
+            . . . . . . . . .
+            # . . Y . Y . . #
+            # # . . . . . # #
+            # # Y . . . Y # #
 
             Y = sunflower 3
             gems: red green blue yellow magenta
@@ -38,7 +38,7 @@ partial class HouseLevels
             """),
 
         // A row of sunflowers shades the planters.
-        new(143, 27, """
+        new(143, 24, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -53,7 +53,7 @@ partial class HouseLevels
             """),
 
         // A scarecrow's field: hats among sunflowers, canaries in the hedge.
-        new(144, 21, """
+        new(144, 22, """
             # # . . . . . # #
             . . . . . . . . .
             . . . . . . . . .
@@ -70,7 +70,7 @@ partial class HouseLevels
             """),
 
         // The removal van: a cart behind cartons, and clocks that won't wait.
-        new(145, 22, """
+        new(145, 19, """
             # . . . . . . #
             . . d . . d . .
             . . . . . . . .
@@ -84,15 +84,15 @@ partial class HouseLevels
             goal: statue
             """) { Difficulty = Hard },
 
-        // Balloons tie themselves down, and fly when the ropes are gone.
+        // Balloons in a cloud: they tie themselves down, and fly when the ropes are gone.
         new(146, 23, """
-            . . . . . . .
-            . . . . . . .
-            . Y . . . Y .
-            . . . . . . .
-            . . . Y . . .
-            . . . . . . .
-            . . . . . . .
+            # # . . # . . # #
+            # . . . . . . . #
+            . . Y . . . Y . .
+            . . . . . . . . .
+            . . . . Y . . . .
+            . . . . . . . . .
+            # . . . . . . . #
 
             Y = balloon 3
             gems: red green blue yellow magenta
@@ -117,7 +117,7 @@ partial class HouseLevels
             """),
 
         // A fairground: a carousel of rabbits, with balloons at its corners.
-        new(148, 25, """
+        new(148, 23, """
             # . . . . . . . #  |  . . . . . . . . .
             . . R . R . R . .  |  . . > > > > v . .
             Y . . . . . . . Y  |  . . ^ . . . v . .
@@ -132,7 +132,7 @@ partial class HouseLevels
             goal: balloon, rabbit
             """),
 
-        // Flasks at the bottom of three wells, under the cubes.
+        // Flasks at the bottom of five wells, under the cubes.
         new(149, 30, """
             . . . . . . . . .
             . . . . . . . . .
@@ -165,7 +165,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // A boom box: put its lamps out, and it clears the floor.
-        new(151, 26, """
+        new(151, 27, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .
@@ -180,7 +180,7 @@ partial class HouseLevels
             """),
 
         // A dance floor of thick tiles between two loudspeakers.
-        new(152, 25, """
+        new(152, 19, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -192,11 +192,12 @@ partial class HouseLevels
             T T T Z T Z T T T
 
             E = boombox green yellow red green yellow; Y = boombox red blue green red blue; Z = statue + target 3; T = target 2
+            gems: red green blue yellow magenta
             goal: statue
             """),
 
         // A gramophone, with bubbles pouring into its horn.
-        new(153, 25, """
+        new(153, 16, """
             . M . M M . M .
             . . . . . . . .
             . . . . . . . .
@@ -212,7 +213,7 @@ partial class HouseLevels
             """),
 
         // Balloons over a tiled roof.
-        new(154, 27, """
+        new(154, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . Y . . Y . . Y .
@@ -228,7 +229,7 @@ partial class HouseLevels
             """),
 
         // A knitting basket: yarn between two needles of wall.
-        new(155, 26, """
+        new(155, 24, """
             . . . . . . . . .
             . l . . . . . L .
             . l . . . . . L .
@@ -244,7 +245,7 @@ partial class HouseLevels
             """),
 
         // A bank vault: the boom box is the quickest way to the gold.
-        new(156, 22, """
+        new(156, 21, """
             . . . . . . . .
             . . . . . . . .
             . . . Y Y . . .
@@ -260,7 +261,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Compasses: strike where the needle points.
-        new(157, 24, """
+        new(157, 18, """
             # . . . . . #
             . . . . . . .
             . . D . d . .
@@ -292,7 +293,7 @@ partial class HouseLevels
             """),
 
         // A sea chart: compasses between islands, chests on the shore.
-        new(159, 25, """
+        new(159, 22, """
             . . . . . . . . .
             . # . . . . . # .
             . . . D . D . . .
@@ -304,12 +305,13 @@ partial class HouseLevels
             . D . . M . . D .
 
             D = compass down; A = compass up; M = mystery
+            gems: red green blue yellow magenta
             mystery: petard 5 ice 5
             goal: compass
             """),
 
         // The orchard: two carts behind mushrooms, and a duck by the hedge.
-        new(160, 25, """
+        new(160, 29, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .

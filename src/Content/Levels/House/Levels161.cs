@@ -41,7 +41,7 @@ partial class HouseLevels
             """),
 
         // A lighthouse: lanterns up its tower, compasses on the rocks.
-        new(163, 25, """
+        new(163, 23, """
             # # # . . . # # #
             # # . . . . . # #
             # # . . L . . # #
@@ -53,18 +53,19 @@ partial class HouseLevels
             N D n n N n n D N
 
             D = compass up; L = fireflies 6; n = stone 2; N = stone 3
+            gems: red green blue yellow orange
             goal: fireflies, compass
             """) { Difficulty = Hard },
 
         // Interval cake: one slice for each colour.
-        new(164, 25, """
-            # . . . . . #
-            . . . . . . .
-            . . . . . . .
-            . . Y . Y . .
-            . . . . . . .
-            . . . . . . .
-            # . . . . . #
+        new(164, 27, """
+            # # . . . . # #
+            # . . . . . . #
+            . . . . . . . .
+            . . Y . . Y . .
+            # . . . . . . #
+            # . . . . . . #
+            # # . . . . # #
 
             Y = cake red green blue yellow
             gems: red green blue yellow orange
@@ -72,15 +73,15 @@ partial class HouseLevels
             """),
 
         // A cake stand of three tiers, with bubbles on the table.
-        new(165, 25, """
-            # # . . . . . # #
+        new(165, 23, """
+            # # # . . . # # #
+            # # # . . . # # #
+            # . . . Y . . . #
             # . . . . . . . #
-            . . . . Y . . . .
-            . . . . . . . . .
             . . Y . . . Y . .
             . . . . . . . . .
             . . . . . . . . .
-            a . a . a . a . a
+            a a . a a a . a a
 
             Y = cake red green blue yellow; a = glass
             gems: red green blue yellow orange
@@ -89,7 +90,7 @@ partial class HouseLevels
             """),
 
         // A birthday: cakes, presents, and a balloon above them.
-        new(166, 32, """
+        new(166, 30, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . D . . . .
@@ -105,7 +106,7 @@ partial class HouseLevels
             """),
 
         // Rollers on the stairs paint over a carpet of ivy.
-        new(167, 18, """
+        new(167, 16, """
             . . . . . # # # #
             . . . . . . # # #
             . . . . . . . # #
@@ -121,7 +122,7 @@ partial class HouseLevels
             """),
 
         // The wardrobe: two doors of blanket, with hats behind them.
-        new(168, 24, """
+        new(168, 26, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -137,7 +138,7 @@ partial class HouseLevels
             """),
 
         // A sushi bar: vials and cubes go round in baskets' company.
-        new(169, 21, """
+        new(169, 20, """
             # . . . . . . . #  |  . . . . . . . . .  |  . . . . . . . . .
             . V . q . q . V .  |  . > > > > > > v .  |  . . . . Y . . . .
             . . . . . . . . .  |  . ^ . . . . . v .  |  . . . . . . . . .
@@ -151,38 +152,40 @@ partial class HouseLevels
             goal: vial, cube
             """),
 
-        // The tea party: cakes between combs of honey.
-        new(170, 25, """
-            # . . . . . . . #
+        // A teacup: cakes float in it, and honey rises from the bottom.
+        new(170, 15, """
+            . . . . . . . # #
             . . . . . . . . .
+            . . Y . Y . . # .
             . . . . . . . . .
-            . . Y . . . Y . .
-            . . . . . . . . .
-            . . . . Y . . . .
-            u . . . . . . . u
-            D u . . u . . u D
+            . . . Y . . . # #
+            u . . . . . u # #
+            D u . . . u D # #
+            # u u . u u # # #
 
             Y = cake red green blue yellow; u = goo; D = honeycombs
             goal: cake
             """) { Difficulty = Hard },
 
         // The stage door: a key, with gold for its teeth.
-        new(171, 25, """
-            # . . . # # # # #
-            . . . . . # # # #
-            . . . . . . . . .
-            . . # . . . . . .
-            . . . . . . . . .
-            . . . . . G H G H
-            # . . . # H # J #
+        new(171, 24, """
+            # # . . . . . # #
+            # . . . . . . . #
+            # . . . # . . . #
+            # . . . . . . . #
+            # # . . . . . # #
+            # # # . . . # # #
+            # # # . . . H # #
+            # # # . . . # # #
+            # # # G G G H # #
 
-            H = block 2 gold; J = block 3 gold; G = block gold
+            H = block 2 gold; G = block gold
             gems: red green blue yellow magenta
-            goal: block, red 35
+            goal: block, red 25
             """),
 
         // The orchestra pit: two boom boxes behind a rope.
-        new(172, 24, """
+        new(172, 17, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -198,7 +201,7 @@ partial class HouseLevels
             """),
 
         // Footlights: a row of lanterns before a curtain of chains.
-        new(173, 31, """
+        new(173, 32, """
             . . . . . . . . .
             c . . . . . . . c
             c c . . . . . c c
@@ -213,7 +216,7 @@ partial class HouseLevels
             """),
 
         // The trapdoor: what drops through the stage comes out in the cellar.
-        new(174, 25, """
+        new(174, 26, """
             # . . . . . . . #
             . . . . . . . . .
             . . h . . . h . .
@@ -246,7 +249,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // Confetti: fireworks and sparks over a floor of paper.
-        new(176, 24, """
+        new(176, 22, """
             # . # . # . # . #
             . . f . . . f . .
             . p . p . p . p .
@@ -262,7 +265,7 @@ partial class HouseLevels
             """),
 
         // The fly loft: balloons and sandbags hang between the ropes.
-        new(177, 21, """
+        new(177, 20, """
             . x . . x . . x .
             . d . . d . . d .
             . . . . . . . . .
@@ -277,7 +280,7 @@ partial class HouseLevels
             """),
 
         // The mask of comedy: frozen eyes, and a smile of jam.
-        new(178, 24, """
+        new(178, 20, """
             # . . . . . . . #
             . . . . . . . . .
             . I I . . . I I .
@@ -311,7 +314,7 @@ partial class HouseLevels
             """),
 
         // The cloakroom: hats on two rails, with cubes coming down between.
-        new(180, 28, """
+        new(180, 25, """
             . . # . M . # . .
             . . . . . . . . .
             . . . . . . . . .

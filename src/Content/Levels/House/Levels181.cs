@@ -6,23 +6,23 @@ partial class HouseLevels
 {
     static LevelText[] From181 =>
     [
-        // The boxes: statues in four balconies, each behind its wall.
-        new(181, 22, """
+        // The boxes: statues in four balconies, and one down in the stalls.
+        new(181, 31, """
+            # . . . . . . . #
+            S t . . . . . t S
+            S t . . . . . t S
+            # . . . . . . . #
             . . . . . . . . .
-            S L . . . . . l S
-            S L . . . . . l S
-            . . . . . . . . .
-            . . . . t . . . .
-            Z L . . Z . . l Z
-            Z L . . Z . . l Z
-            . . . . t . . . .
+            Z T . . . . . T Z
+            Z T . . Z . . T Z
+            # # . . Z . . # #
 
-            S = statue + target; Z = statue + target 2; t = target; l = wall left + target; L = wall right + target
+            S = statue + target; Z = statue + target 2; t = target; T = target 2
             goal: statue
             """) { Difficulty = Hard },
 
         // The interval: milkshakes for forty, straight from the fridge.
-        new(182, 30, """
+        new(182, 31, """
             # . F . . F . #
             . . . . . . . .
             . . . . . . . .
@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // A chandelier of ice hangs by its chains.
-        new(183, 25, """
+        new(183, 27, """
             . . . . C . . . .
             . . . . c . . . .
             . . c . I . c . .
@@ -55,7 +55,7 @@ partial class HouseLevels
             """),
 
         // The painted forest: canaries, mushrooms and tulips on a backdrop.
-        new(184, 32, """
+        new(184, 34, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
@@ -72,7 +72,7 @@ partial class HouseLevels
             """),
 
         // The revolving stage turns twice, and carries cartons over the statues.
-        new(185, 25, """
+        new(185, 24, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . > > v . v < < .
             . X . . . . . X .  |  . ^ . v . v . ^ .
@@ -87,7 +87,7 @@ partial class HouseLevels
             """),
 
         // The prompter's box: compasses in a tight corner, and flasks for time.
-        new(186, 18, """
+        new(186, 17, """
             . . . . . . . . .
             . . . . . . . . .
             . e . . . . . e .
@@ -101,15 +101,16 @@ partial class HouseLevels
             goal: compass, green 25
             """),
 
-        // A piano: black keys of stone, white keys of gold.
-        new(187, 25, """
-            # . . . . . . . #
-            . . . . . . . . .
-            . . . . . . . . .
+        // A grand piano: black keys of stone, white keys of gold.
+        new(187, 32, """
+            # . . . # # # # #
+            . . . . . # # # #
+            . . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
             . n . n . n . n .
             G n G n G n G n G
+            G G G G G G G G G
 
             G = block gold; n = stone 2
             gems: red green blue yellow magenta
@@ -118,7 +119,7 @@ partial class HouseLevels
             """),
 
         // The dress rehearsal: a clock, jars, and a roof coming down.
-        new(188, 25, """
+        new(188, 23, """
             . . . . . . . . .
             D D . D D D . D D
             d d . d d d . d d
@@ -130,11 +131,12 @@ partial class HouseLevels
             # j j j j j j j #
 
             k = clock 22; j = jar; d = tile; D = tile 2
+            gems: red green blue yellow magenta
             goal: tile, jar
             """) { Difficulty = Hard },
 
         // A bouquet: tulips and butterflies above a narrow wrapping.
-        new(189, 16, """
+        new(189, 17, """
             # Y . Y . Y . Y #
             . . . . . . . . .
             . D . . . . . D .
@@ -151,22 +153,23 @@ partial class HouseLevels
             """),
 
         // The ticket, torn in two: fireworks cross the tear to the other half.
-        new(190, 23, """
-            . . . . . # . O O
-            . . . . # . . O .
-            . . . . . # . O O
-            . . . . # . . O .
-            . . . . . # . O O
-            . . . . # . . . .
-            . . . . . # . . .
+        new(190, 18, """
+            . . . . . # # # #
+            . f . f . # . . .
+            . . . . . # O . O
+            . . . . . # . O .
+            . . f . . # O . O
+            . . . . . # . O .
+            . . . . . # O . O
+            # # # # # # O O O
 
-            O = origami 2
+            f = fireworks; O = origami 2
             fireworks: weight 0.7
             goal: origami
             """),
 
         // The stalls: rows of presents with an aisle, and a roller for each row.
-        new(191, 19, """
+        new(191, 17, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -181,7 +184,7 @@ partial class HouseLevels
             """),
 
         // The scene dock: two carts come in through the reeds.
-        new(192, 30, """
+        new(192, 22, """
             . . # . . . # . .
             . . . . . . . . .
             . . . . . . . . .
@@ -192,11 +195,12 @@ partial class HouseLevels
             . . . . . . . . .
 
             Y = cart 2 big 1; z = cattail 2
+            gems: red green blue yellow orange
             goal: statue
             """),
 
         // Make-up: vials before a mirror of bubbles.
-        new(193, 25, """
+        new(193, 23, """
             # # . . . . . # #
             # . a a a a a . #
             # a A . A . A a #
@@ -230,7 +234,7 @@ partial class HouseLevels
             """),
 
         // Stage fright: jam in the wings, and the lanterns in the thick of it.
-        new(195, 24, """
+        new(195, 29, """
             # . . . . . . . #
             . . . . . . . . .
             u . . . . . . . u
@@ -245,7 +249,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The overture: a boom box, ducks and fireworks, all for show.
-        new(196, 26, """
+        new(196, 24, """
             # # . . . . # #
             # . f . . f . #
             . . . . . . . .
@@ -263,7 +267,7 @@ partial class HouseLevels
             """),
 
         // The curtain rises: three blankets, one after another, on a golden set.
-        new(197, 25, """
+        new(197, 23, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -296,7 +300,7 @@ partial class HouseLevels
             """),
 
         // Applause: cranes fly up from every seat, and cake is served.
-        new(199, 30, """
+        new(199, 29, """
             . . . . . . . . .
             . . . . Y . . . .
             . . . . . . . . .
@@ -306,13 +310,13 @@ partial class HouseLevels
             # O . O . O . O #
             # # O . O . O # #
 
-            Y = cake red green blue yellow; O = origami 4
+            Y = cake red green blue yellow; O = origami 3
             gems: red green blue yellow magenta
             goal: origami, cake
             """),
 
         // The house is lit: a lantern in every window, and gold in the cellar.
-        new(200, 24, """
+        new(200, 25, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . . . . . #

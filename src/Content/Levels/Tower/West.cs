@@ -5,38 +5,41 @@ partial class TowerLevels
     static LevelText[] West =>
     [
         // The postern: a low door, with jam oozing under it.
-        new(13, 25, """
+        new(13, 19, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
-            . . . . . . . . .
-            . . . . . . . . .
-            u . # . u . # . u
-            U u . u U u . u U
+            . . . k k k . . .
+            . . k u U u k . .
+            . . k u U u k . .
+            u u u U U U u u u
 
-            u = goo; U = goo 2
+            k = block; u = goo; U = goo 2
             gems: red green blue yellow magenta
             goal: goo
             """),
 
         // The cistern: bubbles pass from one tank to the next.
-        new(14, 24, """
-            Q Q Q # . . . . .
-            . . . # . . . . .
-            . . . # . a . a .
-            . . . # . . a . .
-            . . . # . a . a .
-            . A . # . . . . .
-            A . A # E E E . .
+        new(14, 23, """
+            . . . . # # # # #
+            . a a . # # # # #
+            . . . . # Q Q Q Q
+            a . . a # . . . .
+            . a a . # . . . .
+            . . . . # . . . .
+            E E E E # A . . A
+            # # # # # . A A .
+            # # # # # A . . A
 
             a = glass; A = glass 2; E = teleport in; Q = teleport out
-            glass: weight 3
-            goal: glass 60
+            gems: red green blue yellow orange
+            glass: weight 6
+            goal: glass 26
             """),
 
         // The wine cellar: vials in their racks.
-        new(15, 24, """
+        new(15, 23, """
             # . . . . . . . #
             . . . . . . . . .
             . V . V . V . V .
@@ -81,23 +84,24 @@ partial class TowerLevels
             goal: garden 18
             """),
 
-        // The banquet hall: cakes down a long table.
+        // The banquet hall: cakes down a long table, and bubbles at every seat.
         new(18, 26, """
-            # # . . . . . # #
+            # . # . # . # . #
             . . . . . . . . .
             . . . . . . . . .
             . Y . . Y . . Y .
             . . . . . . . . .
             . . . . . . . . .
-            # # . . . . . # #
+            a . a . a . a . a
+            # A # A # A # A #
 
-            Y = cake red green blue yellow
+            Y = cake red green blue yellow; a = glass; A = glass 2
             gems: red green blue yellow magenta
-            goal: cake
+            goal: cake, glass
             """),
 
         // The gallery: statues along both walls, under dust sheets.
-        new(19, 27, """
+        new(19, 29, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             S t . . . . . t S  |  . . . . . . . . .
@@ -113,7 +117,7 @@ partial class TowerLevels
             """),
 
         // The nursery: presents, cubes and a chest of toys.
-        new(20, 23, """
+        new(20, 24, """
             . . # # # # # . .
             . . . # # # . . .
             . q . . . . . q .
@@ -130,7 +134,7 @@ partial class TowerLevels
             """),
 
         // The music room: a boom box on a frozen floor.
-        new(21, 26, """
+        new(21, 22, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .
@@ -145,7 +149,7 @@ partial class TowerLevels
             """),
 
         // The aviary: butterflies escape through the arrow slits.
-        new(22, 21, """
+        new(22, 20, """
             Y # Y # Y # Y # Y
             . . . . . . . . .
             . . . . . . . . .
@@ -162,7 +166,7 @@ partial class TowerLevels
             """),
 
         // The observatory: compasses under a dome.
-        new(23, 25, """
+        new(23, 17, """
             # # # . . . # # #
             # . . . . . . . #
             # . . D . D . . #
@@ -173,11 +177,12 @@ partial class TowerLevels
             n E n . D . n E n
 
             D = compass down; a = compass left; A = compass right; E = compass up; n = stone 2
+            gems: red green blue yellow magenta
             goal: compass
             """),
 
         // The western battlements: balloons take off between the merlons.
-        new(24, 26, """
+        new(24, 25, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .

@@ -10,7 +10,7 @@ static class Lives
     const string Path = "Windows/Lives";
 
     /// <summary>In crystals.</summary>
-    const int RefillPrice = 90, OneLifePrice = 25;
+    public const int RefillPrice = 90, OneLifePrice = 25;
 
     public static void AddTo(HomeScene home)
     {

@@ -33,7 +33,12 @@ static class House
             new("plant", 2 * Level, Swaying, Stuff.Soft),
             new("picture", 3 * Level, Plate, Stuff.Delicate),
         ],
-        Gifts = [new(4, ("Cristal", 20), ("Booster3", 1)), new(8, ("Booster0", 1), ("UnlimitedLife", 15 * Minutes)), new(12, ("Cristal", 60), ("Booster1", 1), ("Booster2", 1))],
+        // The lives last through the first two hard levels.
+        Gifts =
+        [
+            new(4, ("Cristal", 20), ("Booster3", 1)), new(8, ("Booster0", 1), ("UnlimitedLife", 30 * Minutes)),
+            new(12, ("Cristal", 60), ("UnlimitedLife", 30 * Minutes), ("Booster1", 1), ("Booster2", 1)),
+        ],
     };
 
     public static readonly RoomPlan Kitchen = new("kitchen", RoomType.Story, "5d0f6b1e-7c42-4a8e-9b35-2e81c7a4d610", "alder")

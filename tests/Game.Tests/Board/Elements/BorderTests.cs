@@ -56,6 +56,15 @@ public class BorderTests
     }
 
     [Fact]
+    public void The_player_gets_no_turn_between_the_first_shuffles()
+    {
+        TestBoard.NewWorld();
+        var player = new ScenePlayer(new LevelText(1, 9, "r g\nb y").Build(), seed: 1, hurries: true);
+        player.Step();
+        Assert.False(player.Table.IsPlaying);
+    }
+
+    [Fact]
     public void Gems_fall_where_a_rope_was_cut_but_not_through_the_wall_beside_it()
     {
         using var trial = new Trial("A # B / g # y", "A = red + rope down 2; B = blue + wall down");

@@ -47,7 +47,8 @@ partial class RealTable
         for (var tries = 0; tries < MostReshuffles && imagine.BuildPossibleChainsMap().Count == 0; tries++)
         {
             var isDone = false;
-            ShowRebuild(null).WhenEnded(() => isDone = true);
+            // The board isn't the player's between two shuffles.
+            ShowRebuild(null).WhenEnded(() => isDone = is_playing = true);
             yield return Wait.Until(() => isDone);
         }
     }
