@@ -13,7 +13,7 @@ sealed class LevelReport
 {
     const string Usage = "levels [--seed N] [--games N] [--random N] [--cores N] [--tune] [FROM TO | LEVEL,LEVEL,...]";
 
-    const int MovesToSpare = 45, GamesOfSession = 25, FirstOfSkill = 20;
+    const int MovesToSpare = 45, GamesOfSession = 25, FirstOfSkill = 20, MostFaultsTold = 30;
 
     int seed = 1, games = 100, randomGames, cores = Environment.ProcessorCount;
     bool tunes;
@@ -127,6 +127,6 @@ sealed class LevelReport
 
         List<string> faults = [.. from measure in measures from game in measure.Games where game.Fault is not null select $"{measure.Course.Name}, {game.Fault}"];
         if (faults.Count > 0)
-            throw new ContentException($"{faults.Count} games went wrong\n{string.Join('\n', faults)}");
+            throw new ContentException($"{faults.Count} games went wrong\n{string.Join('\n', faults.Take(MostFaultsTold))}");
     }
 }

@@ -37,10 +37,15 @@ public sealed partial class ScenePlayer
                 BeginBest();
                 break;
             case { IsFreeMove: true }:
-                var move = Logic.BuildPossibleChainsMap().First(move => !move.Click);
-                Tap(move.to_move);
+                // A booster needs no possible move, and a board isn't shuffled before its tutorial is over.
+                var gems = Logic.listed_table.FindAll(cell => cell.attribute_group is { Movable: true, HasOpenColor: true });
+                var (left, right) = (from one in gems
+                                     from other in gems
+                                     where one.coordinates + Point.Right == other.coordinates && one.attribute_group.color != other.attribute_group.color
+                                     select (one, other)).First();
+                Tap(left.coordinates);
                 if (Table.SpecialAction == SpecialActionType.Swap)
-                    Tap(move.to_move + move.move_direction);
+                    Tap(right.coordinates);
                 break;
             default:
                 var target = step.FindEventTrigger ? Table.TutorialManager.Arrow.Transform : Table.TutorialManager.MessageBox.m_ContinueButton.Transform;

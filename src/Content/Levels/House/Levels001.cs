@@ -102,7 +102,7 @@ partial class HouseLevels
             """) { Colors = five, Gems = [(Yellow, 30)] },
 
         // Six make a rocket.
-        new(8, 15, """
+        new(8, 16, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -130,7 +130,7 @@ partial class HouseLevels
             """) { Colors = five },
 
         // Seven make a nuke, and all six colours come.
-        new(10, 20, """
+        new(10, 22, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

@@ -68,7 +68,7 @@ partial class HouseLevels
             """),
 
         // Two towers of crates, with a petard walled into each.
-        new(15, 23, """
+        new(15, 24, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -84,7 +84,7 @@ partial class HouseLevels
             """),
 
         // An hourglass: the bubbles must squeeze through its waist.
-        new(16, 17, """
+        new(16, 20, """
             . . . . . . . . .
             . . . . . . . . .
             # . a . a . a . #
@@ -101,7 +101,7 @@ partial class HouseLevels
             """),
 
         // Milkshakes, and a row of trays to bring them down to.
-        new(17, 34, """
+        new(17, 35, """
             # . . F . . #
             . F . . . F .
             . . . . . . .
@@ -147,7 +147,7 @@ partial class HouseLevels
             """),
 
         // A stepped pyramid of gold, thicker towards its foot.
-        new(20, 20, """
+        new(20, 21, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .

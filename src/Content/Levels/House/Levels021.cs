@@ -54,7 +54,7 @@ partial class HouseLevels
             """),
 
         // Four statues under a tiled floor.
-        new(24, 21, """
+        new(24, 19, """
             # . . . . . . #
             . . . . . . . .
             . S t . . t S .
@@ -70,7 +70,7 @@ partial class HouseLevels
             """),
 
         // Champagne: bubbles fill a flute, corked with chains.
-        new(25, 27, """
+        new(25, 26, """
             # . . . . . . . #
             # . . . . . . . #
             # . c c . c c . #
@@ -87,7 +87,7 @@ partial class HouseLevels
             """),
 
         // Fireworks reach the gold on two islands that no match can.
-        new(26, 16, """
+        new(26, 18, """
             # # . . . . . # #
             H # . f . f . # H
             H # . . . . . # H
@@ -103,7 +103,7 @@ partial class HouseLevels
             """),
 
         // One great statue in the middle of a courtyard, with chains at its corners.
-        new(27, 24, """
+        new(27, 22, """
             # # . . . . . # #
             # . . . . . . . #
             . . c Z Z Z c . .
@@ -118,7 +118,7 @@ partial class HouseLevels
             """),
 
         // A vault: chains above, crates beside, and the gold in the corners.
-        new(28, 20, """
+        new(28, 21, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -134,7 +134,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Moving day: cartons sink through the gems.
-        new(29, 26, """
+        new(29, 28, """
             . x . x . x .
             . . x . x . .
             . X . . . X .
@@ -149,7 +149,7 @@ partial class HouseLevels
             """),
 
         // A dumb waiter: the milkshakes ride down on stacks of cartons.
-        new(30, 32, """
+        new(30, 28, """
             . . F # . # F . .
             . . x # . # x . .
             . . x . . . x . .
@@ -197,7 +197,7 @@ partial class HouseLevels
             """),
 
         // A bell of ice with a rocket for its clapper.
-        new(33, 27, """
+        new(33, 29, """
             # # # . . . # # #
             # # . . . . . # #
             # . . i i i . . #
@@ -211,7 +211,7 @@ partial class HouseLevels
             """),
 
         // Too few moves, but flasks to break for more.
-        new(34, 20, """
+        new(34, 19, """
             # . . . . . #
             . . . . . . .
             . e . . . e .
@@ -226,7 +226,7 @@ partial class HouseLevels
             """),
 
         // A quarry: the gold lies under a seam of stone.
-        new(35, 29, """
+        new(35, 30, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -242,7 +242,7 @@ partial class HouseLevels
             """),
 
         // A frozen pond, thickest in the middle, with gold on its bed.
-        new(36, 33, """
+        new(36, 35, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -272,7 +272,7 @@ partial class HouseLevels
             """),
 
         // A fireworks stand, with a wall of gold across the moat.
-        new(38, 29, """
+        new(38, 30, """
             # . . . . . . . #
             . . f . . . f . .
             . . . . . . . . .
@@ -288,7 +288,7 @@ partial class HouseLevels
             """),
 
         // A pantry with jam in both corners and a flask in each pot.
-        new(39, 23, """
+        new(39, 24, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

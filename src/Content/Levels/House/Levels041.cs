@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From41 =>
     [
         // The long way down: milkshakes fall through one well and then the other.
-        new(41, 35, """
+        new(41, 27, """
             . F F . # Q Q Q Q
             . . . . # . . . .
             . . . . # . . . .
@@ -38,7 +38,7 @@ partial class HouseLevels
             """),
 
         // A warren: the rabbits sit behind chains and cartons.
-        new(43, 26, """
+        new(43, 25, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -53,7 +53,7 @@ partial class HouseLevels
             """),
 
         // A jam sandwich, with gold for its lower crust.
-        new(44, 22, """
+        new(44, 21, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -69,7 +69,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The magician's table: three rabbits to a hat.
-        new(45, 32, """
+        new(45, 34, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -84,7 +84,7 @@ partial class HouseLevels
             """),
 
         // A stage with boulders in the wings and hats at the footlights.
-        new(46, 23, """
+        new(46, 24, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -100,7 +100,7 @@ partial class HouseLevels
             """),
 
         // Bubbles drain from the tank above into the cellar.
-        new(47, 24, """
+        new(47, 25, """
             # . a . a . a . #
             # a . a . a . a #
             # . . . . . . . #
@@ -118,7 +118,7 @@ partial class HouseLevels
             """),
 
         // A maze of hedges: walls that no gem crosses.
-        new(48, 19, """
+        new(48, 21, """
             . . . . . . . .
             . l . . . . L .
             . l . d d . L .
@@ -134,7 +134,7 @@ partial class HouseLevels
             """),
 
         // Three stalls, each with a statue on its floor.
-        new(49, 28, """
+        new(49, 25, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -150,7 +150,7 @@ partial class HouseLevels
             """),
 
         // The keep: gold behind stone behind a moat of jam.
-        new(50, 21, """
+        new(50, 22, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -230,7 +230,7 @@ partial class HouseLevels
             """),
 
         // A letter rack: paper in every pigeonhole.
-        new(55, 29, """
+        new(55, 30, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -261,7 +261,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // A carousel brings the frozen gems round to you.
-        new(57, 18, """
+        new(57, 17, """
             # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . > > > > > v .  |  . I . . . . I .
             . . . . . . . .  |  . ^ . . . . v .  |  . . . . . . . .

@@ -22,7 +22,7 @@ partial class HouseLevels
             """),
 
         // A milkshake fountain, whose basin is full of jam.
-        new(62, 28, """
+        new(62, 27, """
             # # # . F . # # #
             # # . . . . . # #
             # . . . . . . . #
@@ -55,7 +55,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Lanterns on the terrace.
-        new(64, 21, """
+        new(64, 18, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -71,7 +71,7 @@ partial class HouseLevels
             """),
 
         // A jetty at dusk: lanterns stand in the reeds.
-        new(65, 23, """
+        new(65, 24, """
             # # . . . . . # #
             . . . . . . . . .
             . . . . . . . . .
@@ -87,7 +87,7 @@ partial class HouseLevels
             """),
 
         // Lanterns at a crossroads, butterflies between them.
-        new(66, 19, """
+        new(66, 18, """
             # # Y . Y . Y # #
             # # . . . . . # #
             . L . . . . . L .
@@ -103,7 +103,7 @@ partial class HouseLevels
             """),
 
         // Sparks ride on the gems, and set whole matches off.
-        new(67, 29, """
+        new(67, 28, """
             # . . # . . #
             . p . . . p .
             . . p . p . .
@@ -119,7 +119,7 @@ partial class HouseLevels
             """),
 
         // A mine shaft: sparks and blasts get through the rock to the gold.
-        new(68, 27, """
+        new(68, 26, """
             . . . . . . . . .
             . . p . p . p . .
             . p . p . p . p .
@@ -136,7 +136,7 @@ partial class HouseLevels
             """),
 
         // An ice house on two floors, the lower one fed by teleports.
-        new(69, 35, """
+        new(69, 27, """
             . . . . . . . . .
             . . . . . . . . .
             . . I i I i I . .
@@ -153,7 +153,7 @@ partial class HouseLevels
             """),
 
         // Four statues as far apart as can be, each under double tiles.
-        new(70, 34, """
+        new(70, 32, """
             Z T . . . . . T Z
             Z . T . . . T . Z
             T . . . . . . . T
@@ -169,7 +169,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Ivy has come in under the door.
-        new(71, 23, """
+        new(71, 27, """
             . . . . . . .
             . . . . . . .
             . . . w . . .
@@ -184,7 +184,7 @@ partial class HouseLevels
             """),
 
         // A trellis: ivy climbs both posts towards the lanterns.
-        new(72, 34, """
+        new(72, 35, """
             # . . . . . . . #
             L . . . . . . . L
             L . . . . . . . L
@@ -200,7 +200,7 @@ partial class HouseLevels
             """),
 
         // A toy box full of puzzle cubes.
-        new(73, 24, """
+        new(73, 23, """
             . . . . . . . .
             . . . . . . . .
             . q . q q . q .
@@ -215,7 +215,7 @@ partial class HouseLevels
             """),
 
         // A funnel that sorts cubes from cartons.
-        new(74, 22, """
+        new(74, 23, """
             . q . x . x . q .
             . . Q . q . Q . .
             . x . q . q . x .
@@ -231,7 +231,7 @@ partial class HouseLevels
             """),
 
         // The overgrown garden: ivy behind a ring of reeds, and statues beyond it.
-        new(75, 22, """
+        new(75, 21, """
             # . . . . . . . #
             . . . . . . . . .
             . . z . z . z . .
@@ -248,7 +248,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // Two machines drop cubes down the outer lanes.
-        new(76, 30, """
+        new(76, 31, """
             . M . # . M .
             . . . . . . .
             . . . . . . .
@@ -259,11 +259,11 @@ partial class HouseLevels
 
             M = generator cube 10 gem 20
             gems: red green blue yellow orange
-            goal: cube 9
+            goal: cube 8
             """),
 
         // The bubble works: one machine in each chimney.
-        new(77, 28, """
+        new(77, 29, """
             # M # M # M # M #
             # . # . # . # . #
             . . . . . . . . .
@@ -294,7 +294,7 @@ partial class HouseLevels
             """),
 
         // Ropes hold the gems back from the lower shelf.
-        new(79, 24, """
+        new(79, 25, """
             . . . . . . . .
             . . . . . . . .
             . . . . . . . .
@@ -310,7 +310,7 @@ partial class HouseLevels
             """),
 
         // The jam is fenced in until you cut the rope.
-        new(80, 30, """
+        new(80, 29, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

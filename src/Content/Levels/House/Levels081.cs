@@ -24,7 +24,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Three planters on the sill of an arched window.
-        new(82, 29, """
+        new(82, 26, """
             # # . . . # #
             # . . . . . #
             . . . . . . .
@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // A round bed in the middle of the lawn, with rabbits at the edge.
-        new(83, 16, """
+        new(83, 17, """
             # # . . . . . # #
             # R . . . . . R #
             R . . . . . . . R
@@ -71,7 +71,7 @@ partial class HouseLevels
             """),
 
         // Jars on the pantry shelf: mind what spills.
-        new(85, 22, """
+        new(85, 23, """
             . . . . . . .
             . . . . . . .
             . j . j . j .
@@ -86,7 +86,7 @@ partial class HouseLevels
             """),
 
         // Jars rest on ropes over a clean floor of tiles.
-        new(86, 24, """
+        new(86, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . j . j . j . j .
@@ -101,7 +101,7 @@ partial class HouseLevels
             """),
 
         // An arch of ivy over two planters.
-        new(87, 27, """
+        new(87, 28, """
             # # . . . . . # #
             # . . . . . . . #
             . . . w w w . . .
@@ -117,7 +117,7 @@ partial class HouseLevels
             """),
 
         // A cellar with four bays, each with its lantern behind a chain.
-        new(88, 32, """
+        new(88, 30, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -131,7 +131,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Two dust sheets, and gold beneath them.
-        new(89, 26, """
+        new(89, 24, """
             . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .
@@ -146,7 +146,7 @@ partial class HouseLevels
             """),
 
         // The bed is made: under the blanket lie cubes and a bomb.
-        new(90, 27, """
+        new(90, 26, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -162,7 +162,7 @@ partial class HouseLevels
             """),
 
         // A walled garden, open to the sky, with statues along its walls.
-        new(91, 27, """
+        new(91, 30, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -177,7 +177,7 @@ partial class HouseLevels
             """),
 
         // Four alarm clocks, with time to spare.
-        new(92, 26, """
+        new(92, 27, """
             # . . . . . #
             . d . . . d .
             . . . . . . .
@@ -209,7 +209,7 @@ partial class HouseLevels
             """),
 
         // A patchwork quilt of three blankets over a sheet of ice.
-        new(94, 18, """
+        new(94, 19, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -242,7 +242,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Canaries hop along a hedge.
-        new(96, 21, """
+        new(96, 23, """
             # . . # . # . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -292,7 +292,7 @@ partial class HouseLevels
             """),
 
         // A treasure island, with chests on the beach and gold from shore to shore.
-        new(99, 27, """
+        new(99, 26, """
             # # . . . . . # #
             # . M . . . M . #
             . . . . . . . . .
@@ -310,7 +310,7 @@ partial class HouseLevels
             """),
 
         // The hundredth: a one and two noughts, in ice and gold.
-        new(100, 20, """
+        new(100, 19, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

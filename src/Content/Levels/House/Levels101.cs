@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From101 =>
     [
         // A roof that slips when you clear below it.
-        new(101, 16, """
+        new(101, 17, """
             . . . . . . .
             . . . D . . .
             . . D d D . .
@@ -21,7 +21,7 @@ partial class HouseLevels
             """),
 
         // A cottage: tiles for its roof, jars in its larder.
-        new(102, 16, """
+        new(102, 18, """
             . . . . D . . . .
             . . . D d D . . .
             . . D d . d D . .
@@ -37,7 +37,7 @@ partial class HouseLevels
             """),
 
         // Planters on three terraces, and canaries that visit them.
-        new(103, 24, """
+        new(103, 23, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -86,7 +86,7 @@ partial class HouseLevels
             """),
 
         // A roof in a storm: tiles on top, ivy below, chains between.
-        new(106, 28, """
+        new(106, 30, """
             . . . . . . . . .
             . . . . . . . . .
             D d D d D d D d D
@@ -102,7 +102,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Presents that open only to their own colour.
-        new(107, 21, """
+        new(107, 20, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -134,7 +134,7 @@ partial class HouseLevels
             """),
 
         // The sorting office: a belt carries alarm clocks past the parcels.
-        new(109, 25, """
+        new(109, 26, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . d . . . .  |  . > > > > > > v .
@@ -149,7 +149,7 @@ partial class HouseLevels
             """),
 
         // A beehive, whose combs never stop dripping.
-        new(110, 33, """
+        new(110, 30, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . . . . . #
@@ -160,11 +160,11 @@ partial class HouseLevels
 
             u = goo; Y = honeycombs
             gems: red green blue yellow orange
-            goal: green 40
+            goal: green 32
             """),
 
         // A hive: six sides, a comb in the middle, cubes stuck around it.
-        new(111, 29, """
+        new(111, 26, """
             # # . . . . . # #
             # . . . . . . . #
             . . q . q . q . .
@@ -180,7 +180,7 @@ partial class HouseLevels
             """),
 
         // Crossed teleports: each wing is fed by the other's attic.
-        new(112, 32, """
+        new(112, 31, """
             . . . . # . . . .
             . . . . # . . . .
             E E E E # D D D D
@@ -197,7 +197,7 @@ partial class HouseLevels
             """),
 
         // Milkshakes must pass between two dripping combs.
-        new(113, 22, """
+        new(113, 21, """
             . . F . F . F . .
             . . . . . . . . .
             . . . . . . . . .
@@ -230,7 +230,7 @@ partial class HouseLevels
             """),
 
         // Two rollers cross a courtyard of statues.
-        new(115, 23, """
+        new(115, 22, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -246,7 +246,7 @@ partial class HouseLevels
             """),
 
         // Rollers at the foot of two chimneys full of paper.
-        new(116, 26, """
+        new(116, 27, """
             O # . . . . . # O
             O # . . . . . # O
             O # . . . . . # O
@@ -262,7 +262,7 @@ partial class HouseLevels
             """),
 
         // A fairy ring: the mushrooms burst together.
-        new(117, 29, """
+        new(117, 31, """
             # # . . . . # #
             # . . . . . . #
             . . M . . M . .
@@ -278,7 +278,7 @@ partial class HouseLevels
             """),
 
         // Three mounds of gold in a glade, with a mushroom on each.
-        new(118, 21, """
+        new(118, 20, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -294,7 +294,7 @@ partial class HouseLevels
             """),
 
         // A toadstool, with hats sheltering under its cap.
-        new(119, 22, """
+        new(119, 23, """
             # # . . . . . # #
             # . . . . . . . #
             . . M . . . M . .
@@ -310,7 +310,7 @@ partial class HouseLevels
             """),
 
         // Sparks in the cellar: statues under stone, and a box of fireworks to help.
-        new(120, 22, """
+        new(120, 23, """
             . . . . . . . . .
             . p . p . p . p .
             . . . . D . . . .

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From121 =>
     [
         // Ducks bring presents to whoever catches them.
-        new(121, 23, """
+        new(121, 26, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -23,7 +23,7 @@ partial class HouseLevels
             """),
 
         // A duck pond in the reeds, with lanterns on its shore.
-        new(122, 25, """
+        new(122, 26, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -41,7 +41,7 @@ partial class HouseLevels
             """),
 
         // Mushrooms hold up a roof.
-        new(123, 21, """
+        new(123, 20, """
             . . . . . . . . .
             . D d D d D d D .
             . M . M . M . M .
@@ -57,7 +57,7 @@ partial class HouseLevels
             """),
 
         // A keyhole: presents in its round, and more under the blanket in its slot.
-        new(124, 29, """
+        new(124, 30, """
             # # . . . . . # #  |  . . . . . . . . .
             # . . . . . . . #  |  . . . . . . . . .
             . . p . . . p . .  |  . . . . . . . . .
@@ -91,7 +91,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // A fridge that throws ice whenever it is opened.
-        new(126, 24, """
+        new(126, 25, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -106,7 +106,7 @@ partial class HouseLevels
             """),
 
         // The cold store: milkshakes pass between two fridges, over a patch of ice.
-        new(127, 28, """
+        new(127, 27, """
             . . F . . . F . .
             . . . . . . . . .
             . . . . . . . . .
@@ -140,7 +140,7 @@ partial class HouseLevels
             """),
 
         // Vials take the colour of a match, and then want it again.
-        new(129, 26, """
+        new(129, 24, """
             # . . . . . #
             . . V . V . .
             . . . . . . .
@@ -155,7 +155,7 @@ partial class HouseLevels
             """),
 
         // A retort: a machine drips vials into its neck.
-        new(130, 22, """
+        new(130, 21, """
             # # # . M . # # #
             # # # . . . # # #
             # # . . . . . # #
@@ -171,7 +171,7 @@ partial class HouseLevels
             """),
 
         // The laboratory: vials behind ropes, and a fridge at the back.
-        new(131, 23, """
+        new(131, 21, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -188,7 +188,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Baskets of yarn, and the tangle that they spill.
-        new(132, 25, """
+        new(132, 30, """
             # . . . . . #
             . . . . . . .
             . . . . . . .
@@ -219,7 +219,7 @@ partial class HouseLevels
             """),
 
         // A pinwheel, with cranes on each sail.
-        new(134, 30, """
+        new(134, 29, """
             # # # . . . . # #
             # # # . O . . # #
             . . . . . . . # #
@@ -235,7 +235,7 @@ partial class HouseLevels
             """),
 
         // Baskets ride the belt, and their gems never fall.
-        new(135, 28, """
+        new(135, 26, """
             # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . . . . . .  |  . . . . . . . .
@@ -250,7 +250,7 @@ partial class HouseLevels
             """),
 
         // A ski lift: baskets climb between two slopes of ice.
-        new(136, 30, """
+        new(136, 28, """
             # . . . . . . #  |  . . . . . . . .  |  . . . . . . . .
             . . . . . . . .  |  . . . > v . . .  |  . . . Y . . . .
             i . . . . . . i  |  . . . ^ v . . .  |  . . . . . . . .
@@ -282,7 +282,7 @@ partial class HouseLevels
             """),
 
         // Yarn in the corners of a cloister, jam in its middle.
-        new(138, 29, """
+        new(138, 28, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From141 =>
     [
         // The market: baskets of gems stand above the presents.
-        new(141, 26, """
+        new(141, 25, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
@@ -53,7 +53,7 @@ partial class HouseLevels
             """),
 
         // A scarecrow's field: hats among sunflowers, canaries in the hedge.
-        new(144, 22, """
+        new(144, 25, """
             # # . . . . . # #
             . . . . . . . . .
             . . . . . . . . .
@@ -70,7 +70,7 @@ partial class HouseLevels
             """),
 
         // The removal van: a cart behind cartons, and clocks that won't wait.
-        new(145, 19, """
+        new(145, 21, """
             # . . . . . . #
             . . d . . d . .
             . . . . . . . .
@@ -85,7 +85,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Balloons in a cloud: they tie themselves down, and fly when the ropes are gone.
-        new(146, 23, """
+        new(146, 25, """
             # # . . # . . # #
             # . . . . . . . #
             . . Y . . . Y . .
@@ -117,7 +117,7 @@ partial class HouseLevels
             """),
 
         // A fairground: a carousel of rabbits, with balloons at its corners.
-        new(148, 23, """
+        new(148, 24, """
             # . . . . . . . #  |  . . . . . . . . .
             . . R . R . R . .  |  . . > > > > v . .
             Y . . . . . . . Y  |  . . ^ . . . v . .
@@ -133,7 +133,7 @@ partial class HouseLevels
             """),
 
         // Flasks at the bottom of five wells, under the cubes.
-        new(149, 30, """
+        new(149, 31, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -165,7 +165,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // A boom box: put its lamps out, and it clears the floor.
-        new(151, 27, """
+        new(151, 29, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .
@@ -180,7 +180,7 @@ partial class HouseLevels
             """),
 
         // A dance floor of thick tiles between two loudspeakers.
-        new(152, 19, """
+        new(152, 20, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -213,7 +213,7 @@ partial class HouseLevels
             """),
 
         // Balloons over a tiled roof.
-        new(154, 25, """
+        new(154, 27, """
             # . . . . . . . #
             . . . . . . . . .
             . Y . . Y . . Y .
@@ -229,7 +229,7 @@ partial class HouseLevels
             """),
 
         // A knitting basket: yarn between two needles of wall.
-        new(155, 24, """
+        new(155, 23, """
             . . . . . . . . .
             . l . . . . . L .
             . l . . . . . L .
@@ -261,7 +261,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Compasses: strike where the needle points.
-        new(157, 18, """
+        new(157, 22, """
             # . . . . . #
             . . . . . . .
             . . D . d . .
@@ -272,11 +272,11 @@ partial class HouseLevels
 
             d = compass down; e = compass left; E = compass right; D = compass up
             gems: red green blue yellow orange
-            goal: compass
+            goal: compass, yellow 25
             """),
 
         // A compass rose, with a needle at each of its points.
-        new(158, 20, """
+        new(158, 19, """
             # # # . . . # # #
             # # . . D . . # #
             # . . . . . . . #
@@ -293,7 +293,7 @@ partial class HouseLevels
             """),
 
         // A sea chart: compasses between islands, chests on the shore.
-        new(159, 22, """
+        new(159, 20, """
             . . . . . . . . .
             . # . . . . . # .
             . . . D . D . . .
@@ -311,7 +311,7 @@ partial class HouseLevels
             """),
 
         // The orchard: two carts behind mushrooms, and a duck by the hedge.
-        new(160, 29, """
+        new(160, 27, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .

@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From161 =>
     [
         // A marble run: milkshakes drop out of the hopper, and come down in the hall.
-        new(161, 25, """
+        new(161, 21, """
             # # F . F . F # #
             # # . . . . . # #
             # # E E E E E # #
@@ -25,7 +25,7 @@ partial class HouseLevels
             """),
 
         // Sunflowers stand guard over a trench of jars.
-        new(162, 31, """
+        new(162, 28, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -41,7 +41,7 @@ partial class HouseLevels
             """),
 
         // A lighthouse: lanterns up its tower, compasses on the rocks.
-        new(163, 23, """
+        new(163, 22, """
             # # # . . . # # #
             # # . . . . . # #
             # # . . L . . # #
@@ -58,7 +58,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Interval cake: one slice for each colour.
-        new(164, 27, """
+        new(164, 29, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .
@@ -73,7 +73,7 @@ partial class HouseLevels
             """),
 
         // A cake stand of three tiers, with bubbles on the table.
-        new(165, 23, """
+        new(165, 24, """
             # # # . . . # # #
             # # # . . . # # #
             # . . . Y . . . #
@@ -106,7 +106,7 @@ partial class HouseLevels
             """),
 
         // Rollers on the stairs paint over a carpet of ivy.
-        new(167, 16, """
+        new(167, 17, """
             . . . . . # # # #
             . . . . . . # # #
             . . . . . . . # #
@@ -153,7 +153,7 @@ partial class HouseLevels
             """),
 
         // A teacup: cakes float in it, and honey rises from the bottom.
-        new(170, 15, """
+        new(170, 22, """
             . . . . . . . # #
             . . . . . . . . .
             . . Y . Y . . # .
@@ -168,7 +168,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The stage door: a key, with gold for its teeth.
-        new(171, 24, """
+        new(171, 26, """
             # # . . . . . # #
             # . . . . . . . #
             # . . . # . . . #
@@ -185,7 +185,7 @@ partial class HouseLevels
             """),
 
         // The orchestra pit: two boom boxes behind a rope.
-        new(172, 17, """
+        new(172, 18, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .
@@ -201,7 +201,7 @@ partial class HouseLevels
             """),
 
         // Footlights: a row of lanterns before a curtain of chains.
-        new(173, 32, """
+        new(173, 33, """
             . . . . . . . . .
             c . . . . . . . c
             c c . . . . . c c
@@ -216,7 +216,7 @@ partial class HouseLevels
             """),
 
         // The trapdoor: what drops through the stage comes out in the cellar.
-        new(174, 26, """
+        new(174, 24, """
             # . . . . . . . #
             . . . . . . . . .
             . . h . . . h . .
@@ -233,7 +233,7 @@ partial class HouseLevels
             """),
 
         // The prop room: everything is under something else.
-        new(175, 18, """
+        new(175, 19, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -249,7 +249,7 @@ partial class HouseLevels
             """) { Difficulty = VeryHard },
 
         // Confetti: fireworks and sparks over a floor of paper.
-        new(176, 22, """
+        new(176, 23, """
             # . # . # . # . #
             . . f . . . f . .
             . p . p . p . p .
@@ -265,7 +265,7 @@ partial class HouseLevels
             """),
 
         // The fly loft: balloons and sandbags hang between the ropes.
-        new(177, 20, """
+        new(177, 21, """
             . x . . x . . x .
             . d . . d . . d .
             . . . . . . . . .
@@ -280,7 +280,7 @@ partial class HouseLevels
             """),
 
         // The mask of comedy: frozen eyes, and a smile of jam.
-        new(178, 20, """
+        new(178, 22, """
             # . . . . . . . #
             . . . . . . . . .
             . I I . . . I I .
@@ -314,7 +314,7 @@ partial class HouseLevels
             """),
 
         // The cloakroom: hats on two rails, with cubes coming down between.
-        new(180, 25, """
+        new(180, 27, """
             . . # . M . # . .
             . . . . . . . . .
             . . . . . . . . .

@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // A chandelier of ice hangs by its chains.
-        new(183, 27, """
+        new(183, 28, """
             . . . . C . . . .
             . . . . c . . . .
             . . c . I . c . .
@@ -55,7 +55,7 @@ partial class HouseLevels
             """),
 
         // The painted forest: canaries, mushrooms and tulips on a backdrop.
-        new(184, 34, """
+        new(184, 30, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
@@ -68,11 +68,11 @@ partial class HouseLevels
             B = bushes; D = canary; Y = flowerbed; M = mushroom 2
             gems: red green blue yellow magenta
             canary: at-once 3
-            goal: canary 6, garden 9
+            goal: canary 5, garden 6
             """),
 
         // The revolving stage turns twice, and carries cartons over the statues.
-        new(185, 24, """
+        new(185, 27, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . > > v . v < < .
             . X . . . . . X .  |  . ^ . v . v . ^ .
@@ -87,7 +87,7 @@ partial class HouseLevels
             """),
 
         // The prompter's box: compasses in a tight corner, and flasks for time.
-        new(186, 17, """
+        new(186, 16, """
             . . . . . . . . .
             . . . . . . . . .
             . e . . . . . e .
@@ -102,7 +102,7 @@ partial class HouseLevels
             """),
 
         // A grand piano: black keys of stone, white keys of gold.
-        new(187, 32, """
+        new(187, 33, """
             # . . . # # # # #
             . . . . . # # # #
             . . . . . . . . #
@@ -119,7 +119,7 @@ partial class HouseLevels
             """),
 
         // The dress rehearsal: a clock, jars, and a roof coming down.
-        new(188, 23, """
+        new(188, 22, """
             . . . . . . . . .
             D D . D D D . D D
             d d . d d d . d d
@@ -136,7 +136,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // A bouquet: tulips and butterflies above a narrow wrapping.
-        new(189, 17, """
+        new(189, 18, """
             # Y . Y . Y . Y #
             . . . . . . . . .
             . D . . . . . D .
@@ -169,7 +169,7 @@ partial class HouseLevels
             """),
 
         // The stalls: rows of presents with an aisle, and a roller for each row.
-        new(191, 17, """
+        new(191, 20, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -184,7 +184,7 @@ partial class HouseLevels
             """),
 
         // The scene dock: two carts come in through the reeds.
-        new(192, 22, """
+        new(192, 21, """
             . . # . . . # . .
             . . . . . . . . .
             . . . . . . . . .
@@ -200,7 +200,7 @@ partial class HouseLevels
             """),
 
         // Make-up: vials before a mirror of bubbles.
-        new(193, 23, """
+        new(193, 24, """
             # # . . . . . # #
             # . a a a a a . #
             # a A . A . A a #
@@ -217,7 +217,7 @@ partial class HouseLevels
             """),
 
         // The cat's entrance: pointed ears, and yarn for eyes.
-        new(194, 17, """
+        new(194, 18, """
             . # # # # # # # .
             . . # # # # # . .
             . . . . . . . . .
@@ -234,7 +234,7 @@ partial class HouseLevels
             """),
 
         // Stage fright: jam in the wings, and the lanterns in the thick of it.
-        new(195, 29, """
+        new(195, 26, """
             # . . . . . . . #
             . . . . . . . . .
             u . . . . . . . u
@@ -249,7 +249,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The overture: a boom box, ducks and fireworks, all for show.
-        new(196, 24, """
+        new(196, 25, """
             # # . . . . # #
             # . f . . f . #
             . . . . . . . .
@@ -267,7 +267,7 @@ partial class HouseLevels
             """),
 
         // The curtain rises: three blankets, one after another, on a golden set.
-        new(197, 23, """
+        new(197, 24, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -283,7 +283,7 @@ partial class HouseLevels
             """),
 
         // The last scene: two statues meet under an arch of balloons.
-        new(198, 23, """
+        new(198, 22, """
             # # . . . . . # #
             # . . . Y . . . #
             . Y . . . . . Y .
@@ -300,7 +300,7 @@ partial class HouseLevels
             """),
 
         // Applause: cranes fly up from every seat, and cake is served.
-        new(199, 29, """
+        new(199, 28, """
             . . . . . . . . .
             . . . . Y . . . .
             . . . . . . . . .
@@ -316,7 +316,7 @@ partial class HouseLevels
             """),
 
         // The house is lit: a lantern in every window, and gold in the cellar.
-        new(200, 25, """
+        new(200, 26, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . . . . . #

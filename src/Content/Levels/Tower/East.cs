@@ -5,7 +5,7 @@ partial class TowerLevels
     static LevelText[] East =>
     [
         // The gatehouse: gold behind a portcullis of chains.
-        new(1, 22, """
+        new(1, 23, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
@@ -21,7 +21,7 @@ partial class TowerLevels
             """),
 
         // The moat: reeds and ice round a dry island.
-        new(2, 24, """
+        new(2, 23, """
             # . . . . . . . #
             . . . . . . . . .
             . z i . i . i z .
@@ -36,7 +36,7 @@ partial class TowerLevels
             """),
 
         // The well: milkshakes go down a narrow shaft.
-        new(3, 28, """
+        new(3, 26, """
             # # . F . F . # #
             # # . . . . . # #
             # . . . . . . . #
@@ -53,7 +53,7 @@ partial class TowerLevels
             """),
 
         // The armoury: bombs in crates, boulders on the gold.
-        new(4, 21, """
+        new(4, 22, """
             # . . . . . . #
             . . . . . . . .
             . . . . . . . .
@@ -84,7 +84,7 @@ partial class TowerLevels
             """),
 
         // The kitchen: jars on the shelves and a fridge by the door.
-        new(6, 25, """
+        new(6, 21, """
             . . . . . . . .
             j . j . . j . j
             d . d . . d . d
@@ -114,7 +114,7 @@ partial class TowerLevels
             """),
 
         // The library: paper on every shelf.
-        new(8, 27, """
+        new(8, 28, """
             # . . . . . . . #
             . . . . . . . . .
             O O . O . O . O O
@@ -129,7 +129,7 @@ partial class TowerLevels
             """),
 
         // The guard room: hats stand in a row behind mushrooms.
-        new(9, 22, """
+        new(9, 23, """
             . # . . . . . # .
             . . . . . . . . .
             . . . . . . . . .
@@ -145,7 +145,7 @@ partial class TowerLevels
             """),
 
         // The balcony: ivy has climbed both parapets.
-        new(10, 28, """
+        new(10, 29, """
             . . . . . . . . .
             . . . . . . . . .
             w . . . . . . . w
@@ -161,7 +161,7 @@ partial class TowerLevels
             """),
 
         // The belfry: clocks swing among the lanterns.
-        new(11, 15, """
+        new(11, 16, """
             # # # . . . # # #
             # # . . . . . # #
             # . . d . d . . #
@@ -176,7 +176,7 @@ partial class TowerLevels
             """),
 
         // The eastern roof: tiles, and a weathervane that turns.
-        new(12, 19, """
+        new(12, 20, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . A . . . #

@@ -21,7 +21,7 @@ partial class TowerLevels
             """),
 
         // The cistern: bubbles pass from one tank to the next.
-        new(14, 23, """
+        new(14, 24, """
             . . . . # # # # #
             . a a . # # # # #
             . . . . # Q Q Q Q
@@ -39,7 +39,7 @@ partial class TowerLevels
             """),
 
         // The wine cellar: vials in their racks.
-        new(15, 23, """
+        new(15, 24, """
             # . . . . . . . #
             . . . . . . . . .
             . V . V . V . V .
@@ -54,7 +54,7 @@ partial class TowerLevels
             """),
 
         // The workshop: machines make cubes, and rollers clear the bench.
-        new(16, 26, """
+        new(16, 28, """
             # M # M . M # M #
             . . . . . . . . .
             . . . . . . . . .
@@ -85,7 +85,7 @@ partial class TowerLevels
             """),
 
         // The banquet hall: cakes down a long table, and bubbles at every seat.
-        new(18, 26, """
+        new(18, 27, """
             # . # . # . # . #
             . . . . . . . . .
             . . . . . . . . .
@@ -101,7 +101,7 @@ partial class TowerLevels
             """),
 
         // The gallery: statues along both walls, under dust sheets.
-        new(19, 29, """
+        new(19, 28, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             S t . . . . . t S  |  . . . . . . . . .
@@ -134,7 +134,7 @@ partial class TowerLevels
             """),
 
         // The music room: a boom box on a frozen floor.
-        new(21, 22, """
+        new(21, 24, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .
@@ -182,7 +182,7 @@ partial class TowerLevels
             """),
 
         // The western battlements: balloons take off between the merlons.
-        new(24, 25, """
+        new(24, 26, """
             . # . # . # . # .
             . . . . . . . . .
             . . . . . . . . .
