@@ -117,7 +117,8 @@ static class TowerWindow
         floor.Picture(Art.Ui.TowerFloor, FloorWidth, height: FloorHeight + 2);
         return floor.Add(new FloorView
         {
-            m_LeftView = floor.Box("Left", 0, 0, -92, -12).Transform, m_RightView = floor.Box("Right", 0, 0, 92, -12).Transform,
+            // A balcony has its number on the right, which must not reach the corner stones.
+            m_LeftView = floor.Box("Left", 0, 0, -100, -12).Transform, m_RightView = floor.Box("Right", 0, 0, 56, -12).Transform,
             m_BalconySample = Made.By(Balcony).Get<BalconyView>(),
             m_BalconySprites = { [BalconyViewState.Ready] = Art.Ui.BalconyUnsafe, [BalconyViewState.Safe] = Art.Ui.BalconySafe, [BalconyViewState.Completed] = Art.Tower.BalconyDone },
         }).SceneObject;

@@ -141,8 +141,8 @@ static class WinStreak
         view.m_shieldImage!.CatchesPointer = false;
 
         plate.Icon(Art.Ui.Streak1, 92, -70, 22).Color = Color.White.WithAlpha(0.45f);
-        plate.Label(Words.Hint, 22, 124, 112, 56, 2).Bold();
         var changing = plate.FullBox("Rewards");
+        view.m_Hint = changing.Label(Words.Hint, 22, 124, 112, 56, 2).Bold().SceneObject;
         var paper = changing.Paper(136, 126, 56, 2);
         paper.Icon(Art.Ui.Streak3, 104, -126, 26);
         (view.m_CanvasGroup, view.m_FadeImage) = (changing.Add<CanvasGroup>(), paper.Get<Image>());

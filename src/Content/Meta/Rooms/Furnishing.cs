@@ -158,7 +158,8 @@ static class Furnishing
 
         var designs = home.AddManager(new FurnitureCustomizationManager
         {
-            m_Camera = home.Camera, m_Effects = effects, m_FurnitureInterface = panel.Rectangle, m_InterfaceKeys = [HudKeys.Gold], m_AnalyticsEvent = Reports.ToAll(),
+            m_Camera = home.Camera, m_Effects = effects, m_FurnitureInterface = panel.Rectangle, m_AnalyticsEvent = Reports.ToAll(),
+            m_InterfaceKeys = [HudKeys.Gold, HudKeys.Bolt, HudKeys.Holiday],
             m_Buttons = [.. RoomPlan.Designs.Select(_ => DesignButton(row))],
             m_CloseButton = panel.RoundButton(Art.Ui.ButtonClose, null, 88, 24 - SideX), m_ResetButton = panel.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconBack, 88, 24 - SideX),
         });

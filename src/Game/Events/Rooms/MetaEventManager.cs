@@ -81,7 +81,7 @@ public abstract class MetaEventManager : Component
     protected abstract void SetPreviewIsShown(EventStatement statement);
 
     /// <summary>Those that the windows and the button need.</summary>
-    protected abstract IEnumerable<BundleInfo> BundlesToLoad();
+    protected abstract IEnumerable<BundleInfo> GetBundlesToLoad();
 
     /// <summary>What the button does while they can't be had.</summary>
     protected abstract void OnClickWithoutBundles();
@@ -107,7 +107,7 @@ public abstract class MetaEventManager : Component
 
     public virtual void Initialize()
     {
-        Rest();
+        InitializeNotAvailableStatement();
         EventStatement = GetEventStatement();
         if (Globals.SendBuildLogs) EngineLog.Info($"m_EventStatement on [{this}] after initialization: [{EventStatement}];");
         InitializeByEventStatement(EventStatement, EventInfoHandler.StartDate, EventInfoHandler.EndDate);
@@ -116,12 +116,15 @@ public abstract class MetaEventManager : Component
     void InitializeByEventStatement(EventStatement statement, DateTime startDate, DateTime endDate)
     {
         if (statement == EventStatement.InProgress && (Progress.RoomIsStarted(m_RoomType, GetActiveRoomIndex()) || _roomEventConfigHandler.RoomIsAvailable()))
-            Begin(endDate, CompleteOnProgressStatement);
+            InitializeInProgressStatement(endDate);
         if (statement == EventStatement.InCooldown && (startDate - TimeHelper.Now).TotalHours < CooldownShowDelay() && _roomEventConfigHandler.AnnouncementIsAvailable())
-            Begin(startDate, CompleteCooldownState);
+            InitializeCooldownStatement(startDate);
     }
 
-    void Begin(DateTime until, Action then)
+    void InitializeCooldownStatement(DateTime startDate) => CountDown(startDate, CompleteCooldownState);
+    void InitializeInProgressStatement(DateTime endDate) => CountDown(endDate, CompleteOnProgressStatement);
+
+    void CountDown(DateTime until, Action then)
     {
         _timer = TimerHolder.CreateTimer((float)(until.ToUniversalTime() - TimeHelper.Now.ToUniversalTime()).TotalSeconds + TimerMargin);
         _timer.OnTimerTick += OnTimerTick;
@@ -135,7 +138,7 @@ public abstract class MetaEventManager : Component
     }
 
     /// <summary>Takes away all that is shown of the event.</summary>
-    void Rest()
+    void InitializeNotAvailableStatement()
     {
         StopAllRoutines();
         _timer?.Destory(false);
@@ -151,11 +154,11 @@ public abstract class MetaEventManager : Component
     }
 
     // The state isn't asked for here: that would take the room away under a player who is in it.
-    void CompleteOnProgressStatement() => Rest();
+    void CompleteOnProgressStatement() => InitializeNotAvailableStatement();
 
-    protected IEnumerator InitializePreview()
+    IEnumerator LoadBundles()
     {
-        foreach (var info in BundlesToLoad())
+        foreach (var info in GetBundlesToLoad())
         {
             if (IsOnDevice(info) || !World.IsOnline) continue;
             var download = new RemoteBundleLoadingOperation(AssetBundleManager.Instance, info);
@@ -163,6 +166,11 @@ public abstract class MetaEventManager : Component
             yield return Wait.Until(() => download.IsDone);
         }
         yield return Room.LoadPreviewFromDevice();
+    }
+
+    IEnumerator InitializePreview()
+    {
+        yield return LoadBundles();
         var (isReady, runs) = (ValidateBundles(), EventStatement == EventStatement.InProgress);
         if (isReady) OnBundlesLoaded();
         var isActive = !runs || !IsInEventRoom && !Progress.RoomIsCompleted(Room);
@@ -173,7 +181,7 @@ public abstract class MetaEventManager : Component
         if (NeedShowPreview() || InitializeAndNeedToShowTutorial()) OnStatementChanged?.Invoke();
     }
 
-    internal static bool IsOnDevice(BundleInfo info) => info.LoadingType == BundleLoadingType.Streaming || AssetBundleManager.Instance.ActualBundleIsInCache(info.Name);
+    protected static bool IsOnDevice(BundleInfo info) => info.LoadingType == BundleLoadingType.Streaming || AssetBundleManager.Instance.ActualBundleIsInCache(info.Name);
 
     // ---- the button
 

@@ -12,17 +12,17 @@ public abstract class RoomGameEventController : GameEventController, IGameEventC
     public LocalizedString m_WarningText;
 
     Reward reward;
-    int collected;
+    int eventCurrency;
 
     public override RewardCollection Rewards { get; set; }
     public override bool EventIsActive => reward is not null;
 
     public LocalizedString WarningText => m_WarningText;
     public Sprite CurrencySprite => reward?.Icon;
-    bool IGameEventWarning.Enabled => collected > 0;
+    bool IGameEventWarning.Enabled => eventCurrency > 0;
     public int Order => 0;
 
-    public int GetCount() => collected;
+    public int GetCount() => eventCurrency;
 
     public override void Initialize(ImagineTable table, List<Module> modules)
     {
@@ -36,13 +36,13 @@ public abstract class RoomGameEventController : GameEventController, IGameEventC
         Rewards = new() { m_Rewards = [reward = NewReward()] };
     }
 
-    public override void EarnEventCurrency(int value) => collected += value;
+    public override void EarnEventCurrency(int value) => eventCurrency += value;
     public override void AppendEventProgress(int progress) { }
 
     public override RewardCollection GetCollection()
     {
-        reward.Count = collected;
-        return collected > 0 ? Rewards : new();
+        reward.Count = eventCurrency;
+        return eventCurrency > 0 ? Rewards : new();
     }
 
     /// <summary>How many coins lie on the board, and the chance that a missing one does not come with a new gem.</summary>

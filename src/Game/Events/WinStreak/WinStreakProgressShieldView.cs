@@ -43,6 +43,9 @@ public class WinStreakProgressShieldView : Component, IWinStreakProgressReward, 
 
     /// <summary>Only there while there are rewards; may be missing.</summary>
     public Image m_FadeImage;
+
+    /// <summary>Only there while there are none.</summary>
+    public SceneObject m_Hint;
     public int m_DefaultCellSize = 80;
     public Button m_ViewButton;
 
@@ -51,6 +54,7 @@ public class WinStreakProgressShieldView : Component, IWinStreakProgressReward, 
         foreach (var shown in m_RewardLayoutGroup.SceneObject.Children.ToArray())
             shown.DestroyNow();
         m_FadeImage?.SceneObject.Active = rewards is not null;
+        m_Hint.Active = rewards is null;
         if (rewards is null) return;
 
         m_RewardLayoutGroup.CellSize = new(m_DefaultCellSize);

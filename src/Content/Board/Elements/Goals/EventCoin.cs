@@ -15,7 +15,7 @@ sealed class EventCoin : Kind<EventAttributeImagineModule>
 
     protected override Module MakeModule(SceneObject module) => module.Add(new EventAttributeModule
     {
-        attribute_prefabs = [View<EventAttributeRealAttribute>(Art.Ui.IconBolt), View<HolidayAttributeRealAttribute>(Art.Ui.IconCoinHoliday)],
+        attribute_prefabs = [View<EventAttributeRealAttribute>(Art.Goals.EventBolt), View<HolidayAttributeRealAttribute>(Art.Ui.IconCoinHoliday)],
         m_ScorePrefabs =
         [
             Scores.Rising(new SpecialEventAddedScoreView(), Art.Ui.IconBolt),
@@ -28,11 +28,10 @@ sealed class EventCoin : Kind<EventAttributeImagineModule>
     static T View<T>(Sprite coin) where T : EventAttributeRealAttribute, new()
     {
         var view = Templates.View<T>();
-        var (body, scale) = (view.SceneObject.AddChild("Body"), 0.82f / coin.Area.Width);
+        var body = view.SceneObject.AddChild("Body");
         body.Transform.LocalPosition = new(0.36f, -0.34f, 0);
-        view.m_ShadowRenderer = body.Part("Shadow", coin, scale: scale * 1.12f);
-        view.m_ShadowRenderer.Color = new(0.15f, 0.05f, 0.1f, 0.55f);
-        view.m_Coin = body.Part("Coin", coin, scale: scale);
+        view.m_ShadowRenderer = body.Part("Shadow", Art.Goals.EventShadow, scale: 1.1f / Art.Goals.EventShadow.Area.Width);
+        view.m_Coin = body.Part("Coin", coin, scale: 0.82f / coin.Area.Width);
         return view;
     }
 }

@@ -42,7 +42,7 @@ public class HolidayMetaEventManager : MetaEventManager
     public override Currency GetCurrency() => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.HolidayCoin>();
 
     /// <summary>Asks the player first.</summary>
-    public void ReloadBundles(Action<bool> completeCallback) => m_ReloadManager.ReloadBundles(BundlesToLoad().Where(info => !IsOnDevice(info)), completeCallback);
+    public void ReloadBundles(Action<bool> completeCallback) => m_ReloadManager.ReloadBundles(GetBundlesToLoad().Where(info => !IsOnDevice(info)), completeCallback);
 
     protected override IEventInfoHandler CreateEventInfoHandler() => new HolidayEventInfoHandler();
     protected override int CooldownShowDelay() => 48;
@@ -61,7 +61,7 @@ public class HolidayMetaEventManager : MetaEventManager
         DataManager<EventDataManager>.Save();
     }
 
-    protected override IEnumerable<BundleInfo> BundlesToLoad() =>
+    protected override IEnumerable<BundleInfo> GetBundlesToLoad() =>
     [
         new(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, HolidayEventConstants.CommonBundleName, HolidayEventConstants.CommonBundleSize, BundleLoadingType.Server),
         Room.PreviewBundle(), Room.RoomBundle(),
@@ -80,41 +80,4 @@ public class HolidayMetaEventManager : MetaEventManager
 
         Sprite Icon(string name) => Room.previewBundleRoom is { } bundle && bundle.Contains(name) ? bundle.Picture(name) : null;
     }
-}
-
-/// <summary>The coin of the holiday that is near or runs, once the home has read it from its bundle.</summary>
-public static class HolidayIconsProvider
-{
-    static HolidayIconsProvider() => World.OnNewWorld(() => Icon = IconBig = IconSmall = null);
-
-    // A picture goes with its bundle.
-    public static Sprite Icon { get => field != null ? field : null; set; }
-    public static Sprite IconBig { get => field != null ? field : null; set; }
-    public static Sprite IconSmall { get => field != null ? field : null; set; }
-}
-
-/// <summary>Shows that coin; until it is known, the picture that it was made with.</summary>
-public class HolidayCurrencyIcon : Component
-{
-    public Image m_Icon;
-
-    protected override void OnEnabled() => m_Icon.Sprite = HolidayIconsProvider.IconSmall ?? m_Icon.Sprite;
-}
-
-public class HolidayButtonInterfaceButton : RoomEventButton
-{
-    public SpriteLoaderFromBundle _iconLoader;
-
-    public override void ActivateButton(bool activate, Action onClick)
-    {
-        base.ActivateButton(activate, onClick);
-        if (activate && AssetBundleManager.TryGetBundle(_iconLoader._bundleNameProvider.Get(), out var bundle) && bundle?.Contains(_iconLoader._nameProvider.GetName()) == true
-            && _iconLoader.Load(out var icon))
-            SetIcon((Sprite)icon);
-    }
-}
-
-public class ViewHolidayCoinPanel : RoomEventCoinPanel<Currency.HolidayCoin>
-{
-    protected override RoomType RoomType => RoomType.Holiday;
 }

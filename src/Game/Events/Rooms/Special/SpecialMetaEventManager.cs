@@ -1,15 +1,10 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using DataManagement;
-using Engine;
 using Game.App;
 using Game.Delivery;
-using Game.Foundation;
 using Game.Services;
 using Meta.Rooms;
-using RorirIzido;
-using RorirIzido.Extentions;
 
 namespace Game.Events;
 
@@ -87,7 +82,7 @@ public class SpecialMetaEventManager : MetaEventManager
         DataManager<EventDataManager>.Save();
     }
 
-    protected override IEnumerable<BundleInfo> BundlesToLoad() => [Room.PreviewBundle()];
+    protected override IEnumerable<BundleInfo> GetBundlesToLoad() => [Room.PreviewBundle()];
     protected override bool ValidateBundles() => IsOnDevice(Room.PreviewBundle());
 
     // The room's card there can download it.
@@ -97,30 +92,4 @@ public class SpecialMetaEventManager : MetaEventManager
         DataManager<FurnitureDataManager>.Save();
         m_MetaSceneController.OpenSelectionMenu();
     }
-}
-
-public class SpecialEventButtonInterfaceButton : RoomEventButton
-{
-    public ClipPlayer m_ScoreAnimation;
-    public TextEvent m_OnScoreChanged = new();
-
-    CTween showing;
-
-    /// <summary>Nothing, and no call back, while the button is hidden.</summary>
-    public void ShowAddedScore(int count, float delay, Action onComplete = null)
-    {
-        if (SceneObject.Active) (showing = ShowAddedScoreTween(count, onComplete).SetDelay(delay)).Play();
-    }
-
-    public CTween ShowAddedScoreTween(int count, Action onComplete = null) => CTween.Queue()
-        .AppendCallback(() => m_OnScoreChanged.Raise("+" + count.ToString(CultureInfo.InvariantCulture)))
-        .Append(m_ScoreAnimation.DOClip())
-        .AppendCallback(onComplete);
-
-    protected override void OnDestroyed() => showing?.Destroy(false);
-}
-
-public class ViewSpecialBoltPanel : RoomEventCoinPanel<Currency.Bolt>
-{
-    protected override RoomType RoomType => RoomType.Special;
 }

@@ -1,0 +1,36 @@
+using System;
+using System.Globalization;
+using DataManagement;
+using Engine;
+using Game.Foundation;
+using Meta.Rooms;
+using RorirIzido;
+using RorirIzido.Extentions;
+
+namespace Game.Events;
+
+public class SpecialEventButtonInterfaceButton : RoomEventButton
+{
+    public ClipPlayer m_ScoreAnimation;
+    public TextEvent m_OnScoreChanged = new();
+
+    CTween showing;
+
+    /// <summary>Nothing, and no call back, while the button is hidden.</summary>
+    public void ShowAddedScore(int count, float delay, Action onComplete = null)
+    {
+        if (SceneObject.Active) (showing = ShowAddedScoreTween(count, onComplete).SetDelay(delay)).Play();
+    }
+
+    public CTween ShowAddedScoreTween(int count, Action onComplete = null) => CTween.Queue()
+        .AppendCallback(() => m_OnScoreChanged.Raise("+" + count.ToString(CultureInfo.InvariantCulture)))
+        .Append(m_ScoreAnimation.DOClip())
+        .AppendCallback(onComplete);
+
+    protected override void OnDestroyed() => showing?.Destroy(false);
+}
+
+public class ViewSpecialBoltPanel : RoomEventCoinPanel<Currency.Bolt>
+{
+    protected override RoomType RoomType => RoomType.Special;
+}
