@@ -2,14 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Content;
-using Content.Levels;
 using DataManagement;
 using Engine;
 using Game.App;
 using Game.Events;
 using GameCore;
-using Meta.Hud;
-using Rewards;
 using Velmora.BirdCollect;
 using Velmora.TowerOfChampions.View;
 using static Game.App.BaseSceneController;
@@ -21,7 +18,6 @@ public sealed class AllEventsTests : IDisposable
 {
     HeadlessGame game;
 
-    static MainController Main => MainController.instance;
     static FeedKittenEventData Kitten => DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>();
 
     public void Dispose() => game?.Dispose();
@@ -44,33 +40,17 @@ public sealed class AllEventsTests : IDisposable
         Assert.Empty(from a in events from b in buttons where a != b && Overlap(a, b) select $"{a} and {b}");
 
         EnterFloor();
-        Assert.NotEqual(0, WinStreakTests.OnBoard(AttributeType.BangPowerup));
-        Main.WinTheGame();
-        var window = game.WaitFor<RewardController>(120);
-        game.WaitUntil(() => window.m_TapInfo.Color.A == 1);
-        game.Run(0.1f);
-        Assert.Superset(new HashSet<string> { "ui/icon-feed", "ui/icon-crystal", "ui/pre-rocket" }, window.Gifts.Select(gift => gift.IconSprite.Name).ToHashSet());
+        Assert.All([AttributeType.BangPowerup, AttributeType.EventAttribute], kind => Assert.NotEqual(0, WinStreakTests.OnBoard(kind)));
+        game.Collect<HolidayGameEventController>();
+        var window = game.Win();
+        Assert.Superset(new HashSet<string> { "ui/icon-feed", "ui/icon-crystal", "ui/pre-rocket", "icon" }, window.Gifts.Select(gift => gift.IconSprite.Name).ToHashSet());
         Assert.True(game.Shows("6/10") && game.Shows(Texts.UiEvents.Toc.Winscreen.Up.Text));
-        game.Tap(window.m_CloseButton);
-        game.WaitForScene(META_SCENE_INDEX);
+        game.GoHome(window);
         SeeEverything();
 
         EnterFloor();
-        var (player, contest, offer) = (new ScenePlayer(game), game.World.Find<LeaderboardGameController>(), Main.interfaceController.ExtraTurnPanel);
-        for (var move = 0; move < 12 && contest.GetCount() == 0; move++)
-        {
-            player.BeginAny();
-            player.Settle(20);
-        }
-        Main.LoseTheGame();
-        List<string> warnings = [];
-        for (game.Tap(offer.m_CancelButton); !Main.gameFinished; game.Tap(offer.m_CancelButton))
-        {
-            game.Run(0.6f);
-            if (Main.gameFinished) break;
-            warnings.Add(game.World.FindAll<WarningPanel>().Single(panel => panel.Transform.LocalScale.X > 0.5f).m_WarningText.Content);
-        }
-        Assert.Equal(3, warnings.Distinct().Count());
+        game.Collect<LeaderboardGameController>();
+        Assert.Equal(3, game.Lose().Distinct().Count());
     }
 
     static bool Overlap(Selectable a, Selectable b)
@@ -100,8 +80,7 @@ public sealed class AllEventsTests : IDisposable
     {
         game.Tap("Tower button");
         game.Tap(game.Until(() => game.World.Find<TowerOfChampionsView>() is { IsOnTop: true, IsBusy: false } tower ? tower : null, "the tower").m_PlayButton);
-        game.Tap(game.WaitFor<StartLevelWindow>().PlayButton);
-        game.WaitForScene(GAME_SCENE_INDEX);
-        _ = new ScenePlayer(game);
+        game.EnterLevel();
+        game.WaitForBoard();
     }
 }

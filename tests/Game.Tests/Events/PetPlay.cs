@@ -3,7 +3,6 @@ using Content;
 using Content.Levels;
 using Game.Tests.Home;
 using GameCore;
-using Rewards;
 using static Game.App.BaseSceneController;
 
 namespace Game.Tests.Events;
@@ -55,12 +54,7 @@ public abstract class PetPlay : IDisposable
     {
         BeginLevel();
         meanwhile?.Invoke();
-        MainController.instance.WinTheGame();
-        var window = game.WaitFor<RewardController>(60);
-        game.WaitUntil(() => window.m_TapInfo.Color.A == 1);
-        game.Run(0.1f);
-        game.Tap(window.m_CloseButton);
-        game.WaitForScene(META_SCENE_INDEX);
+        game.GoHome(game.Win());
     }
 
     protected void DoubleTap(string name)

@@ -1,12 +1,9 @@
 using System.Text.Json.Nodes;
 using Content;
-using Content.Levels;
 using DataManagement;
 using Engine;
-using Game.App;
 using Game.Events;
 using Game.Tests.Services;
-using GameCore;
 using Service;
 
 namespace Game.Tests.Events;
@@ -50,7 +47,7 @@ public abstract class ContestTest : IDisposable
     /// <summary>Enters with that score, and goes through the welcome to a quiet home.</summary>
     protected void Enter(int points = 100)
     {
-        WaitForHud();
+        game.WaitForHud();
         Win(points);
         BeWelcomed();
     }
@@ -60,20 +57,13 @@ public abstract class ContestTest : IDisposable
         TakePrize();
         game.Tap("HowToPlayPopup/Anywhere");
         game.Tap("Close");
-        WaitForHud();
+        game.WaitForHud();
     }
 
     protected void TakePrize()
     {
         game.Tap(game.WaitFor<LeaderboardRewardController>().m_OverlapButton);
         game.WaitUntil(() => game.World.Find<LeaderboardRewardController>() == null);
-    }
-
-    protected void WaitForHud()
-    {
-        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
-        game.WaitUntil(() => game.World.Find<ManagersController>().IsEmpty && game.CanTap(game.World.Find<Meta.Hud.StartLevelController>().OpenButton.SceneObject));
-        game.Run(0.3f);
     }
 
     protected bool HasButton => game.World.Find<LeaderboardEventButton>() != null;
@@ -86,36 +76,19 @@ public abstract class ContestTest : IDisposable
         wire.Post(Status, new { }, UserProfile.RestoreKey).Answer["data"]["m_Players"].AsArray()
             .Where(row => (string)row["m_PlayerId"] == UserProfile.PlayerId).Sum(row => (int)row["m_StartScore"]);
 
-    /// <summary>From the home into a level, with a few moves made in it.</summary>
+    /// <summary>From the home into a level, until some of the contest's gems are collected.</summary>
     protected LeaderboardGameController PlaySomeMoves()
     {
-        game.Tap(game.World.Find<Meta.Hud.StartLevelController>().OpenButton);
-        return PlayFromStartWindow();
-    }
-
-    protected LeaderboardGameController PlayFromStartWindow()
-    {
-        game.Tap(game.WaitFor<Meta.Hud.StartLevelWindow>().m_PlayButton);
-        game.WaitForScene(BaseSceneController.GAME_SCENE_INDEX);
-        var (player, contest) = (new ScenePlayer(game), game.World.Find<LeaderboardGameController>());
-        while (contest.GetCount() == 0 && !MainController.instance.levelFinished)
-        {
-            player.BeginAny();
-            player.Settle(20);
-        }
-        return contest;
+        game.TapPlay();
+        game.EnterLevel();
+        return game.Collect<LeaderboardGameController>();
     }
 
     /// <summary>Gives the crystals that the player takes home.</summary>
     protected int WinTheLevel()
     {
-        MainController.instance.WinTheGame();
-        var window = game.WaitFor<global::Rewards.RewardController>(60);
-        game.WaitUntil(() => window.m_TapInfo.Color.A == 1);
-        game.Step();
-        var crystals = Crystals;
-        game.Tap(window.m_CloseButton);
-        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+        var (window, crystals) = (game.Win(), Crystals);
+        game.GoHome(window);
         return crystals;
     }
 

@@ -4,7 +4,6 @@ using DataManagement;
 using Engine;
 using Game.Events;
 using Game.Tests.Services;
-using GameCore;
 
 namespace Game.Tests.Events;
 
@@ -18,7 +17,8 @@ public sealed class ContestTests : ContestTest
         Start("""{"contest":{"entry_points":3}}""", isInvited: false);
         game.Tap("skip");
         game.Tap(game.WaitFor<LeaderboardEventEntryUIController>().m_ApplyButton);
-        var level = PlayFromStartWindow();
+        game.EnterLevel();
+        var level = game.Collect<LeaderboardGameController>();
         Assert.True(level.GetCount() >= 3);
         var (before, points) = (WinTheLevel(), Data.Points.Count);
         BeWelcomed();
@@ -43,7 +43,7 @@ public sealed class ContestTests : ContestTest
 
         SkipTo(Room.EventStart, 3);
         game.Tap("Close");
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal((true, 0), (HasButton, Data.Points.Count));
     }
 
@@ -73,12 +73,12 @@ public sealed class ContestTests : ContestTest
     public void One_who_misses_the_entry_loses_the_button_and_is_invited_to_the_next()
     {
         Start();
-        WaitForHud();
+        game.WaitForHud();
         Win(20);
         TapButton();
         game.WaitUntil(() => game.Shows("20/60"));
         SkipTo(Room.RegistrationFinish, 3);
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal((false, false), (HasButton, Data.IsCollecting));
         game.Clock.UtcNow += TimeSpan.FromDays(2);
         game.Start().WaitUntil(() => game.Shows("0/60"));
@@ -90,11 +90,10 @@ public sealed class ContestTests : ContestTest
         Start();
         Enter(Unbeatable);
         var level = PlaySomeMoves();
-        Assert.True(((IGameEventWarning)level).Enabled && level.CurrencySprite != null);
-        MainController.instance.LoseTheGame();
-        game.Run(1);
+        Assert.NotNull(level.CurrencySprite);
+        Assert.Single(game.Lose());
         game.Start();
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal((Unbeatable, Unbeatable), (Data.Points.Count, ScoreAtService()));
 
         PlaySomeMoves();
@@ -114,7 +113,7 @@ public sealed class ContestTests : ContestTest
     public void Points_arrive_exactly_once_over_a_bad_line(Fault fault)
     {
         Start();
-        WaitForHud();
+        game.WaitForHud();
         wire.FaultOf = path => path is Score or Register ? fault : Fault.None;
         Win(70);
         game.Run(0.1f);
@@ -146,7 +145,7 @@ public sealed class ContestTests : ContestTest
     {
         Start();
         if (isFinal) Enter(Unbeatable);
-        WaitForHud();
+        game.WaitForHud();
         var (before, prize) = (Crystals, isFinal ? FirstPrize : EntryPrize);
         if (isFinal) game.Clock.UtcNow = Room.EventFinish.AddMinutes(1);
         else Win(100);
@@ -182,12 +181,12 @@ public sealed class ContestTests : ContestTest
         SkipTo(Room.EventFinish, 3);
         game.Tap(game.WaitFor<Game.Ui.DialogWindow>().m_ApplyButton);
         game.Tap("Close");
-        WaitForHud();
+        game.WaitForHud();
         wire.FaultOf = _ => Fault.None;
         TapButton();
         Assert.Equal(Texts.UiEvents.Contest.Stay.Text, game.WaitFor<LeagueReductionUIController>().m_Body.Content);
         game.Tap("continue");
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal((before, false, League.Beginner), (Crystals, HasButton, Data.League));
     }
 
@@ -203,7 +202,7 @@ public sealed class ContestTests : ContestTest
         game.WaitUntil(() => game.World.Find<LeaguePromotionUIController>() is { IsChanging: false });
         game.TapAt(new(640, 360));
         game.Tap("Close");
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal((before + FirstPrize, true, League.Apprentice), (Crystals, Data.IsCollecting, Room.League));
     }
 
@@ -225,7 +224,7 @@ public sealed class ContestTests : ContestTest
         if (fault == "no service") game.Service = null;
         game.Clock.UtcNow += TimeSpan.FromMinutes(6);
         game.Start();
-        WaitForHud();
+        game.WaitForHud();
         Assert.False(HasButton);
     }
 
@@ -246,6 +245,6 @@ public sealed class ContestTests : ContestTest
     {
         game.WaitUntil(() => game.World.Find<LeaguePromotionUIController>() is { IsChanging: false });
         game.TapAt(new(640, 360));
-        WaitForHud();
+        game.WaitForHud();
     }
 }

@@ -3,10 +3,8 @@ using Content.Levels;
 using Content.Rooms;
 using DataManagement;
 using Engine;
-using Game.App;
 using Game.Events;
 using GameCore;
-using Meta.Hud;
 using Meta.Rooms;
 using static Game.Tests.Rooms.Household;
 
@@ -38,7 +36,7 @@ public sealed class EventRoomTests : IDisposable
         using var local = new LocalZone(zone);
         Start(mondayMorning);
         game.Tap("Ok");
-        WaitForHud();
+        game.WaitForHud();
         Assert.True(Button<SpecialEventButtonInterfaceButton>().m_Flag[0].IsActive);
 
         // It begins while its announcement is open again.
@@ -46,7 +44,7 @@ public sealed class EventRoomTests : IDisposable
         SkipTo(mondayMorning.AddHours(1));
         game.Tap("skip");
         game.Tap("Close");
-        WaitForHud();
+        game.WaitForHud();
 
         // Berlin's summer time begins on the Sunday, and the room still closes at nine in the evening.
         SkipTo(mondayMorning.AddHours(157), seconds: -30);
@@ -63,44 +61,99 @@ public sealed class EventRoomTests : IDisposable
 
         Restart(mondayMorning.AddDays(15));
         game.Tap("claim");
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal((0, crystals + 10, 1, null), (Balance<Currency.Bolt>(), Balance<Currency.Cristal>(), Special.m_EventIndex, Button<SpecialEventButtonInterfaceButton>()));
     }
 
     [Fact]
-    public void The_hall_opens_each_winter_and_keeps_its_coins_until_it_is_finished()
+    public void Bolts_of_a_level_that_outlasts_the_week_are_refunded_too()
     {
+        Start(mondayMorning.AddDays(1), level: 20);
+        GoIn(RoomType.Special);
+        var level = PlaySomeMoves<SpecialGameEventController>();
+        SkipTo(mondayMorning.AddHours(157));
+        Win(level);
+        var crystals = Balance<Currency.Cristal>();
+        game.Tap("claim");
+        game.WaitForHud();
+        Assert.Equal((RoomType.Story, 0, crystals + 10), (Progress.GetCurrentRoomType(), Balance<Currency.Bolt>(), Balance<Currency.Cristal>()));
+    }
+
+    [Fact]
+    public void A_finished_veranda_refunds_what_is_left_and_does_not_come_again()
+    {
+        Start(mondayMorning.AddDays(1), level: 20);
+        GoIn(RoomType.Special);
+        PreparedSave.Give<Currency.Bolt>(PriceOf(House.Veranda) + 5);
+        var crystals = Balance<Currency.Cristal>() + Furnish(House.Veranda);
+
+        Restart(mondayMorning.AddDays(8));
+        game.Tap("claim");
+        game.WaitForHud();
+        Assert.Equal((0, crystals + 10, null), (Balance<Currency.Bolt>(), Balance<Currency.Cristal>(), Button<RoomEventButton>()));
+    }
+
+    [Theory]
+    [InlineData("Pacific/Pago_Pago")]
+    [InlineData("Pacific/Tongatapu")]
+    public void The_hall_opens_each_winter_and_keeps_its_coins_until_it_is_finished(string zone)
+    {
+        using var local = new LocalZone(zone);
         Start(winterEve);
         game.Tap("Close");
-        WaitForHud();
+        game.WaitForHud();
         SkipTo(winterEve.AddHours(1));
         game.Tap("skip");
         GoIn(RoomType.Holiday);
-        PreparedSave.Give<Currency.HolidayCoin>(77);
+        PreparedSave.Give<Currency.HolidayCoin>(PriceOf(House.Hall));
         DataManager<CurrencyDataManager>.Save();
 
         // It ends during a level that was begun from the hall.
         var level = PlaySomeMoves<HolidayGameEventController>();
         SkipTo(winterEve.AddDays(43));
-        var kept = 77 + Win(level);
+        var kept = PriceOf(House.Hall) + Win(level);
+        game.WaitForHud();
         Assert.Equal((RoomType.Story, kept, null), (Progress.GetCurrentRoomType(), Balance<Currency.HolidayCoin>(), Button<HolidayButtonInterfaceButton>()));
 
         Restart(winterEve.AddYears(1).AddDays(2));
         game.Tap("Close");
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal($"{kept}", game.World.Find<ViewHolidayCoinPanel>().m_CountText.Content);
         Assert.Null(game.World.Find<ViewSpecialBoltPanel>());
+        game.Tap(Button<HolidayButtonInterfaceButton>().m_TargetButton);
+        game.WaitUntil(() => game.Scene < 0);
+        game.WaitForHud();
+        Furnish(House.Hall);
 
-        game.Save = () =>
-        {
-            Progress.CompleteRoom(BaseRoomOf(House.Hall));
-            DataManager<FurnitureDataManager>.Save();
-        };
-        game.Start();
-        WaitForHud();
+        Restart(winterEve.AddYears(2).AddDays(2));
+        game.WaitForHud();
         Assert.Equal((null, null), (Button<HolidayButtonInterfaceButton>(), game.World.Find<ViewHolidayCoinPanel>()));
+    }
 
-        static IRoomInfo BaseRoomOf(RoomPlan plan) => new BundleContainerInfo { m_ID = plan.Id, m_AnalyticsKey = plan.Key, m_RoomType = plan.Kind };
+    [Fact]
+    public void A_winter_that_ends_while_its_window_is_open_takes_the_window_and_the_button_along()
+    {
+        Start(winterEve.AddDays(41));
+        game.Tap("skip");
+        game.WaitUntil(() => game.CanTap("Go in"));
+        SkipTo(winterEve.AddDays(42).AddHours(1));
+        game.WaitForHud();
+        Assert.Null(Button<HolidayButtonInterfaceButton>());
+    }
+
+    [Fact]
+    public void Whatever_else_is_on_the_board_each_coin_lies_on_a_gem_and_is_seen_there()
+    {
+        for (var level = 19; level <= 200; level += Rounds.Of(60, 1))
+        {
+            Start(mondayMorning.AddDays(1), level, seed: level);
+            var player = game.StartLevel();
+            player.RunFrame = _ => game.Step(0.1f);
+            Assert.NotEmpty(player.Logic.CellsWith(AttributeType.EventAttribute));
+            for (; !player.IsOver; player.Make(player.BestMove()))
+                Assert.Equal(player.Logic.CellsWith(AttributeType.EventAttribute).ToHashSet(), player.Logic.CellsWith(AttributeType.PureColor)
+                    .Where(cell => player.Table[cell.coordinates].GetAttribute(AttributeType.EventAttribute) != null).ToHashSet());
+        }
     }
 
     [Fact]
@@ -108,14 +161,12 @@ public sealed class EventRoomTests : IDisposable
     {
         Start(mondayMorning.AddDays(1), level: 20);
         game.Tap("Close");
-        WaitForHud();
-        var level = PlaySomeMoves<SpecialGameEventController>();
-        Assert.True(((IGameEventWarning)level).Enabled);
+        game.WaitForHud();
+        PlaySomeMoves<SpecialGameEventController>();
         Assert.False(game.World.Find<HolidayGameEventController>().EventIsActive);
-        MainController.instance.LoseTheGame();
-        game.Run(1);
+        Assert.Equal([Texts.UiEvents.Rooms.BoltsAtStake.Text], game.Lose());
         game.Start();
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal(0, Balance<Currency.Bolt>());
 
         var won = Win(PlaySomeMoves<SpecialGameEventController>());
@@ -130,13 +181,13 @@ public sealed class EventRoomTests : IDisposable
         {
             Start(mondayMorning.AddDays(1), level: 20, seed);
             game.Tap("Close");
-            WaitForHud();
-            var player = EnterLevel();
-            var level = game.World.Find<SpecialGameEventController>();
-            player.Play();
-            return level.GetCount();
+            game.WaitForHud();
+            game.TapPlay();
+            game.EnterLevel();
+            game.WaitForBoard().Play();
+            return game.World.Find<SpecialGameEventController>().GetCount();
         }).ToArray();
-        Assert.InRange(House.Veranda.Pieces.Sum(piece => piece.Price) / earned.Average(), 8, 40);
+        Assert.InRange(PriceOf(House.Veranda) / earned.Average(), 8, 40);
     }
 
     [Theory]
@@ -146,7 +197,7 @@ public sealed class EventRoomTests : IDisposable
     public void With_settings_that_close_the_gate_name_no_room_or_never_come_the_home_works_and_shows_no_event(string settings)
     {
         game = new HeadlessGame { Service = settings is null ? null : world => world.WithService(settings), Save = PreparedSave.AtLevel(20) }.Start();
-        WaitForHud();
+        game.WaitForHud();
         Assert.Null(game.World.Find<RoomEventButton>());
     }
 
@@ -167,50 +218,40 @@ public sealed class EventRoomTests : IDisposable
 
     T Button<T>() where T : RoomEventButton => game.World.Find<T>();
 
-    void WaitForHud()
-    {
-        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
-        game.WaitUntil(() => game.World.Find<ManagersController>().IsEmpty && game.CanTap(game.World.Find<StartLevelController>().OpenButton.SceneObject));
-    }
-
     void GoIn(RoomType kind)
     {
         game.Tap("Go in");
         game.WaitUntil(() => game.Scene < 0);
         game.Tap("skip");
-        WaitForHud();
+        game.WaitForHud();
         Assert.Equal((kind, null), (Progress.GetCurrentRoomType(), Button<RoomEventButton>()));
     }
 
-    ScenePlayer EnterLevel()
+    static int PriceOf(RoomPlan room) => room.Pieces.Sum(piece => piece.Price);
+
+    /// <summary>Buys all its pieces. Gives the crystals that its gifts hold.</summary>
+    int Furnish(RoomPlan room)
     {
-        game.Tap(game.World.Find<StartLevelController>().OpenButton);
-        game.Tap(game.WaitFor<StartLevelWindow>().m_PlayButton);
-        game.WaitForScene(BaseSceneController.GAME_SCENE_INDEX);
-        return new ScenePlayer(game);
+        foreach (var piece in room.Pieces)
+        {
+            game.Buy(game.Place(piece.Name));
+            game.SeeItThrough();
+        }
+        Assert.True(room.Saved().IsCompleted);
+        return room.Gifts.SelectMany(gift => gift.Rewards).Where(reward => reward.Key == "Cristal").Sum(reward => reward.Count);
     }
 
     T PlaySomeMoves<T>() where T : RoomGameEventController
     {
-        var (player, level) = (EnterLevel(), game.World.Find<T>());
-        Assert.Equal(game.World.FindAll<EventAttributeRealAttribute>().Count, MainController.instance.Imagine.CellsWith(AttributeType.EventAttribute).Count());
-        while (level.GetCount() == 0)
-        {
-            player.BeginAny();
-            player.Settle(20);
-        }
-        return level;
+        game.TapPlay();
+        game.EnterLevel();
+        return game.Collect<T>();
     }
 
     /// <summary>Gives what was collected in all.</summary>
     int Win(RoomGameEventController level)
     {
-        MainController.instance.WinTheGame();
-        var window = game.WaitFor<global::Rewards.RewardController>(60);
-        game.WaitUntil(() => window.m_TapInfo.Color.A == 1);
-        game.Step();
-        game.Tap(window.m_CloseButton);
-        WaitForHud();
+        game.GoHome(game.Win());
         return level.GetCount();
     }
 }

@@ -44,7 +44,7 @@ public sealed class TowerTests : EventPlay
     {
         WaitForTower();
         game.Tap(View.m_PlayButton);
-        EnterLevel();
+        game.EnterLevel();
     }
 
     void GoOn(string title)
@@ -57,14 +57,14 @@ public sealed class TowerTests : EventPlay
     {
         WaitForTower();
         DoubleTap(View.m_CloseButton);
-        WaitForRoom();
+        game.WaitForHud();
     }
 
     [Fact]
     public void Too_few_coins_point_at_the_tower_while_it_runs()
     {
         Start(OnFloor(2), NoStreak);
-        WaitForRoom();
+        game.WaitForHud();
         var panel = game.World.Find<ViewGoldPanel>().m_NotEnoughCurrencyController;
         panel.DisplayNotEnoughCurrency<Currency.Gold>(100_000, "sofa", "coins");
         game.Run(1);
@@ -77,7 +77,7 @@ public sealed class TowerTests : EventPlay
     public void The_testers_window_has_a_block_that_moves_the_player_in_the_tower()
     {
         Start(OnFloor(2), NoStreak);
-        WaitForRoom();
+        game.WaitForHud();
         Testing.Extentions.Utils.CheckPassword = () => true;
         game.World.Find<Game.Tester.TestingWizard>().Open();
         var block = game.WaitFor<Game.Tester.TestingTowerOfChampionsEventDataBehaviour>();
@@ -97,14 +97,14 @@ public sealed class TowerTests : EventPlay
         LeaveTower();
         Assert.InRange((Tower.EndDate - TimeHelper.Now).TotalDays, 2.9, 7);
 
-        TapPlay();
+        game.TapPlay();
         GoOn(Texts.UiEvents.Toc.End.Title.Text);
         WaitForTower();
         PlayFloor();
         Assert.Equal((Tower.CurrentPack.Floors[0].Level, LevelDifficulty.Replay), (Main.level.levelId, Main.level.Difficulty));
-        var reward = Win();
+        var reward = game.Win();
         Assert.Equal(Texts.UiEvents.Toc.Winscreen.Up.Text, reward.Gifts.Single().TextObj.Content);
-        GoHome(reward);
+        game.GoHome(reward);
         LeaveTower();
         Assert.Equal((1, BeyondTheLast), (Tower.CurrentFloorIndex, Profile.GameLevel));
     }
@@ -117,9 +117,9 @@ public sealed class TowerTests : EventPlay
         Start(OnFloor(floor), NoStreak);
         game.Tap(Button);
         PlayFloor();
-        Assert.Equal(floor == next ? [] : [Texts.UiEvents.Toc.Warning.Text], Lose());
+        Assert.Equal(floor == next ? [] : [Texts.UiEvents.Toc.Warning.Text], game.Lose());
         Assert.Equal(next, LevelManager.Data.currentLevel.levelId);
-        if (floor == next) EnterLevel();
+        if (floor == next) game.EnterLevel();
         else WaitForTower();
         game.Drop();
         game.Start();
@@ -134,7 +134,7 @@ public sealed class TowerTests : EventPlay
         game.Tap(Button);
         WaitForTower();
         PlayFloor();
-        GoHome(Win());
+        game.GoHome(game.Win());
         DoubleTap(View.m_AnimationReward.m_ButtonCollect);
         game.WaitUntil(() => game.CanTap("tower_crown"));
         game.Drop();
@@ -186,9 +186,9 @@ public sealed class TowerTests : EventPlay
         Start(OnFloor(2));
         game.Tap(Button);
         PlayFloor();
-        GoHome(Win());
+        game.GoHome(game.Win());
         PlayFloor();
-        Assert.Equal([Texts.UiEvents.Toc.Warning.Text, Texts.UiEvents.Streak.Warning.Text], Lose());
+        Assert.Equal([Texts.UiEvents.Toc.Warning.Text, Texts.UiEvents.Streak.Warning.Text], game.Lose());
     }
 
     [Theory]
@@ -228,7 +228,7 @@ public sealed class TowerTests : EventPlay
     public void When_the_time_is_over_the_next_round_begins_at_the_bottom(Whereabouts player)
     {
         Start(OnFloor(3), NoStreak);
-        WaitForRoom();
+        game.WaitForHud();
         if (player >= Whereabouts.InTheTower)
         {
             game.Tap(Button);
@@ -238,7 +238,7 @@ public sealed class TowerTests : EventPlay
         if (player == Whereabouts.Away) game.Quit();
         game.Clock.UtcNow += TimeSpan.FromDays(4);
         if (player == Whereabouts.Away) game.Start();
-        if (player == Whereabouts.OnAFloor) GoHome(Win());
+        if (player == Whereabouts.OnAFloor) game.GoHome(game.Win());
 
         GoOn(Texts.UiEvents.Toc.Finish.Title.Text);
         if (player != Whereabouts.Away) GoOn(Texts.UiEvents.Toc.End.Title.Text);
@@ -252,11 +252,11 @@ public sealed class TowerTests : EventPlay
     public void A_round_that_ends_after_new_levels_have_come_leads_back_to_them()
     {
         Start(OnFloor(3, level: 12), NoStreak);
-        WaitForRoom();
+        game.WaitForHud();
         game.Skip(TimeSpan.FromDays(4));
         GoOn(Texts.UiEvents.Toc.Finish.Title.Text);
         GoOn(Texts.UiEvents.Toc.NewLevels.Title.Text);
-        EnterLevel();
+        game.EnterLevel();
         Assert.Equal((12, false), (Main.level.levelId, Tower.IsActive));
     }
 
@@ -308,7 +308,7 @@ public sealed class TowerTests : EventPlay
         game.Tap("tower_crown");
         game.Tap(View.m_AnimationFrames.m_ButtonApplyFrame);
         GoOn(Texts.UiEvents.Toc.NewLevels.Title.Text);
-        EnterLevel();
+        game.EnterLevel();
     }
 
     [Theory]
@@ -319,11 +319,11 @@ public sealed class TowerTests : EventPlay
     public void Without_usable_settings_Play_only_says_that_the_levels_are_over(string settings)
     {
         Start(PreparedSave.AtLevel(BeyondTheLast), $"{NoStreak} \"tower_of_champions\": {settings},", failsOnErrors: false);
-        WaitForRoom();
+        game.WaitForHud();
         Assert.False(game.CanTap(Button));
-        TapPlay();
+        game.TapPlay();
         game.Tap("ok");
-        WaitForRoom();
+        game.WaitForHud();
     }
 
     [Fact]
@@ -335,7 +335,7 @@ public sealed class TowerTests : EventPlay
             DataManager<EventDataManager>.Save();
         }), NoStreak, failsOnErrors: false);
         game.Tap("Close");
-        WaitForRoom();
+        game.WaitForHud();
     }
 
     [Theory]

@@ -26,8 +26,8 @@ public sealed class WinStreakTests : EventPlay
 
     void PlayLevel()
     {
-        TapPlay();
-        EnterLevel();
+        game.TapPlay();
+        game.EnterLevel();
     }
 
     [Fact]
@@ -45,17 +45,17 @@ public sealed class WinStreakTests : EventPlay
             return game.Scene == META_SCENE_INDEX;
         }, "the talk to end");
         game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
-        EnterLevel();
-        WaitForBoard();
+        game.EnterLevel();
+        game.WaitForBoard();
         var without = OnBoard(AttributeType.BangPowerup);
-        var reward = Win();
-        GoHome(reward);
+        var reward = game.Win();
+        game.GoHome(reward);
         Assert.Equal(1, Streak.GetStreak());
 
         game.Start();
-        WaitForRoom();
+        game.WaitForHud();
         PlayLevel();
-        WaitForBoard();
+        game.WaitForBoard();
         Assert.Equal((0, 1), (without, OnBoard(AttributeType.BangPowerup)));
     }
 
@@ -65,14 +65,14 @@ public sealed class WinStreakTests : EventPlay
         Start(WithStreak(5));
         game.Tap(Button);
         game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
-        EnterLevel();
+        game.EnterLevel();
         var (moves, rainbows) = (Main.ui_panel.level_condition.Turns, OnBoard(AttributeType.Rainbow));
-        WaitForBoard();
+        game.WaitForBoard();
         game.Run(1);
         Assert.Equal((2, moves + 2), (OnBoard(AttributeType.BangPowerup), Main.ui_panel.level_condition.GetTurnsLableCount()));
         Assert.InRange(OnBoard(AttributeType.Rainbow), Math.Max(rainbows, 1), 2);
 
-        Assert.Contains(Texts.UiEvents.Streak.Warning.Text, Lose());
+        Assert.Contains(Texts.UiEvents.Streak.Warning.Text, game.Lose());
         game.Tap("Streak");
         game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
         game.Drop();
@@ -85,7 +85,7 @@ public sealed class WinStreakTests : EventPlay
     {
         Start(WithStreak(3));
         PlayLevel();
-        WaitForBoard().BeginAny();
+        game.WaitForBoard().BeginAny();
         game.Run(1);
         game.Start();
         Assert.Equal(0, Streak.GetStreak());
@@ -96,14 +96,14 @@ public sealed class WinStreakTests : EventPlay
     {
         Start(WithStreak(2));
         PlayLevel();
-        WaitForBoard();
+        game.WaitForBoard();
         game.Skip(TimeSpan.FromDays(7));
-        GoHome(Win());
+        game.GoHome(game.Win());
         Assert.Equal(0, Streak.GetStreak());
 
         game.Start();
         game.Tap(game.WaitFor<WinstreakMetaView>().m_Window.m_CloseButton);
-        WaitForRoom();
+        game.WaitForHud();
         Assert.True(game.CanTap(Button));
     }
 
@@ -116,7 +116,7 @@ public sealed class WinStreakTests : EventPlay
     public void Without_usable_settings_the_home_goes_without_it(string settings)
     {
         Start(WithStreak(2), $"\"winstreak\": {settings},", failsOnErrors: false);
-        WaitForRoom();
+        game.WaitForHud();
         Assert.False(game.CanTap(Button));
     }
 
