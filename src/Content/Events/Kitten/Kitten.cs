@@ -55,7 +55,7 @@ static class Kitten
             {
                 m_EventIcon = button.Root, m_InfoButton = button.Button, m_EventTimerText = button.Time, m_InfoWindowText = time,
                 m_EventInfoWindow = home.Add(info), m_EventCompleteWindow = home.Add(thanks),
-                m_ProgressBackground = bar.Back, m_ProgressForeground = bar.Fill, m_ProgressText = info.Body.Label("", TypeSize.Number, 92, 44, 250, -46).Bold(Kit.Teal),
+                m_ProgressBackground = bar.Back, m_ProgressForeground = bar.Fill, m_ProgressText = info.Body.Label("", TypeSize.Number, 80, 44, 258, -46).Bold(Kit.Teal),
                 m_BannerImage = banner, m_BannerPath = Art.Kitten.Banner.Name, m_BannerFinishImage = feast, m_BannerFinishPath = Art.Kitten.BannerFinish.Name,
                 m_FoodImages = food, m_GiftSprites = GiftPictures, m_RewardsList = Gifts, m_GiftTemplate = GiftPreview(info.Body, 74, opensUp: true), m_GiftOffset = new(20, 6),
                 m_CatSpine = cat, m_DataAssetPath = KittenFigures.KittenPath, m_IdleKeys = ["wait", "beg"],

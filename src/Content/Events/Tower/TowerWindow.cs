@@ -164,14 +164,21 @@ static class TowerWindow
         return avatar.SceneObject.Add(new CustomFrameView { m_Avatar = avatar });
     }
 
-    static AnimationRewardFromBox Chest(SceneObject root, Transform origin)
+    /// <summary>Dims the tower, and puts a light and a title before it.</summary>
+    static (SceneObject Panel, CanvasGroup Shade, CanvasGroup Words) Ceremony(SceneObject parent, LocalizedString title, float titleY)
     {
-        var made = root.FullBox("Chest");
-        var panel = made.FullBox("Panel");
+        var panel = parent.FullBox("Panel");
         panel.Active = false;
         var (shade, words) = (Shade(panel), panel.FullBox("Words").Add<CanvasGroup>());
         words.SceneObject.Halo(900, staysInPlace: true);
-        words.SceneObject.Arch(Words.Reached, 640, y: 200);
+        words.SceneObject.Arch(title, 640, y: titleY);
+        return (panel, shade, words);
+    }
+
+    static AnimationRewardFromBox Chest(SceneObject root, Transform origin)
+    {
+        var made = root.FullBox("Chest");
+        var (panel, shade, words) = Ceremony(made, Words.Reached, titleY: 200);
         var collect = words.SceneObject.Button(Texts.UiGeneral.Common.Claim, y: -220);
 
         var box = panel.Box("Box", 280, 280);
@@ -210,11 +217,7 @@ static class TowerWindow
     static AnimationRewardFrames Frames(SceneObject root)
     {
         var made = root.FullBox("Frames");
-        var panel = made.FullBox("Panel");
-        panel.Active = false;
-        var (shade, words) = (Shade(panel), panel.FullBox("Words").Add<CanvasGroup>());
-        words.SceneObject.Halo(900, staysInPlace: true);
-        words.SceneObject.Arch(Words.ChooseFrame, 640, y: 210);
+        var (panel, shade, words) = Ceremony(made, Words.ChooseFrame, titleY: 210);
         return made.Add(new AnimationRewardFrames
         {
             m_FrameAnimationPanel = panel, m_BlackoutImage = shade, m_AppearWaitItems = [words], m_FrameSample = Made.By(Choice).Get<PlayerFrameUIToggle>(),

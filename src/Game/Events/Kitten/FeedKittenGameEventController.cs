@@ -117,6 +117,8 @@ public sealed class FeedKittenGameEventController : GameEventController, IABTest
             .AppendCallback(() => m_FoodSpine.Queue(m_FoodActiveKeys[stage]));
     }
 
+    public override CTween CloseEventTween() => CTween.Action(m_EventWindow.ClosePanel);
+
     protected override void OnCreated() => ABTestPresenter.RegisterImpl(this, updateCohort: true);
     protected override void OnDestroyed() => ABTestPresenter.UnregisterImpl(this);
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 using Game.App;
 using Game.Ui;
@@ -20,33 +19,6 @@ public interface IAsyncInitializable
     event InitializationCompletedCallback OnInitializationCompleted;
 
     void Initialize();
-}
-
-/// <summary>Runs one countdown for all the views that show it.</summary>
-public interface ITimerHolder
-{
-    /// <summary>Not yet playing; null for no time at all.</summary>
-    ITimer CreateTimer(double totalSecond);
-
-    void TickAllListeners(float secondsLeft);
-    void CompleteAllListeners();
-    IEnumerable<ITimerListener> GetTimers();
-}
-
-public static class TimerHolders
-{
-    /// <summary>Ticks each second, on the device's clock. Whoever plays it destroys it when the listeners go.</summary>
-    public static ITimer NewCountdown(this ITimerHolder holder, double seconds)
-    {
-        if (seconds == 0) return null;
-        var timer = new CTween.RealTimer((float)seconds, 1);
-        timer.OnTimerTick += holder.TickAllListeners;
-        timer.SetOnComplete(holder.CompleteAllListeners);
-        return timer;
-    }
-
-    /// <summary>Those that still exist; a copy, as a listener may change the list.</summary>
-    public static ITimerListener[] LiveTimers(this ITimerHolder holder) => [.. holder.GetTimers().Where(listener => Alive.Is(listener))];
 }
 
 /// <summary>An event that ends at a date, in the scene that shows it.</summary>
@@ -82,14 +54,9 @@ public abstract class TimeEventBase : Component, IAsyncInitializable, ITimerHold
 
     public virtual ITimer CreateTimer(double totalSecond) => this.NewCountdown(totalSecond);
 
-    public virtual void TickAllListeners(float secondsLeft)
-    {
-        foreach (var listener in this.LiveTimers()) listener.Tick(Math.Max(0, secondsLeft));
-    }
-
     public virtual void CompleteAllListeners()
     {
-        foreach (var listener in this.LiveTimers()) listener.Complete();
+        this.ShowTimeOver();
         OnTimerComplete();
     }
 

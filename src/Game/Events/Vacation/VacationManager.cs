@@ -140,19 +140,12 @@ public class VacationManager : Component
     protected override void OnDisabled() => StopAllRoutines();
     protected override void OnDestroyed() => timer?.Destory(false);
 
-    void Pay()
+    void Pay() => Gifts.Give(m_RewardCollection, new() { Scene = "Meta", ReachType = "event", ReachValue = "vacation", Reason = "event_complete", AAB = "0" }, () =>
     {
-        using var together = DataBase.SaveTogether();
         Data.SetCooldownTime(m_CooldawnValue);
         Data.ClearCompilation();
         DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.VacationCoin>().SetCount(0);
-        foreach (var reward in m_RewardCollection)
-            reward.EarnTheReward(new() { Scene = "Meta", ReachType = "event", ReachValue = "vacation", Reason = "event_complete", AAB = "0" });
-        DataManager<CurrencyDataManager>.Save();
-        DataManager<Repository>.Save();
-        DataManager<EventDataManager>.Save();
-        BoosterShopController.UpdateInfoDelegate();
-    }
+    });
 
     void Play()
     {

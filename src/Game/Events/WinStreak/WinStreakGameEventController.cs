@@ -106,12 +106,11 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
 
     public ITimer CreateTimer(double totalSecond) => this.NewCountdown(totalSecond);
     public IEnumerable<ITimerListener> GetTimers() => timerListeners;
-    public void TickAllListeners(float secondsLeft) => Array.ForEach(this.LiveTimers(), listener => listener.Tick(Math.Max(secondsLeft, 0)));
 
     /// <summary>What is on the board stays there.</summary>
     public void CompleteAllListeners()
     {
-        Array.ForEach(this.LiveTimers(), listener => listener.Complete());
+        this.ShowTimeOver();
         Saved.FinishEvent();
     }
 

@@ -98,11 +98,10 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
 
     public ITimer CreateTimer(double totalSecond) => this.NewCountdown(totalSecond);
     public IEnumerable<ITimerListener> GetTimers() => timerListeners;
-    public void TickAllListeners(float secondsLeft) => Array.ForEach(this.LiveTimers(), listener => listener.Tick(Math.Max(secondsLeft, 0)));
 
     public void CompleteAllListeners()
     {
-        Array.ForEach(this.LiveTimers(), listener => listener.Complete());
+        this.ShowTimeOver();
         Saved.FinishEvent();
         model.Save();
 

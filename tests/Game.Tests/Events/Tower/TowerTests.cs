@@ -127,6 +127,18 @@ public sealed class TowerTests : EventPlay
     }
 
     [Fact]
+    public void Closing_the_game_after_a_move_costs_the_floor()
+    {
+        Start(OnFloor(5), NoStreak);
+        game.Tap(Button);
+        PlayFloor();
+        game.WaitForBoard().BeginAny();
+        game.Run(1);
+        game.Start();
+        Assert.Equal(4, Tower.CurrentFloorIndex + 1);
+    }
+
+    [Fact]
     public void The_top_pays_its_chest_once_and_waits_with_the_frame_however_late_the_player_returns()
     {
         Start(OnFloor(TowerLevels.Floors), NoStreak);

@@ -150,7 +150,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         LoadLevels();
         CreateView();
         if (SecondsLeft > 0) StartTimer(SecondsLeft);
-        else _timerListeners.ForEach(listener => listener.Complete());
+        else this.ShowTimeOver();
         DebugPacks();
     }
 
@@ -271,17 +271,10 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
 
     public IEnumerable<ITimerListener> GetTimers() => _timerListeners;
 
-    public void TickAllListeners(float secondsLeft)
-    {
-        foreach (var listener in this.LiveTimers())
-            listener.Tick(Math.Max(secondsLeft, 0));
-    }
-
     /// <summary>Also leads on, to the next round or to the levels that have come out meanwhile.</summary>
     public void CompleteAllListeners()
     {
-        foreach (var listener in this.LiveTimers())
-            listener.Complete();
+        this.ShowTimeOver();
         _timerListeners.Clear();
         if (IsTestStart) return;
         isViewed = true;
@@ -294,8 +287,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     void OnCompleteTimer()
     {
         if (Tower.IsAtTop) return;
-        foreach (var listener in this.LiveTimers())
-            listener.Complete();
+        this.ShowTimeOver();
 
         // Nobody is torn out of a dialog, or out of the window that leads into a floor.
         _waitForCalm = CTween.WaitUntil(IsCalm, () =>

@@ -60,6 +60,20 @@ public sealed class DormantEventTests
     }
 
     [Theory]
+    [InlineData(ABCohort.B, EventStatement.InProgress)]
+    [InlineData(ABCohort.A1, EventStatement.NotAvailable)]
+    public void The_start_event_begins_for_its_group_alone_and_asks_for_no_turn(ABCohort cohort, EventStatement statement)
+    {
+        using var game = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(10) }.Start();
+        game.WaitForHud();
+        var module = game.World.Create("Start event").Add<StartEventSceneModuleBehaviour>();
+        module.UpdateParameters(new StartEventRoom { room_id = Plan("veranda").Id.ToString(), duration_of_event = 48 });
+        module.SetABTestCohort(cohort);
+        module.Initialize();
+        Assert.Equal((statement, false), (EventRecords.GetEvent<StartEventData>().Statement, module.NeedViewModule()));
+    }
+
+    [Theory]
     [InlineData(-60, 60, "snow")]
     [InlineData(-120, -60, "")]
     [InlineData(60, 120, "")]
