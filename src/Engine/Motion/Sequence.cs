@@ -34,13 +34,7 @@ public readonly struct Sequence : ITween
 
     public Sequence AppendCallback(Action callback) => Place(running.Length, Call.Of(callback));
 
-    /// <param name="about">Handed to the callback, which can so do without a closure.</param>
-    public Sequence AppendCallback<T>(T about, Action<T> callback) => Place(running.Length, Call.Of(about, callback));
-
     public Sequence InsertCallback(float seconds, Action callback) => Place(seconds, Call.Of(callback));
-
-    /// <inheritdoc cref="AppendCallback{T}(T, Action{T})"/>
-    public Sequence InsertCallback<T>(float seconds, T about, Action<T> callback) => Place(seconds, Call.Of(about, callback));
 
     Sequence Place(double start, Tween? tween)
     {

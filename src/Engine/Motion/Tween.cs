@@ -17,12 +17,7 @@ public readonly struct Tween : ITween
 
     /// <summary>Hands all values from one to the other to the action.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> use) =>
-        Value(from, to, seconds, use, static (use, value) => use(value));
-
-    /// <inheritdoc cref="Value(float, float, float, Action{float})"/>
-    /// <param name="about">Handed to the action too, which can so do without a closure.</param>
-    public static Tween Value<T>(float from, float to, float seconds, T about, Action<T, float> use) =>
-        TweenMakers.Make(null, (about, use), seconds, null, static (x, v) => x.use(x.about, v.X), StraightWay.Between(new(from, 0, 0, 0), new(to, 0, 0, 0)));
+        TweenMakers.Make(null, use, seconds, null, static (use, v) => use(v.X), StraightWay.Between(new(from, 0, 0, 0), new(to, 0, 0, 0)));
 
     /// <inheritdoc cref="Value(float, float, float, Action{float})"/>
     public static Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> use) =>
@@ -30,17 +25,10 @@ public readonly struct Tween : ITween
 
     /// <inheritdoc cref="Value(float, float, float, Action{float})"/>
     public static Tween Value(Color from, Color to, float seconds, Action<Color> use) =>
-        Value(from, to, seconds, use, static (use, value) => use(value));
-
-    /// <inheritdoc cref="Value{T}(float, float, float, T, Action{T, float})"/>
-    public static Tween Value<T>(Color from, Color to, float seconds, T about, Action<T, Color> use) =>
-        TweenMakers.Make(null, (about, use), seconds, null, static (x, v) => x.use(x.about, v), StraightWay.Between(from, to));
+        TweenMakers.Make(null, use, seconds, null, static (use, v) => use(v), StraightWay.Between(from, to));
 
     /// <summary>Calls the action that many seconds later, also when the wait is completed before its time.</summary>
     public static Tween After(float seconds, Action action) => new Sequence().AppendInterval(seconds).WhenLooped(action);
-
-    /// <inheritdoc cref="After(float, Action)"/>
-    public static Tween After<T>(float seconds, T about, Action<T> action) => new Sequence().AppendInterval(seconds).WhenLooped(about, action);
 }
 
 /// <summary>A tween or a sequence: see <see cref="TweenControls"/> and <see cref="TweenSettings"/> for what they share.</summary>

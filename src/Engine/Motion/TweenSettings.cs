@@ -12,7 +12,6 @@ public enum LoopKind
 }
 
 /// <summary>What is said about a tween when it is made: <c>gem.ScaleTo(1, 0.4f).Eased(Ease.OutBack).WhenCompleted(Land)</c>.</summary>
-/// <remarks>An action can be given together with what it is about: <c>.WhenCompleted(gem, static gem => gem.Land())</c> makes no closure.</remarks>
 public static class TweenSettings
 {
     extension<T>(T tween) where T : struct, ITween
@@ -62,23 +61,18 @@ public static class TweenSettings
 
         /// <summary>Runs before the start values are read.</summary>
         public T WhenStarted(Action? action) => tween.When(Moment.Started, Call.Of(action));
-        public T WhenStarted<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Started, Call.Of(about, action));
 
         /// <summary>Runs each time the values have moved on.</summary>
         public T WhenStepped(Action? action) => tween.When(Moment.Stepped, Call.Of(action));
-        public T WhenStepped<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Stepped, Call.Of(about, action));
 
         /// <summary>Runs at the end of each loop.</summary>
         public T WhenLooped(Action? action) => tween.When(Moment.Looped, Call.Of(action));
-        public T WhenLooped<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Looped, Call.Of(about, action));
 
         /// <summary>Runs when the end is reached, not when it is killed before. There is one such action: a later one takes its place.</summary>
         public T WhenCompleted(Action? action) => tween.When(Moment.Completed, Call.Of(action));
-        public T WhenCompleted<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Completed, Call.Of(about, action));
 
         /// <summary>Runs once when the tween ends, in whatever way, after the completion action; the tween is not active any more.</summary>
         public T WhenEnded(Action? action) => tween.When(Moment.Ended, Call.Of(action));
-        public T WhenEnded<TAbout>(TAbout about, Action<TAbout> action) => tween.When(Moment.Ended, Call.Of(about, action));
 
         T When(Moment moment, Call? call)
         {

@@ -33,8 +33,8 @@ static class GemLight
 
     /// <summary>Lets the gem take light for as long as the tween lasts.</summary>
     public static Tween Shine(SpriteRenderer gem, Tween light) => light
-        .WhenStarted(gem, static gem => gem.Material = material)
-        .WhenEnded(gem, static gem =>
+        .WhenStarted(() => gem.Material = material)
+        .WhenEnded(() =>
         {
             gem.Material = null;
             gem.Parameters.Clear();

@@ -259,7 +259,7 @@ public sealed class RealCell : Component, IDraggable, IClickable
         if (GetAttribute(AttributeType.Void) != null)
             return sequence;
         return sequence
-            .AppendCallback((m_BackFlash, color), static flash => flash.m_BackFlash.Color = flash.color)
+            .AppendCallback(() => m_BackFlash.Color = color)
             .Append(m_BackFlash.FadeTo(brightness, 0.2f * time))
             .Append(m_BackFlash.FadeTo(0, 0.8f * time));
     }

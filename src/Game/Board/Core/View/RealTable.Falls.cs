@@ -125,7 +125,7 @@ partial class RealTable
         var content = cell.MoveTrans;
         var sequence = new Sequence()
             .Append(Press(content, 0, 1, down_time).Eased(Ease.OutCirc))
-            .AppendCallback(this, static table => table.PlayLanding())
+            .AppendCallback(PlayLanding)
             .Append(Press(content, 1, 0, up_time + normalize_time).Eased(drop_ease_curve));
         Occupy(cell.coordinates, AnimationType.Drop, sequence);
         return sequence;
@@ -133,11 +133,10 @@ partial class RealTable
 
     /// <summary>Presses content down and together, from one depth to another: 0 not at all, 1 as far as it goes.</summary>
     Tween Press(Transform content, float from, float to, float time) => Tween
-        .Value(from, to, time, (table: this, content), static (pressed, depth) =>
+        .Value(from, to, time, depth =>
         {
-            var (table, content) = pressed;
-            content.LocalPosition = new Vector3(0, depth * table.down_dist, 0);
-            content.LocalScale = Vector3.Lerp(Vector3.One, new Vector3(table.down_scale_x, table.down_scale_y, 1), depth);
+            content.LocalPosition = new Vector3(0, depth * down_dist, 0);
+            content.LocalScale = Vector3.Lerp(Vector3.One, new Vector3(down_scale_x, down_scale_y, 1), depth);
         })
         .Of(content);
 

@@ -44,7 +44,7 @@ partial class RealTable
         ShowTipIn(5);
     }
 
-    void ShowTipIn(float seconds) => wait_for_tip = Tween.After(seconds, this, static table => table.ShowTip()).Of(this);
+    void ShowTipIn(float seconds) => wait_for_tip = Tween.After(seconds, ShowTip).Of(this);
 
     void ShowTip()
     {
@@ -90,12 +90,13 @@ partial class RealTable
                     Light(gem);
         }
 
+        var lift = Lift(mover.Transform, 1);
         return sequence
             .Insert(0, mover.Transform.MoveLocalTo(chain.move_direction.ToVector3() / 5, step).Looped(steps, LoopKind.ThereAndBack))
-            .WhenCompleted((mover, lift: Lift(mover.Transform, 1)), static shown =>
+            .WhenCompleted(() =>
             {
-                shown.mover.Transform.LocalScale = Vector3.One;
-                shown.lift.Enabled = false;
+                mover.Transform.LocalScale = Vector3.One;
+                lift.Enabled = false;
             });
 
         void Light(RealAttribute gem)

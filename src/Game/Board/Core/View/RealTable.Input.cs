@@ -102,7 +102,7 @@ partial class RealTable
             .InsertCallback(time / 2, () => (onesLift.Order, othersLift.Order) = (0, 1))
             .Insert(time / 2, other.ScaleTo(1.15f, time / 4).Looped(2, LoopKind.ThereAndBack))
             .Insert(time / 2, one.ScaleTo(0.7f, time / 4).Looped(2, LoopKind.ThereAndBack))
-            .WhenEnded((onesLift, othersLift), Lower);
+            .WhenEnded(() => Lower((onesLift, othersLift)));
         Tween.After(1.1f * time, AskForStep);
         Occupy(rc1.coordinates, AnimationType.Swap, sequence);
         Occupy(rc2.coordinates, AnimationType.Swap, sequence);

@@ -87,7 +87,7 @@ partial class RealTable
                 first.Movable.Center();
                 second.Movable.Center();
             })
-            .WhenEnded(lifts, Lower);
+            .WhenEnded(() => Lower(lifts));
         Occupy(first.coordinates, AnimationType.Swap, sequence);
         Occupy(second.coordinates, AnimationType.Swap, sequence);
         return sequence;

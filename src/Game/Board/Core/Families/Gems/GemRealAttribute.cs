@@ -57,9 +57,9 @@ public sealed class GemRealAttribute : RealAttribute
             .Insert(0, shine.Transform.ScaleTo(0, TweenTime).Eased(Ease.InBack, overshoot))
             .Insert(0, shine.FadeTo(StartAlpha, InTime).Eased(Ease.OutCirc))
             .Insert(InTime, shine.FadeTo(0, OutTime).Eased(Ease.OutCirc))
-            .InsertCallback(InTime + 0.3f * OutTime, this, static gem => gem.SpawnNPlayNDespawnDrops())
-            .WhenStarted(sparkles, static sparkles => sparkles.Play())
-            .WhenCompleted(this, static gem => gem.Destroy());
+            .InsertCallback(InTime + 0.3f * OutTime, () => SpawnNPlayNDespawnDrops())
+            .WhenStarted(() => sparkles.Play())
+            .WhenCompleted(Destroy);
     }
 
     // It stays where the gem pops.
@@ -90,11 +90,11 @@ public sealed class GemRealAttribute : RealAttribute
         particles = null;
         if (!ParticlesPool.HasKey(key))
             return false;
-        particles = ParticlesPool.Spawn(key, position ?? Transform.Position, DropsPrefab.Transform.Rotation);
+        var spawned = particles = ParticlesPool.Spawn(key, position ?? Transform.Position, DropsPrefab.Transform.Rotation);
         particles.Transform.LocalScale = SceneObject.Root.Transform.Scale;
         particles.StartColor = HtmlColor;
         particles.Play();
-        Tween.After(particles.Duration, (ParticlesPool, key, particles), static x => x.ParticlesPool.Despawn(x.key, x.particles));
+        Tween.After(particles.Duration, () => ParticlesPool.Despawn(key, spawned));
         return true;
     }
 

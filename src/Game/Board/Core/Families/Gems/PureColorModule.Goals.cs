@@ -11,13 +11,11 @@ partial class PureColorModule
     /// <summary>Seconds that a gem flies to an element that takes it.</summary>
     public const float HandOverTime = 0.5f;
 
-    const string PrimerTip = "Primer";
-
     static LevelCondition Goals => LevelUIPanel.Instance.level_condition;
 
     /// <summary>The points of one colour that count for its goal.</summary>
     static List<Point> Counted(List<CollapseBehaviour> destroyed, int color) =>
-        destroyed.FindAll(gem => gem.performed_attribute.subtype == color && !gem.tip.Contains(PrimerTip)).ConvertAll(gem => gem.coordinates);
+        destroyed.FindAll(gem => gem.performed_attribute.subtype == color && !gem.tip.Contains(PrimerModule.ModulePatternString)).ConvertAll(gem => gem.coordinates);
 
     /// <returns>The points of the gems that fly.</returns>
     HashSet<Point> SendToGoals(List<CollapseBehaviour> destroyed, CollapseDelays delays, RealTable table, Sequence sequence)
@@ -71,12 +69,11 @@ partial class PureColorModule
         var copy = Flights.TakeCopy(r_atr);
         var flying = copy.Transform;
         var start = flying.Position;
-        var control = new Vector3(World.Random.InsideUnitCircle * 1.5f + new Vector2(start.X + goal_point.X, start.Y + goal_point.Y) / 2, 0);
         return new Sequence()
-            .Insert(0, flying.FlyAlong(start, control, goal_point, fly_away_time).Eased(Ease.InQuad))
+            .Insert(0, flying.FlyAlong(start, Flights.Bend(start, goal_point), goal_point, fly_away_time).Eased(Ease.InQuad))
             .Insert(0, flying.ScaleTo(after_jump_scale, fly_away_time))
             .Insert(0.9f * fly_away_time, copy.FadeTo(0, 0.1f * fly_away_time))
-            .AppendCallback(copy, static copy => copy.SceneObject.Destroy());
+            .AppendCallback(() => copy.SceneObject.Destroy());
     }
 
     /// <summary>Takes a gem off its cell at once, for an element that collects it.</summary>

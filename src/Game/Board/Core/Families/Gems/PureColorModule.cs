@@ -90,7 +90,7 @@ public sealed partial class PureColorModule : Module
         // The points that have their animation.
         var done = SendToGoals(destroyed, delays, table, sequence);
         if (CollapseSnd != null && collapse.chains.Exists(static chain => chain.Length == 3))
-            sequence.WhenStarted(CollapseSnd, static sound => sound.Play());
+            sequence.WhenStarted(() => CollapseSnd.Play());
         PullIntoPowerups(collapse, done, table, sequence);
         foreach (var behaviour in destroyed)
             if (done.Add(behaviour.coordinates))
@@ -115,16 +115,20 @@ public sealed partial class PureColorModule : Module
     GemRealAttribute GemAt(Point point, RealTable table) => table[point].GetAttribute(Type) as GemRealAttribute;
 
     /// <summary>Pops the gem where it is, whatever its cell does meanwhile.</summary>
-    Sequence DestructionSimple(Point point, RealTable table) => new Sequence()
-        .AppendCallback((gem: GemAt(point, table), cell: table[point], table), static x =>
+    Sequence DestructionSimple(Point point, RealTable table)
+    {
+        var (gem, cell) = (GemAt(point, table), table[point]);
+        return new Sequence().AppendCallback(Pop).AppendInterval(0.2f);
+
+        void Pop()
         {
-            if (x.gem == null)
+            if (gem == null)
                 return;
-            TakeOut(x.gem, x.cell, x.table);
-            x.gem.Transform.Position = x.cell.Transform.Position;
-            x.gem.Destruction(0);
-        })
-        .AppendInterval(0.2f);
+            TakeOut(gem, cell, table);
+            gem.Transform.Position = cell.Transform.Position;
+            gem.Destruction(0);
+        }
+    }
 
     /// <summary>Lets the content of a cell hop, and that of the cell above a little, unless they have their part in the collapse.</summary>
     /// <returns>The last hop up, or null.</returns>
@@ -172,12 +176,13 @@ public sealed partial class PureColorModule : Module
     Sequence DestructionGroupIn(CollapseChain chain, Point group_point, RealTable table)
     {
         var target = table[group_point].Transform.Position;
-        var sequence = new Sequence().AppendCallback((CreateBomb, target, table), static x => x.CreateBomb.PlayCopy(x.target, x.table.SceneObject));
+        var sequence = new Sequence().AppendCallback(() => CreateBomb.PlayCopy(target, table.SceneObject));
         foreach (var point in chain.coordinates)
         {
             if (chain.IsCorner(point))
                 BlowFrom(table[point], target, table);
-            sequence.AppendCallback((cell: table[point], gem: GemAt(point, table), target), static x => PullIn(x.cell, x.gem, x.target));
+            var gem = GemAt(point, table);
+            sequence.AppendCallback(() => PullIn(table[point], gem, target));
         }
         return sequence.AppendInterval(group_in_time);
     }
@@ -201,7 +206,7 @@ public sealed partial class PureColorModule : Module
         new Sequence()
             .Insert(0, gem.Renderer.ColorTo(Color.White.WithAlpha(0), group_in_time))
             .Insert(0, gem.Transform.ScaleTo(squeezed, group_in_time).Eased(Ease.OutCirc))
-            .Insert(0, gem.Transform.MoveTo(target, group_in_time).WhenEnded(gem, static gem =>
+            .Insert(0, gem.Transform.MoveTo(target, group_in_time).WhenEnded(() =>
             {
                 if (gem != null)
                     gem.Destroy();

@@ -27,7 +27,7 @@ public sealed class WindAnimation : Component
             wind2.SceneObject.Active = true;
             BlowStreak(gust, wind2, target, time);
         }
-        return gust.WhenCompleted(SceneObject, static gust => gust.Destroy());
+        return gust.WhenCompleted(() => SceneObject.Destroy());
     }
 
     static void BlowStreak(Sequence gust, SpriteRenderer streak, Vector3 target, float time)

@@ -66,10 +66,10 @@ public sealed class BangPowerupModule : Module
         view.Transform.LocalScale = Vector3.Zero;
         var coming = new Sequence();
         if (view is ExplosiveAbstractAttribute { creation_particle: { } sparkles })
-            coming.AppendCallback((sparkles, view), static x => x.sparkles.PlayCopy(x.view.Transform.Position));
-        coming.AppendCallback(view.Transform, Grow);
+            coming.AppendCallback(() => sparkles.PlayCopy(view.Transform.Position));
+        coming.AppendCallback(() => Grow(view.Transform));
         if (turnOnSound)
-            coming.WhenStarted(CreateSounds[attribute.subtype], static sound => sound.Play());
+            coming.WhenStarted(() => CreateSounds[attribute.subtype].Play());
         return coming;
     }
 
@@ -81,7 +81,7 @@ public sealed class BangPowerupModule : Module
             .Join(view.RotateBy(turn, increase_time))
             .Append(view.ScaleTo(1, decrease_time))
             .Join(view.RotateBy(-turn, decrease_time))
-            .AppendCallback(view, static view => view.LocalRotation = Quaternion.Identity);
+            .AppendCallback(() => view.LocalRotation = Quaternion.Identity);
     }
 
     // ---- power-ups go off
@@ -99,7 +99,7 @@ public sealed class BangPowerupModule : Module
 
         var sequence = new Sequence();
         if (Rules.GetESScore is > 0 and var score)
-            sequence.AppendCallback((module: this, blasts[0].coordinates, score), static x => x.module.OnESBanged?.Invoke(x.coordinates, x.score));
+            sequence.AppendCallback(() => OnESBanged?.Invoke(blasts[0].coordinates, score));
         // The first spark that arrives charges the meter for all.
         var charges = true;
         for (var i = 0; i < blasts.Count; i++)
@@ -111,15 +111,15 @@ public sealed class BangPowerupModule : Module
                 World.Tweens.KillOf(view.Transform);
                 sequence.Insert(start, view.Destruction(0));
             }
-            sequence.InsertCallback(start, (module: this, point, strength), static x =>
+            sequence.InsertCallback(start, () =>
             {
-                x.module.OnBanged?.Invoke(x.point, x.strength);
-                x.module.UseSounds[x.strength].Play();
+                OnBanged?.Invoke(point, strength);
+                UseSounds[strength].Play();
             });
             if (view == null)
                 continue;
-            sequence.AppendCallback((module: this, view, view.Transform.Position, view.Transform.Scale.X, charges),
-                static x => x.module.ShowBlast(x.view, x.Position, x.X, x.charges));
+            var (position, scale, isFirst) = (view.Transform.Position, view.Transform.Scale.X, charges);
+            sequence.AppendCallback(() => ShowBlast(view, position, scale, isFirst));
             charges &= view.fly_object == null;
         }
         ReportProgress(blasts);
@@ -163,13 +163,13 @@ public sealed class BangPowerupModule : Module
         var control = (start + end) / 2 + new Vector3(World.Random.InsideUnitCircle * 3, 0);
         new Sequence()
             .Append(flying.FlyAlong(start, control, end, time)
-                .WhenCompleted(this, static module => module.CachedRainbowModule.RainbowIndicator.burst_particle.Play()))
+                .WhenCompleted(() => CachedRainbowModule.RainbowIndicator.burst_particle.Play()))
             .AppendInterval(spark.Find<Trail>()?.Time ?? 0)
-            .AppendCallback((module: this, spark, charges), static x =>
+            .AppendCallback(() =>
             {
-                x.spark.Destroy();
-                if (x.charges)
-                    x.module.CachedRainbowModule.RegistratePowerups();
+                spark.Destroy();
+                if (charges)
+                    CachedRainbowModule.RegistratePowerups();
             });
     }
 

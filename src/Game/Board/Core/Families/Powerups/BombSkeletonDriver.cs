@@ -27,7 +27,7 @@ public sealed class BombSkeletonDriver : Component
 
     /// <summary>Lasts until the power-up goes off.</summary>
     public Sequence DestroyAnimation() => new Sequence()
-        .AppendCallback(this, static driver => driver.Animation.Play(driver.Destract))
+        .AppendCallback(() => Animation.Play(Destract))
         .AppendInterval(GetDestructionEventTime() / Animation.TimeScale);
 
     public float GetDestructionEventTime()

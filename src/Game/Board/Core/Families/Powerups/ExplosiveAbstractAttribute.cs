@@ -60,16 +60,16 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     // ---- selected or not
 
-    public override Tween? Active() => new Sequence().AppendCallback(this, static view =>
+    public override Tween? Active() => new Sequence().AppendCallback(() =>
     {
-        view.m_Render.Order = view.m_BaseOrder + m_SortingOffset;
-        view.BombSkeletonDriver.PlayActive();
+        m_Render.Order = m_BaseOrder + m_SortingOffset;
+        BombSkeletonDriver.PlayActive();
     });
 
-    public override Tween? DeActive() => new Sequence().AppendCallback(this, static view =>
+    public override Tween? DeActive() => new Sequence().AppendCallback(() =>
     {
-        view.m_Render.Order = view.m_BaseOrder;
-        view.BombSkeletonDriver.PlayIdle();
+        m_Render.Order = m_BaseOrder;
+        BombSkeletonDriver.PlayIdle();
     });
 
     public override Tween? HideAttribute(float fadeTime)
@@ -78,7 +78,7 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
         return null;
     }
 
-    public override Tween? ShowAttribute() => new Sequence().AppendCallback(BombSkeletonDriver, static driver => driver.SceneObject.Active = true);
+    public override Tween? ShowAttribute() => new Sequence().AppendCallback(() => BombSkeletonDriver.SceneObject.Active = true);
 
     // ---- the blast
 
@@ -88,8 +88,8 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
     public override Tween? Destruction(float delay) => new Sequence()
         .Append(Transform.ScaleTo(m_FinalScale, m_DestructTime).Eased(m_Ease, m_Overshoot))
         .Insert(0, SceneObject.Find<Renderer>(inactiveToo: true).TweenProperty(BlackKey, Color.Black, Color.White, m_DestructTime))
-        .AppendCallback(this, static view => view.GoOff())
-        .WhenStarted(BombSkeletonDriver, static driver => driver.DestroyAnimation());
+        .AppendCallback(GoOff)
+        .WhenStarted(() => BombSkeletonDriver.DestroyAnimation());
 
     void GoOff()
     {
@@ -130,7 +130,7 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
         effect.Transform.LocalScale = Vector3.Zero;
         var picture = effect.Find<SpriteRenderer>();
         effect.Transform.ScaleTo(size, time).Eased(growth);
-        picture.FadeTo(0, time).Eased(fading).WhenCompleted(effect, static effect => effect.Destroy());
+        picture.FadeTo(0, time).Eased(fading).WhenCompleted(() => effect.Destroy());
         return picture.SceneObject;
     }
 

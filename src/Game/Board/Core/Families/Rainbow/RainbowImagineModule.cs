@@ -10,7 +10,7 @@ namespace GameCore.Modules;
 public sealed partial class RainbowImagineModule : ImagineModule,
     ICollapseExtender, IAfterCollapse, ISwapAllower, IPossibleMoveCauser, IStepFinisher
 {
-    const int FirstLevelWithMeter = 4;
+    public const int FirstLevelWithMeter = 4;
 
     /// <summary>The meter's fill after each collapse that charged it, before a rainbow took its share; the view empties it.</summary>
     [NonSerialized] public Queue<float> ChargeQueue;

@@ -44,12 +44,12 @@ public sealed class RainbowIndicator : Component
 
     /// <summary>Lets the meter rise, or fall.</summary>
     public Sequence RainbowFillSeq(float time, float prev_value, float value) => new Sequence()
-        .AppendCallback((meter: this, value), static x =>
+        .AppendCallback(() =>
         {
-            if (x.value < 1)
-                x.meter.FillingSounds[x.meter.World.Random.Range(0, x.meter.FillingSounds.Count)].PlayOneShot();
+            if (value < 1)
+                FillingSounds[World.Random.Range(0, FillingSounds.Count)].PlayOneShot();
         })
-        .Append(Tween.Value(prev_value, value, time, m_RinbowIndicatorEffect, static (effect, fill) => effect.SetFillingValue(fill)).Eased(Ease.InOutQuad));
+        .Append(Tween.Value(prev_value, value, time, fill => m_RinbowIndicatorEffect.SetFillingValue(fill)).Eased(Ease.InOutQuad));
 
     public Sequence Fade() => m_RinbowIndicatorEffect.Fade(0.25f);
 
@@ -61,11 +61,11 @@ public sealed class RainbowIndicator : Component
 
         return new Sequence()
             .AppendInterval(wait)
-            .AppendCallback((meter: this, goal_position, time), static x =>
+            .AppendCallback(() =>
             {
-                x.meter.Blast(x.meter.fly_point.Transform.Position);
-                for (var i = 0; i < x.meter.RainbowStarGradient.Length; i++)
-                    x.meter.SendStar(i, x.goal_position, x.time);
+                Blast(fly_point.Transform.Position);
+                for (var i = 0; i < RainbowStarGradient.Length; i++)
+                    SendStar(i, goal_position, time);
             })
             .AppendInterval(time)
             .Append(RainbowEndBlast(goal_position));
@@ -81,10 +81,10 @@ public sealed class RainbowIndicator : Component
         new Sequence()
             .Append(star.Transform.FlyAlong(start, control, goal, 0.6f * time, to: 0.8f))
             .Append(star.Transform.FlyAlong(start, control, goal, 0.4f * time, from: 0.8f))
-            .AppendCallback(star, static star => star.SceneObject.Destroy(star.Time));
+            .AppendCallback(() => star.SceneObject.Destroy(star.Time));
     }
 
-    public Sequence RainbowEndBlast(Vector3 endPos) => new Sequence().AppendCallback((meter: this, endPos), static x => x.meter.Blast(x.endPos));
+    public Sequence RainbowEndBlast(Vector3 endPos) => new Sequence().AppendCallback(() => Blast(endPos));
 
     void Blast(Vector3 place) =>
         StartBlast.PlayCopy(place).Transform.LocalScale = World.Find<RealTable>().Transform.Scale;

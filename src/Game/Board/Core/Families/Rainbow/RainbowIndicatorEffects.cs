@@ -32,7 +32,7 @@ public abstract class RainbowIndicatorEffectBase : Component
 
     /// <summary>Empties the full meter.</summary>
     public virtual Sequence Fade(float duration) => new Sequence()
-        .Append(Tween.Value(1, 0, duration, this, static (meter, fill) => meter.SetFillingValue(fill)));
+        .Append(Tween.Value(1, 0, duration, SetFillingValue));
 
     protected static bool AreAlike(float one, float other) => Math.Abs(one - other) < tolerance;
 
@@ -70,8 +70,6 @@ public sealed class RainbowOrbEffect : RainbowIndicatorEffectBase
 /// <summary>A meter on a canvas, which is locked until the player has come far enough for rainbows.</summary>
 public sealed class PaletteIndicatorEffect : RainbowIndicatorEffectBase
 {
-    const int lastLevelWithout = 3;
-
     public MaterialProperty m_PaletteFadeProperty;
 
     /// <summary>The property when full (x) and when empty (y).</summary>
@@ -101,7 +99,7 @@ public sealed class PaletteIndicatorEffect : RainbowIndicatorEffectBase
 
     CTween.EaseTypeAction ease;
 
-    public static bool RainbowActive => LevelFacts.GameLevel() > lastLevelWithout;
+    public static bool RainbowActive => LevelFacts.GameLevel() >= Modules.RainbowImagineModule.FirstLevelWithMeter;
 
     protected override void OnStarted()
     {
@@ -142,19 +140,19 @@ public sealed class PaletteIndicatorEffect : RainbowIndicatorEffectBase
 
     /// <summary>The paint fades as a whole, and is back for the next fill.</summary>
     public override Sequence Fade(float duration) => new Sequence()
-        .AppendCallback(this, static meter =>
+        .AppendCallback(() =>
         {
-            if (meter.m_Blast != null)
-                meter.m_Blast.Play();
+            if (m_Blast != null)
+                m_Blast.Play();
         })
-        .Append(Tween.Value(1, 0, duration, this, static (meter, paint) =>
+        .Append(Tween.Value(1, 0, duration, paint =>
         {
-            meter.SetPaintingslFade(paint);
-            meter.SetGlow(paint);
+            SetPaintingslFade(paint);
+            SetGlow(paint);
         }))
-        .AppendCallback(this, static meter =>
+        .AppendCallback(() =>
         {
-            meter.SetFillingValue(0);
-            meter.SetPaintingslFade(1);
+            SetFillingValue(0);
+            SetPaintingslFade(1);
         });
 }

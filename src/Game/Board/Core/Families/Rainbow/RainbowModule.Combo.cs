@@ -216,12 +216,7 @@ partial class RainbowModule
         CallConditionProgress(new WinConditionKey(AttributeType.PureColor, color), 1);
         goal.labelCount = shown;
         drawn.AppendCallback(() => gems.FlyAwayObject(gem, goal.fly_point.Position, time, goal.IconScale)
-            .WhenCompleted(() =>
-            {
-                goal.labelCount = goal.shown_progress + 1;
-                goal.ScaleTween();
-            }));
-        drawn.AppendCallback(goal.ShowProgress);
+            .WhenCompleted(() => goal.Arrive()));
     }
 
     static void FlashBoard(Vector3 center, RealTable table, float start)

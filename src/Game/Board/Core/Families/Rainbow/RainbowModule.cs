@@ -116,10 +116,10 @@ public sealed partial class RainbowModule : Module
             [var one] => Chain(one, collapse, table),
             [var first, var second] => new Sequence()
                 .Append(RainbowsComboDestruction(first, second, table, collapse, null))
-                .AppendCallback((first, second), static both =>
+                .AppendCallback(() =>
                 {
-                    both.first.Destroy();
-                    both.second.Destroy();
+                    first.Destroy();
+                    second.Destroy();
                 }),
             _ => null,
         };
@@ -143,7 +143,7 @@ public sealed partial class RainbowModule : Module
         return new Sequence()
             .Append(rainbow.Destruction(0))
             .Join(DoThunder(struck.ConvertAll(behaviour => behaviour.coordinates), cell, table, rainbow, color, AnimationTime))
-            .AppendCallback(m_SingleUse1, static sound => sound.PlayOneShotIfAny());
+            .AppendCallback(() => m_SingleUse1.PlayOneShotIfAny());
     }
 
     /// <summary>Throws a bolt to each cell, from the lowest to the highest.</summary>
@@ -153,14 +153,13 @@ public sealed partial class RainbowModule : Module
         var sequence = new Sequence();
         foreach (var target in targets)
             sequence
-                .AppendCallback((module: this, rainbow, thunder_point, target, pureGemColors),
-                    static x => x.rainbow.SetLightning(x.module.Throw(x.thunder_point, x.target, x.pureGemColors)))
+                .AppendCallback(() => rainbow.SetLightning(Throw(thunder_point, target, pureGemColors)))
                 .AppendInterval(time / targets.Count)
-                .AppendCallback(m_SingleUse0, static sound => sound.PlayOneShotIfAny());
+                .AppendCallback(() => m_SingleUse0.PlayOneShotIfAny());
         AppendBurst(sequence, m_SingleRainbowExplosion, thunder_point, pureGemColors);
         foreach (var target in targets)
             AppendBurst(sequence, Bang, target, pureGemColors);
-        return sequence.AppendCallback(rainbow, static rainbow => rainbow.DestroyLightnings());
+        return sequence.AppendCallback(() => rainbow.DestroyLightnings());
     }
 
     Lightning Throw(Vector3 from, Vector3 to, PureGemColors color)
@@ -179,7 +178,7 @@ public sealed partial class RainbowModule : Module
     }
 
     void AppendBurst(Sequence sequence, Particles template, Vector3 place, PureGemColors color) =>
-        sequence.AppendCallback((module: this, template, place, color), static x => x.module.Burst(x.template, x.place, x.color));
+        sequence.AppendCallback(() => Burst(template, place, color));
 
     void Burst(Particles template, Vector3 place, PureGemColors color)
     {
@@ -211,10 +210,10 @@ public sealed partial class RainbowModule : Module
 
         sequence.AppendInterval(0.01f + Math.Max(rainbows_to_create--, 0) * BetweenRainbowFlyDelayTime);
         var place = cell.Transform.Position;
-        sequence.Append(RainbowIndicator.VortexFly(place, RainbowFlyTime).AppendCallback((module: this, place), static x => x.module.CreateShader(x.place)));
+        sequence.Append(RainbowIndicator.VortexFly(place, RainbowFlyTime).AppendCallback(() => CreateShader(place)));
         if (cell.GetAttribute(AttributeType.PureColor) is { } replaced)
-            sequence.AppendCallback(replaced, static gem => gem.Transform.ScaleTo(0, 1).WhenCompleted(gem, static gem => gem.Destroy()));
-        return sequence.Append(Appear(rainbow)).WhenStarted(FlySound, static sound => sound.PlayIfAny());
+            sequence.AppendCallback(() => replaced.Transform.ScaleTo(0, 1).WhenCompleted(() => replaced.Destroy()));
+        return sequence.Append(Appear(rainbow)).WhenStarted(() => FlySound.PlayIfAny());
     }
 
     static Tween Appear(RealAttribute rainbow) => rainbow.Transform.ScaleTo(1, 1).Eased(Ease.OutBack);

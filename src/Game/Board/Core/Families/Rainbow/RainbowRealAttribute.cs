@@ -41,7 +41,7 @@ public sealed class RainbowRealAttribute : RealAttribute
         .Append(Transform.ScaleTo(1.4f, 0.48f).Eased(Ease.OutCirc))
         .Append(Transform.ScaleTo(0, 0.32f).Eased(Ease.InCirc))
         .Insert(0, m_Sphere.TweenProperty(m_FadeKey, 0, 1, RainbowModule.AnimationTime).Eased(m_AnimCurve))
-        .AppendCallback(this, static view => view.Destroy());
+        .AppendCallback(Destroy);
 
     public override Tween? HideAttribute(float fadeTime)
     {
