@@ -43,17 +43,33 @@ sealed class BoardWatch : IDisposable
         }
     }
 
+    /// <summary>Waits for rest after each move; a booster strikes before every fifth.</summary>
     /// <returns>The turns that were played.</returns>
     public int PlayCalmly(int count)
     {
         for (var turn = 0; turn < count && !Player.IsOver; turn++)
         {
+            if (turn % 5 == 4)
+                UseAnyBooster();
             Player.BeginAny();
             Check(Player.Settle(LongestTurn) < LongestTurn, "The board doesn't come to rest");
             if (!Player.IsOver)
                 AssertSameKinds();
         }
         return AssertSettled();
+    }
+
+    void UseAnyBooster()
+    {
+        var random = Player.World.Random;
+        var booster = Player.Table.SpecialAction = (SpecialActionType)random.Range((int)SpecialActionType.Hammer, (int)SpecialActionType.Rake + 1);
+        var cell = Player.Logic.listed_table[random.Range(0, Player.Logic.listed_table.Count)];
+        Player.Tap(cell.coordinates);
+        if (booster == SpecialActionType.Swap)
+            Player.Tap(cell.Neighbours.First().coordinates);
+        AssertSettled();
+        // The cell may have refused it.
+        Player.Table.SpecialAction = SpecialActionType.None;
     }
 
     /// <summary>Moves again as soon as the board takes a move, whatever still falls or bursts.</summary>

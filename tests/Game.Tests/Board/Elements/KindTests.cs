@@ -7,7 +7,7 @@ using GameCore.Modules;
 namespace Game.Tests.Board;
 
 /// <summary>What holds for every kind of element. <c>KIND=ice,box</c> tests these alone, and puts them on every board that is drawn.</summary>
-public class KindTests
+public class KindTests(ITestOutputHelper output)
 {
     static readonly string[] asked = Environment.GetEnvironmentVariable("KIND")?.Split(',');
 
@@ -64,7 +64,7 @@ public class KindTests
     {
         const int turns = 20;
         using var watch = new BoardWatch();
-        var seeds = int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var only) ? [only] : Enumerable.Range(1, Rounds.Of(30, 1000));
+        var seeds = int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var only) ? [only] : Enumerable.Range(1, Rounds.Of(30, 2100));
         var (played, failures) = (0, new List<string>());
         foreach (var seed in seeds)
         {
@@ -78,6 +78,7 @@ public class KindTests
             if (failure != null)
                 failures.Add(failure is Xunit.Sdk.XunitException ? failure.Message : $"seed {seed}: {failure}");
         }
+        output.WriteLine($"{played} turns");
         Assert.True(failures.Count == 0, $"{failures.Count} boards fail:\n{string.Join("\n\n", failures.Take(12))}");
         Assert.True(played > seeds.Count() * turns / 2, $"Only {played} turns were played.");
     }
