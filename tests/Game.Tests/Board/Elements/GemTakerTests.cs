@@ -129,6 +129,13 @@ public class GemTakerTests
         Assert.Equal(("Rainbow", "PureColor", ""), (trial[0, 0], trial[0, 4], trial[2, 4]));
     }
 
+    [Theory, InlineData("roller red right 9", "Roller 6"), InlineData("blanket red 9", "Blanket 6")]
+    public void Gems_that_a_primer_sets_off_still_fly_to_their_taker(string taker, string left)
+    {
+        using var trial = new Trial("P g y # T / b r r # #", $"P = primer + red; T = {taker}").Drag(0, 0, Point.Down);
+        Assert.Equal(left, trial[0, 4]);
+    }
+
     [Fact]
     public void What_one_roller_clears_fills_the_next()
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using GlobalExtentions.String;
 
 namespace GameCore.Modules;
 
@@ -62,7 +63,9 @@ public sealed class PrimerImagineModule : ImagineModule, INestedGenerationRule, 
                 continue;
             foreach (var left in stack.RemoveAttributes(element => element.type is AttributeType.PureColor or AttributeType.Primer))
                 collapse.behaviours.Add(new CollapseBehaviour(point, left, ReactionType.Destroy));
-            if (collapse.Of(AttributeType.PureColor).Find(gem => gem.coordinates == point) is { } gem)
+
+            // A gem that a roller or a blanket has taken keeps its tip, and flies there.
+            if (collapse.Of(AttributeType.PureColor).Find(gem => gem.coordinates == point) is { } gem && !gem.tip.ContainsAny(RollerModule.RollerKey, BlanketModule.BlanketKey))
                 gem.tip = chain.Length > 3 ? PrimerModule.PrimerSkipKey
                     : primers.Exists(primer => primer.coordinates == point) ? PrimerModule.PrimerExistKey : PrimerModule.PrimerNewKey;
         }
