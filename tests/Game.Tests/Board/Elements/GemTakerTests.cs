@@ -129,7 +129,7 @@ public class GemTakerTests
         Assert.Equal(("Rainbow", "PureColor", ""), (trial[0, 0], trial[0, 4], trial[2, 4]));
     }
 
-    [Theory, InlineData("roller red right 9", "Roller 6"), InlineData("blanket red 9", "Blanket 6")]
+    [Theory, InlineData("roller red right 9", "Roller 6"), InlineData("blanket red 9 + blue", "Blanket 6 + PureColor")]
     public void Gems_that_a_primer_sets_off_still_fly_to_their_taker(string taker, string left)
     {
         using var trial = new Trial("P g y # T / b r r # #", $"P = primer + red; T = {taker}").Drag(0, 0, Point.Down);
