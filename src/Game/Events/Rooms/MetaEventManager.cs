@@ -181,7 +181,9 @@ public abstract class MetaEventManager : Component
         if (NeedShowPreview() || InitializeAndNeedToShowTutorial()) OnStatementChanged?.Invoke();
     }
 
-    protected static bool IsOnDevice(BundleInfo info) => info.LoadingType == BundleLoadingType.Streaming || AssetBundleManager.Instance.ActualBundleIsInCache(info.Name);
+    // A download that finds the game's own copy good opens that, and caches nothing.
+    protected static bool IsOnDevice(BundleInfo info) =>
+        info.LoadingType == BundleLoadingType.Streaming || AssetBundleManager.BundleIsLoaded(info.Name) || AssetBundleManager.Instance.ActualBundleIsInCache(info.Name);
 
     // ---- the button
 

@@ -3,6 +3,7 @@ using Content.Levels;
 using Content.Rooms;
 using DataManagement;
 using Engine;
+using Game.Delivery;
 using Game.Events;
 using GameCore;
 using Meta.Rooms;
@@ -139,6 +140,30 @@ public sealed class EventRoomTests : IDisposable
         SkipTo(winterEve.AddDays(42).AddHours(1));
         game.WaitForHud();
         Assert.Null(Button<HolidayButtonInterfaceButton>());
+    }
+
+    [Theory]
+    [InlineData("rooms/hall")]
+    [InlineData("rooms/lodge")]
+    public void A_hall_that_the_service_offers_is_fetched_from_its_button_once_the_line_is_back(string bundle)
+    {
+        Start(winterEve.AddDays(2), level: 20);
+        SafeFile.Write(Path.Combine(game.Folder, "service", "bundles", bundle + BundleFolder.Ending), File.ReadAllBytes(BundleNames.ShippedPath(House.Hall.Folder)));
+        game.Start().WaitForHud();
+        Assert.True(BaseRoomCollection.TryGet(RoomType.Holiday, out var rooms));
+        var (hall, line) = (rooms.GetRoomInfoAt<BundleContainerInfo>(0), game.World.Web);
+        AssetBundleManager.UnloadBundle(bundle, false);
+        (hall.m_LoadingType, hall.m_RoomBundleName, game.World.Web) = (BundleLoadingType.Server, bundle, null);
+        game.World.Find<HolidayMetaEventManager>().Initialize();
+
+        var button = game.WaitFor<HolidayButtonInterfaceButton>().m_TargetButton;
+        game.World.Web = line;
+        game.Tap(button);
+        game.Tap(game.WaitFor<BundlesReloadingWindow>()._downloadBundleButton);
+        game.Tap(button);
+        game.Tap("skip");
+        game.WaitForHud();
+        Assert.Equal(RoomType.Holiday, Progress.GetCurrentRoomType());
     }
 
     [Fact]
