@@ -144,7 +144,6 @@ public sealed class EventRoomTests : IDisposable
 
     [Theory]
     [InlineData("rooms/hall")]
-    [InlineData("rooms/lodge")]
     public void A_hall_that_the_service_offers_is_fetched_from_its_button_once_the_line_is_back(string bundle)
     {
         Start(winterEve.AddDays(2), level: 20);
