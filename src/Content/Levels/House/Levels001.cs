@@ -35,7 +35,7 @@ partial class HouseLevels
             . . . . . .
             . . . . . .
 
-            teach level/moves: show moves
+            teach level/moves: show counter
             """) { Colors = four, Gems = [(Blue, 15), (Yellow, 15)] },
 
         // A fifth colour, and corners that are missing.
@@ -87,7 +87,7 @@ partial class HouseLevels
             . . o o g o o .
 
             teach level/five: swap e6 e7 c7-g7
-            teach level/move_bomb: swap e7 e6
+            teach level/move_bomb: swap e7 f7
             """) { Colors = five, Gems = [(Orange, 28), (Blue, 22)] },
 
         // Two petards lie ready, and the first booster opens.

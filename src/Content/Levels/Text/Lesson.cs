@@ -12,7 +12,7 @@ namespace Content.Levels;
 /// <list type="bullet">
 /// <item><c>swap e2 d2 b2-c2</c>: the first cell is to be moved onto the second; any further ones are lit with them.</item>
 /// <item><c>blast d4 c3-e5</c>: the power-up on the first cell is to be set off.</item>
-/// <item><c>light a1-c3</c>, <c>show ice</c>, <c>show goals</c> (<c>moves</c>, <c>meter</c>), <c>say</c>: any tap goes on.</item>
+/// <item><c>light a1-c3</c>, <c>show ice</c>, <c>show goals</c> (<c>counter</c>, <c>meter</c>), <c>say</c>: any tap goes on.</item>
 /// <item><c>move</c>: any one move goes on; <c>until ice</c>: any moves, until something of that kind is destroyed.</item>
 /// <item><c>take vacuum</c> (<c>torpedo</c>, <c>glove</c>): its button is to be clicked. For a player who knows it, the tutorial ends here.</item>
 /// </list>
@@ -28,7 +28,7 @@ static class Lesson
     static readonly Dictionary<string, (string Path, float Size, float Aspect)> hud = new()
     {
         ["goals"] = (LevelTutorial.PathOf(LevelKeys.Goals, "Goals panel/Goals"), 0.92f, 0.5f),
-        ["moves"] = (LevelTutorial.PathOf(LevelKeys.Goals, "Goals panel/Moves"), 0.66f, 0.6f),
+        ["counter"] = (LevelTutorial.PathOf(LevelKeys.Goals, "Goals panel/Moves"), 0.66f, 0.6f),
         ["meter"] = (LevelTutorial.PathOf(LevelKeys.Meter), 0.6f, 0.5f),
     };
 
@@ -60,9 +60,12 @@ static class Lesson
     /// <summary>Pieces are looked for when the level begins, for they may have been shuffled. What stays is lit as it is drawn: the rules keep one cell of a statue only.</summary>
     static TutorialObject Show(LevelDraft level, Kind kind)
     {
-        Point[] cells = [.. level.Points.Where(point => level[point].Exists(element => element.type == kind.Type))];
+        Point[] With(AttributeType type) => [.. level.Points.Where(point => level[point].Exists(element => element.type == type))];
+        var cells = With(kind.Type);
+        // The message speaks of them, so it mustn't hide them.
+        var exits = kind.Type switch { AttributeType.Faller => With(AttributeType.FallerCatcher), AttributeType.Butterfly => With(AttributeType.ButterflyCatcher), _ => [] };
         return cells.Length > 0 && !kind.Records[0].floating_attribute ? Cells(level, ActionType.None, [], cells)
-            : Step(new() { IsInfo = true, m_IsAttribute = true, m_AttributeType = kind.Type, m_VignetteCircleSize = 0, m_Alignment = Beside(level, cells) });
+            : Step(new() { IsInfo = true, m_IsAttribute = true, m_AttributeType = kind.Type, m_VignetteCircleSize = 0, m_Alignment = Beside(level, [.. cells, .. exits]) });
     }
 
     static TutorialObject Take(SpecialActionType booster) => Step(
@@ -87,12 +90,12 @@ static class Lesson
         });
     }
 
-    /// <summary>The message goes to the top of the screen, unless it hides fewer of the cells at the bottom.</summary>
+    /// <summary>The message goes to the top of the screen, unless it hides fewer of the cells at the bottom or in the middle.</summary>
     static Vector2 Beside(LevelDraft level, Point[] cells)
     {
-        const float clearRows = 1.9f;
+        const float clearRows = 1.9f, middleRows = 1.6f;
         var heights = Array.ConvertAll(cells, cell => (level.Size.y - 1) / 2f - cell.x);
-        return new(0, heights.Count(height => height > clearRows) > heights.Count(height => height < -clearRows) ? -1 : 1);
+        return new(0, ((int[])[1, -1, 0]).MinBy(place => heights.Count(height => place == 0 ? Math.Abs(height) < middleRows : height * place > clearRows)));
     }
 
     static IEnumerable<Point> Area(string text)

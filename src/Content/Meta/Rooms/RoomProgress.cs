@@ -207,8 +207,8 @@ static class RoomProgress
         frame.Root.Add(new RoomInfoPreview
         {
             m_Window = frame.Window, m_ButtonClose = frame.Close, m_Label = frame.Title, m_BG = picture,
-            m_Hero = frame.Body.Icon(Art.Characters.PortraitTamsin, 96, 212, 112),
-            m_Description = frame.Body.Label("", 26, 320, 140, 212, -12),
+            m_Hero = frame.Body.Icon(Art.Characters.PortraitTamsin, 130, 212, 106),
+            m_Description = frame.Body.Label("", 26, 320, 124, 212, -26),
             m_ProgressBar = CardBar(frame.Body, 630, -62, -146),
             m_ButtonReward = gift, m_ButtonCloseTooltipe = hide.Add(new Button { Looks = StateLooks.None }).Hidden(), m_Tooltip = tooltip, m_Rewards = rewards,
         });

@@ -18,10 +18,13 @@ public sealed partial class Journey
 
     const int MostErrands = 40;
 
+    /// <summary>After this level the player stays away for weeks: the season changes, and with it the events.</summary>
+    const int LevelOfLongBreak = 100;
+
     readonly HashSet<string> opened = [];
     double calmSince;
     RoomType wantedKind;
-    bool hasArrived, hasTriedTab;
+    bool hasArrived, hasTriedTab, wasLongAway;
 
     /// <summary>What the player has begun at home since the last level.</summary>
     int errands;
@@ -138,11 +141,13 @@ public sealed partial class Journey
     bool TakeBreak()
     {
         var waitsForTower = LevelsWon >= goal && errands > 10;
-        if (gamesToBreak > 0 && Wallet.GetCurrency<Currency.Live>().CanSpend() && !waitsForTower)
+        var goesAway = LevelsWon == LevelOfLongBreak && !wasLongAway;
+        if (gamesToBreak > 0 && Wallet.GetCurrency<Currency.Live>().CanSpend() && !waitsForTower && !goesAway)
             return false;
+        wasLongAway |= goesAway;
         gamesToBreak = chance.Next(3, 9);
-        var time = TimeSpan.FromMinutes(OneIn(12) ? chance.Next(2 * 1440, 9 * 1440) : chance.Next(30, 1200));
-        var closes = !OneIn(3) && !KeepsGameOpen;
+        var time = goesAway ? TimeSpan.FromDays(21) : TimeSpan.FromMinutes(OneIn(12) ? chance.Next(2 * 1440, 9 * 1440) : chance.Next(30, 1200));
+        var closes = (goesAway || !OneIn(3)) && !KeepsGameOpen;
         Note($"takes a break of {time} with the game {(closes ? "closed" : "open")}");
         ledger.BeginAnew();
         if (closes)

@@ -1,5 +1,7 @@
 using Engine;
 using Game.Ui;
+using GameCore;
+using static Game.App.BaseSceneController;
 
 namespace Content.Journeys;
 
@@ -24,7 +26,7 @@ public sealed partial class Journey
             return false;
         if (window is WindowManager.Window { IsChanging: true } or PopupPanel { IsChanging: true })
             return true;
-        if (errands == 0 && !windowsInARow.Contains(NameOf(window)))
+        if (errands == 0 && game.Scene == META_SCENE_INDEX && !windowsInARow.Contains(NameOf(window)))
             windowsInARow.Add(NameOf(window));
 
         var controls = game.Buttons().FindAll(control => control is not InputField && !Wears(control, Art.Ui.ButtonRed));
@@ -34,7 +36,10 @@ public sealed partial class Journey
         else
             controls.RemoveAll(control => Rank(control) == Aside);
         // The tower's window opens by itself after each game, and would lead into the next one.
-        if (towerGames >= TowerGames && game.Scene == Game.App.BaseSceneController.META_SCENE_INDEX && Tap(controls.Find(control => control.Name == "Close")))
+        if (towerGames >= TowerGames && game.Scene == META_SCENE_INDEX && Tap(controls.Find(control => control.Name == "Close")))
+            return true;
+        // Else crystals would win nearly every level.
+        if (window is ExtraTurnPanel && OneIn(2) && Tap(controls.Find(control => control.Name == "Close")))
             return true;
         var isCurious = OneIn(4);
         var choice = isCurious && controls.FindAll(control => Rank(control) == Aside && !tries.ContainsKey(control)) is [_, ..] others ? AnyOf(others)

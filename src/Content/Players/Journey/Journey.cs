@@ -1,6 +1,7 @@
 using DataManagement;
 using Engine;
 using Game.App;
+using GameCore;
 using Meta.Rooms;
 using static Game.App.BaseSceneController;
 
@@ -41,7 +42,9 @@ public sealed partial class Journey(HeadlessGame game)
     public static int LevelsWon => DataManager<Repository>.Data.GameLevel - 1;
 
     /// <summary>Of the story.</summary>
-    public static int Pieces => DataManager<FurnitureDataManager>.Data.GetRoomsData(RoomType.Story).Values.Sum(room => room.GetCompletedTasksCount());
+    public static int Pieces => PiecesIn(RoomType.Story);
+
+    static int PiecesIn(RoomType kind) => Progress.GetRoomsData(kind).Values.Sum(room => room.GetCompletedTasksCount());
 
     World World => game.World;
 
@@ -62,8 +65,11 @@ public sealed partial class Journey(HeadlessGame game)
         try
         {
             Launch();
+            var isFromTheStart = LevelsWon == 0;
             while (!hasArrived)
                 TakeTurn();
+            if (isFromTheStart && !LevelManager.Data.CanGetNextLevel() && game.Service is not null)
+                DemandEverything();
             game.Quit();
         }
         catch (Exception fault)
@@ -84,6 +90,7 @@ public sealed partial class Journey(HeadlessGame game)
                 throw game.Fault($"nothing could be done for a minute at {sight}");
             if (detour.Of((LevelsWon, Pieces, towerGames), seconds) > LongestDetour)
                 throw game.Fault("hours of play have led nowhere");
+            NoteMilestones();
             if (LookAt(sight))
                 return;
             Act();

@@ -18,6 +18,9 @@ sealed class Ledger
     readonly HashSet<string> paidLevels = [];
     string? fault;
 
+    /// <summary>For which something was granted at some time.</summary>
+    public HashSet<string> Reasons { get; } = [];
+
     public void BeginAnew() => grants.Clear();
 
     /// <summary>To be asked after every frame.</summary>
@@ -63,6 +66,7 @@ sealed class Ledger
     void Grant(string name, int amount, string reason, string source)
     {
         books[name] += amount;
+        Reasons.Add(reason);
         var grant = $"{amount} {name} for \"{reason}\" ({source})";
         var isForLevel = reason == "level_complete" && name == "coins" && !TowerFloor.IsPlayed;
         if (amount > 0 && (!grants.Add(grant) || isForLevel && !paidLevels.Add(source)))
