@@ -61,11 +61,12 @@ static class Lesson
     static TutorialObject Show(LevelDraft level, Kind kind)
     {
         Point[] With(AttributeType type) => [.. level.Points.Where(point => level[point].Exists(element => element.type == type))];
-        var cells = With(kind.Type);
+        // A machine stands above its cell.
+        Point[] cells = [.. With(kind.Type).SelectMany(cell => kind.Type == AttributeType.Generator ? [cell.Plus(-1, 0), cell] : new[] { cell })];
         // The message speaks of them, so it mustn't hide them.
-        var exits = kind.Type switch { AttributeType.Faller => With(AttributeType.FallerCatcher), AttributeType.Butterfly => With(AttributeType.ButterflyCatcher), _ => [] };
+        var trays = kind.Type == AttributeType.Faller ? With(AttributeType.FallerCatcher) : [];
         return cells.Length > 0 && !kind.Records[0].floating_attribute ? Cells(level, ActionType.None, [], cells)
-            : Step(new() { IsInfo = true, m_IsAttribute = true, m_AttributeType = kind.Type, m_VignetteCircleSize = 0, m_Alignment = Beside(level, [.. cells, .. exits]) });
+            : Step(new() { IsInfo = true, m_IsAttribute = true, m_AttributeType = kind.Type, m_VignetteCircleSize = 0, m_Alignment = Beside(level, [.. cells, .. trays]) });
     }
 
     static TutorialObject Take(SpecialActionType booster) => Step(

@@ -116,7 +116,8 @@ public class TutorialData
             return $"there is no {AttributeType} on the board";
         if (!HighlightField)
             return null;
-        if (!IsMaskWhole || !table.PointInArray(StartMaskPoint) || !table.PointInArray(StartMaskPoint.Plus(Width - 1, Height - 1)))
+        // What stands on the board's upper edge may be lit too.
+        if (!IsMaskWhole || !table.PointInArray(StartMaskPoint.Plus(StartMaskPoint.x == -1 ? 1 : 0, 0)) || !table.PointInArray(StartMaskPoint.Plus(Width - 1, Height - 1)))
             return "its cells don't lie on the board";
         if (Mover is not { } mover)
             return Action != ActionType.None || EnableArrow ? "it names no cell to begin with" : null;

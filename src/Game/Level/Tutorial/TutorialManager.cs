@@ -180,7 +180,9 @@ public sealed partial class TutorialManager : Component
 
     void TutorialCollapseDataInitilize(TutorialData step)
     {
-        Light(_currentTutorial.GeneratedTexture, Center([RealTable[step.StartMaskPoint], RealTable[step.StartMaskPoint.Plus(step.Width - 1, step.Height - 1)]]));
+        // From the last row up, for the first may lie above the board.
+        var foot = Center([RealTable[step.StartMaskPoint.Plus(step.Width - 1, 0)], RealTable[step.StartMaskPoint.Plus(step.Width - 1, step.Height - 1)]]);
+        Light(_currentTutorial.GeneratedTexture, foot + Vector2.UnitY * (step.Width - 1) / 2 * RealTable.CellSize * RealTable.Transform.Scale.X);
         Fade(1, DarkenTime).Play();
         if (step.EnableArrow)
             PointAt(RealTable[step.Mover.Value].Transform, step);
