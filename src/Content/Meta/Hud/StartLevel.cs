@@ -99,11 +99,11 @@ static class StartLevel
         body.Heading(Texts.UiLevel.Panel.Goals, 150, y: 204);
         var goals = body.Paper(424, 140, y: 112).Line(410, 130, spacing: 6);
         var boosters = body.Line(440, 132, y: -78, spacing: 10);
-        var foot = body.Line(520, 118, y: -226, spacing: 6);
-        var play = foot.Button(Texts.UiHome.Start.Play, Role.Main, 310, 112);
-        var advert = foot.Button(null, Role.Other, 136, 112).Hidden();
+        var foot = body.Line(520, 100, y: -206, spacing: 6);
+        var play = foot.Button(Texts.UiHome.Start.Play, Role.Main, 296, 100);
+        var advert = foot.Button(null, Role.Other, 130, 100).Hidden();
         advert.Name = "Advert";
-        advert.SceneObject.Icon(Art.Ui.IconVideo, 58, -24, 8);
+        advert.SceneObject.Icon(Art.Ui.IconVideo, 54, -23, 7);
 
         var ribbon = body.Plate(Art.Ui.RibbonNew, 204, 64, -182, 206, 64 / Art.Ui.RibbonNew.Size.Y);
         ribbon.Icon(Art.Ui.IconSkullHard, 62, -102, 10);
@@ -127,7 +127,7 @@ static class StartLevel
             m_TitleName = frame.Title,
             m_PlayButton = play,
             m_RewardButton = advert,
-            RewardButtonImage = advert.SceneObject.Icon(Art.Board.Power2Bomb, 62, 26, 2),
+            RewardButtonImage = advert.SceneObject.Icon(Art.Board.Power2Bomb, 58, 24, 2),
             m_TagParent = body.Box("Tag", 0, 0, 362, 100).Rectangle,
         });
         return frame.Root;
