@@ -143,16 +143,19 @@ public sealed class EventRoomTests : IDisposable
     }
 
     [Theory]
-    [InlineData("rooms/hall")]
-    public void A_hall_that_the_service_offers_is_fetched_from_its_button_once_the_line_is_back(string bundle)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hall_that_the_service_offers_is_fetched_from_its_button_once_the_line_is_back(bool isNewer)
     {
         Start(winterEve.AddDays(2), level: 20);
-        SafeFile.Write(Path.Combine(game.Folder, "service", "bundles", bundle + BundleFolder.Ending), File.ReadAllBytes(BundleNames.ShippedPath(House.Hall.Folder)));
+        var bundle = House.Hall.Folder;
+        var offered = isNewer ? Repacked(Bundle.Open(BundleNames.ShippedPath(bundle), game.World.Resources)) : File.ReadAllBytes(BundleNames.ShippedPath(bundle));
+        SafeFile.Write(Path.Combine(game.Folder, "service", "bundles", bundle + BundleFolder.Ending), offered);
         game.Start().WaitForHud();
         Assert.True(BaseRoomCollection.TryGet(RoomType.Holiday, out var rooms));
         var (hall, line) = (rooms.GetRoomInfoAt<BundleContainerInfo>(0), game.World.Web);
         AssetBundleManager.UnloadBundle(bundle, false);
-        (hall.m_LoadingType, hall.m_RoomBundleName, game.World.Web) = (BundleLoadingType.Server, bundle, null);
+        (hall.m_LoadingType, game.World.Web) = (BundleLoadingType.Server, null);
         game.World.Find<HolidayMetaEventManager>().Initialize();
 
         var button = game.WaitFor<HolidayButtonInterfaceButton>().m_TargetButton;
@@ -162,7 +165,15 @@ public sealed class EventRoomTests : IDisposable
         game.Tap(button);
         game.Tap("skip");
         game.WaitForHud();
-        Assert.Equal(RoomType.Holiday, Progress.GetCurrentRoomType());
+        Assert.Equal((RoomType.Holiday, isNewer), (Progress.GetCurrentRoomType(), AssetBundleManager.Instance.ActualBundleIsInCache(bundle)));
+
+        byte[] Repacked(Bundle shipped)
+        {
+            var freezer = new Freezer(game.World.Resources);
+            foreach (var name in shipped.Names) freezer.Add(name, shipped.Load<EngineObject>(name));
+            freezer.Add("note", new TextAsset("note", "newer"));
+            return freezer.Write();
+        }
     }
 
     [Fact]
