@@ -38,13 +38,14 @@ static class RoundTrip
 
         public ScenePlayer WaitForBoard() => new(game);
 
-        /// <summary>Makes any moves until the event has something to lose.</summary>
+        /// <summary>Makes any moves, which cost nothing, until the event has something to lose.</summary>
         public T Collect<T>() where T : Engine.Component, IGameEventCurrencyWarning
         {
             var (player, collector) = (game.WaitForBoard(), game.World.Find<T>());
             while (collector.GetCount() == 0)
             {
                 Assert.False(player.IsOver, $"{typeof(T).Name} got nothing in a whole level.");
+                Main.ui_panel.level_condition.AddTurns(1, false);
                 player.BeginAny();
                 player.Settle(20);
             }
