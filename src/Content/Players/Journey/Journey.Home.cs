@@ -130,11 +130,12 @@ public sealed partial class Journey
 
     // ---- between levels
 
-    /// <summary>Whatever is new, and now and then something else.</summary>
+    /// <summary>Whatever is new or wears a red dot, and now and then something else.</summary>
     bool OpenSomething(List<Selectable> controls)
     {
         static string KeyOf(Selectable control) => $"{control.SceneObject.Parent?.Name}/{control.Name}";
-        return Tap(controls.Find(control => opened.Add(KeyOf(control))) ?? (OneIn(3) ? AnyOf(controls) : null));
+        static bool HasDot(Selectable control) => control.SceneObject.FindAll<Image>().Any(image => image.Sprite?.Name == Art.Ui.Badge.Name);
+        return Tap(controls.Find(control => opened.Add(KeyOf(control))) ?? (errands <= 2 ? controls.Find(HasDot) : null) ?? (OneIn(3) ? AnyOf(controls) : null));
     }
 
     /// <summary>Hours pass, and sometimes days: mostly with the game closed.</summary>

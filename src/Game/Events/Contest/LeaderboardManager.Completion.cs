@@ -43,10 +43,18 @@ partial class LeaderboardManager
         }
         _mainWindow?.CloseInformationWindow();
         if (!focused && IsScreenFree && UserRegistered && m_ManagersController.GameIsStarted && InitializeMainWindowSync(Room))
-            PlayFocused(() => CTween.Queue(Blocking(true), _mainWindow.OpenWithAnimationTween(true)), CompleteCurrentEventWithActiveMainWindow);
-        else if (!focused && _mainWindow is { IsOnTop: true }) CompleteCurrentEventWithActiveMainWindow();
-        else SilentCompleteCurrentEvent();
+            PlayFocused(() => CTween.Queue(Blocking(true), CTween.Interval(0.3f), Later(OpenIfStillFree)), Complete);
+        else Complete();
         _mainWindow?.SetCompletedText(m_Content.m_OnTimersCompletedText);
+
+        // After a long pause other events begin and end in the same moment, and one may have taken the screen.
+        CTween OpenIfStillFree() => IsScreenFree ? _mainWindow.OpenTween(true) : null;
+
+        void Complete()
+        {
+            if (!focused && _mainWindow is { IsOnTop: true }) CompleteCurrentEventWithActiveMainWindow();
+            else SilentCompleteCurrentEvent();
+        }
     }
 
     void InitializeCompletion()

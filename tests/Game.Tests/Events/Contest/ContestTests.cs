@@ -70,6 +70,29 @@ public sealed class ContestTests : ContestTest
     }
 
     [Fact]
+    public void One_that_ends_just_before_another_event_takes_the_screen_waits_for_its_turn()
+    {
+        Start();
+        Enter(Unbeatable);
+        var contest = game.WaitFor<LeaderboardManager>();
+        SkipTo(Room.EventFinish, 3);
+        game.WaitUntil(() => contest.m_InputBlocker.Active);
+        contest.m_ManagersController.SetTargetModule(contest.SceneObject.Add<OtherEvent>());
+        game.Run(3);
+        Assert.False(game.World.Find<LeaderboardUIController>() is { IsOpened: true });
+
+        contest.Module.PopModule();
+        TakePrize();
+        DismissPromotion();
+    }
+
+    sealed class OtherEvent : Game.App.BaseSceneModuleBehaviour
+    {
+        public override bool NeedViewModule() => false;
+        public override void ViewModuleOnGameStart() { }
+    }
+
+    [Fact]
     public void One_who_misses_the_entry_loses_the_button_and_is_invited_to_the_next()
     {
         Start();

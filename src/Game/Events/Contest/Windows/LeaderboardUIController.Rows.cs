@@ -100,7 +100,11 @@ partial class LeaderboardUIController
             // Each row in between slides by one slot while the player's crosses it.
             var way = Math.Sign(first - to);
             for (var passed = first; passed != to; passed -= way)
-                RowOf(room[passed]).Rectangle.AnchoredPosition = GetContainerPosition(passed - way * Math.Clamp(way * (place - passed) + 1, 0, 1));
+            {
+                var (row, slot) = (RowOf(room[passed]), passed - way * Math.Clamp(way * (place - passed) + 1, 0, 1));
+                row.Rectangle.AnchoredPosition = GetContainerPosition(slot);
+                ShowStanding(row, (int)MathF.Round(slot), room[passed].Score);
+            }
             SetScrollTo(float.Lerp(oldScroll, newScroll, part));
         }
     }
