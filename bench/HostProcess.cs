@@ -12,11 +12,12 @@ public sealed class HostProcess : IDisposable
 
     /// <param name="folder">For its data.</param>
     /// <param name="address">Without one it takes a free port.</param>
+    /// <param name="options">Further ones of its command line.</param>
     /// <exception cref="InvalidOperationException">It didn't start; the message is what it said.</exception>
-    public HostProcess(string folder, string address = "http://127.0.0.1:0")
+    public HostProcess(string folder, string address = "http://127.0.0.1:0", params string[] options)
     {
         const string ready = "Listening on ";
-        process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Service.Host.dll"), "--data", folder, "--urls", address])
+        process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Service.Host.dll"), "--data", folder, "--urls", address, .. options])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;

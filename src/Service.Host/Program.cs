@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -7,14 +8,19 @@ using Microsoft.Extensions.Logging;
 using Service;
 
 // "--data FOLDER" holds the database, the settings and the bundles; "--urls ADDRESS" says where to listen, on this machine unless told otherwise.
+// An https address needs "--certificate FILE" and "--key FILE".
 var builder = WebApplication.CreateSlimBuilder(args);
 if (builder.Configuration["data"] is not { Length: > 0 } folder)
 {
-    Console.Error.WriteLine("Usage: Service.Host --data FOLDER [--urls http://127.0.0.1:5080]");
+    Console.Error.WriteLine("Usage: Service.Host --data FOLDER [--urls http://127.0.0.1:5080] [--certificate FILE.pem --key FILE.pem]");
     return 2;
 }
-builder.Logging.SetMinimumLevel(LogLevel.Warning);
+// Why it can't start is said below, in one line.
+builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
 builder.WebHost.UseKestrelHttpsConfiguration().UseUrls(builder.Configuration["urls"] ?? "http://127.0.0.1:5080");
+foreach (var (option, setting) in new[] { ("certificate", "Path"), ("key", "KeyPath") })
+    if (builder.Configuration[option] is { } file)
+        builder.Configuration[$"Kestrel:Certificates:Default:{setting}"] = Path.GetFullPath(file);
 builder.WebHost.ConfigureKestrel(server => server.Limits.MaxRequestBodySize = GameService.LargestBody);
 
 try
@@ -27,7 +33,9 @@ try
     await host.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception exception) when (exception is SettingsException or SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
+catch (Exception exception) when (exception is SettingsException or SqliteException or InvalidDataException or IOException or UnauthorizedAccessException
+    // An address or a certificate that the server can't use.
+    or InvalidOperationException or FormatException or CryptographicException)
 {
     Console.Error.WriteLine(exception.Message);
     return 1;

@@ -15,8 +15,8 @@ public sealed class Bundles(string folder) : Feature
 
     Route[] RoutesOf(string root) =>
     [
-        new($"{root}api/bundles/v2/*/*/*", _ => Manifest(root)) { IsOpen = true },
-        new($"{root}bundles/**", call => Send(root, call.Request.Path.Trim('/')[root.Length..])) { IsOpen = true, Method = "GET" },
+        new($"{root}api/bundles/v2/*/*/*", _ => Manifest(root)) { IsOpen = true, NeedsNoTables = true },
+        new($"{root}bundles/**", call => Send(root, call.Request.Path.Trim('/')[root.Length..])) { IsOpen = true, NeedsNoTables = true, Method = "GET" },
     ];
 
     /// <summary>Each as the manifest names it: "bundles/rooms/attic.bundle".</summary>

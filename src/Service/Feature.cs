@@ -25,6 +25,9 @@ public sealed record Route(string Path, Func<Call, object?> Handle)
     /// <summary>It is answered without an account's secret too. Otherwise the secret is checked, and so is any player id in the body.</summary>
     public bool IsOpen { get; init; }
 
+    /// <summary>It doesn't touch <see cref="Call.Db"/>, and so needs no transaction and keeps no other request waiting.</summary>
+    public bool NeedsNoTables { get; init; }
+
     public string Method { get; init; } = "POST";
 
     internal bool Matches(string method, string[] path) =>

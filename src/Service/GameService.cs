@@ -68,7 +68,8 @@ public sealed class GameService : IDisposable
         try
         {
             using var body = BodyOf(request);
-            var result = db.Transact(() => route.Handle(Admit(route, request, body?.RootElement ?? default)));
+            Call Admitted() => Admit(route, request, body?.RootElement ?? default);
+            var result = route.NeedsNoTables ? route.Handle(db.Transact(Admitted)) : db.Transact(() => route.Handle(Admitted()));
             return result as Answer ?? Answer.Of(result);
         }
         catch (Refusal refusal)

@@ -31,7 +31,7 @@ public sealed class LiveOps : Feature
         """,
     ];
 
-    public override Route[] Routes => [new("api/*/*/*/live", Parameters) { IsOpen = true }, new("api/aab/info", Report)];
+    public override Route[] Routes => [new("api/*/*/*/live", Parameters) { IsOpen = true, NeedsNoTables = true }, new("api/aab/info", Report)];
 
     // A game whose first contact failed has no account yet; it gets the parameters, and takes part in no test.
     Answer Parameters(Call call)

@@ -30,8 +30,8 @@ public sealed class RemoteSettings : Feature
         new("", _ => "Ovell House") { IsOpen = true, Method = "GET" },
         new("api/time", call => call.Now.ToUnixSeconds()) { IsOpen = true },
         new("geoip", _ => new { countryCode = settings["country"].Text }) { IsOpen = true },
-        new("api/manifest/*/*/*", Document) { IsOpen = true },
-        new("testing/api/manifest/*/*/*", Document) { IsOpen = true },
+        new("api/manifest/*/*/*", Document) { IsOpen = true, NeedsNoTables = true },
+        new("testing/api/manifest/*/*/*", Document) { IsOpen = true, NeedsNoTables = true },
     ];
 
     object Document(Call call)

@@ -128,7 +128,7 @@ public class WebRequest(HttpMethod method, string address, HttpContent? content 
         }
         catch (Exception exception)
         {
-            return Failure(exception.Message);
+            return Failure(exception.GetBaseException().Message);
         }
     }
 

@@ -51,9 +51,6 @@ public static class Utils
     /// <summary>Whether the tools are unlocked on this device.</summary>
     public static bool PasswordIsActual() => CheckPassword();
 
-    /// <summary>Without one, nothing that is typed unlocks the tools.</summary>
-    public static bool HasRemotePassword => Values.GetText(ExpectedKey) != "";
-
     public static bool AttributionDebugIsOn() => IsExpected(AnalyticsKey);
 
     /// <summary>An empty one locks the tools for everybody.</summary>

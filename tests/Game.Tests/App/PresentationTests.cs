@@ -30,10 +30,25 @@ public class PresentationTests
     }
 
     [Fact]
+    public void A_new_fade_completes_the_one_that_runs()
+    {
+        var world = new World { Resources = ContentFolder.Open() };
+        var image = world.ActiveScene.Add(new SceneObject("Picture", new Rectangle(50, 50))).Add(new Image());
+        var changer = image.SceneObject.Add(new ImageSmoothSpriteChanger { m_Image = image });
+        changer.SetSprite(Art.Ui.IconCoin, 1);
+        world.Run(0.5f);
+        Assert.InRange(changer.GetFadeValue(), 0.1f, 0.9f);
+        changer.SetSprite(Art.Ui.IconKey, 1);
+        Assert.Equal(Art.Ui.IconCoin, image.Sprite);
+        world.Run(1.1f);
+        Assert.Equal((Art.Ui.IconKey, 1f, 0f), (image.Sprite, image.Color.A, changer.GetFadeValue()));
+    }
+
+    [Fact]
     public void An_events_download_waits_for_its_button_and_each_caller_hears_of_one_attempt()
     {
         var (world, scene, heard) = (new World { Resources = ContentFolder.Open() }, new ScenePlan(new Game.App.ManagersController()), new List<bool>());
-        var manager = BundlesReloading.AddTo(scene);
+        var manager = global::Content.Events.BundlesReloading.AddTo(scene);
         world.Enter("home", scene.Roots);
         scene.Start();
         var file = new Freezer().Write();

@@ -56,6 +56,15 @@ public class StartUpTests
     }
 
     [Fact]
+    public void Every_module_of_the_home_has_a_place_in_the_order_that_the_service_ships()
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(3) }.Start();
+        var order = new Service.ServiceSettings()["live_ops"]["modules_order"];
+        var keys = order["default_order"].Items.Concat(order["scene_specific_order"]["game"].Items).Select(key => key.Text);
+        Assert.Empty(game.World.Find<MetaManagersController>().Modules.Select(module => module.Key).Except(keys));
+    }
+
+    [Fact]
     public void The_home_waits_behind_the_start_screen_until_Play_however_often_that_is_pressed()
     {
         using var game = new HeadlessGame { Save = PreparedSave.AtLevel(3) }.Launch();

@@ -9,7 +9,7 @@ public sealed class BundleManagerTests : IDisposable
 {
     const string Root = "http://built-in.invalid", Shipped = "levels/0-100";
 
-    readonly World world = new() { Resources = ContentFolder.Open() };
+    World world = new() { Resources = ContentFolder.Open() };
     readonly LogLines log = [];
 
     static AssetBundleManager Bundles => AssetBundleManager.Instance;
@@ -138,6 +138,95 @@ public sealed class BundleManagerTests : IDisposable
         var load = new LoadAssetFromBundleOperation<LevelData>(Bundles, Shipped, "Level 1");
         Assert.Equal(LoadingStatus.Succeeded, Finish(load));
         Assert.NotNull(load.Asset);
+    }
+
+    [Theory]
+    [InlineData(true, true, "new")]
+    [InlineData(false, true, "old")]
+    [InlineData(false, false, null)]
+    public void A_bundle_comes_from_the_service_else_from_the_cache_else_from_the_game(bool isSent, bool isCached, string note)
+    {
+        Offer(Shipped, BundleOf("old"), "levels", isCached ? File(BundleOf("old")) : Code(404));
+        Download(Shipped);
+        AssetBundleManager.UnloadBundle(Shipped, true);
+
+        Offer(Shipped, BundleOf("new"), "levels", isSent ? File(BundleOf("new")) : Code(500));
+        Assert.Equal(LoadingStatus.Succeeded, Finish(new RemoteOrStreamingLoadingOperation(Bundles, new(Root, Shipped, 1, BundleLoadingType.Server))));
+        Assert.Equal((note, note is null), (NoteOf(Shipped), AssetBundleManager.GetBundle(Shipped).Contains("Level 1")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_an_update_the_downloads_that_it_names_count_only_with_a_new_manifest(bool hasNewManifest)
+    {
+        var (version, file) = ($"{Globals.AppVersion}", new Freezer().Add("Level 1", new TextAsset("Level 1", "downloaded")).Write());
+        Offer(Shipped, file, "levels", File(file));
+        Download(Shipped);
+        AssetBundleCustomCacheCleaner.Instance._updatedAssetBundles[version] = new() { bundleList = [Shipped] };
+        if (hasNewManifest) AssetBundleManager.UpdateLastCachedVersion();
+
+        var load = new LoadAssetFromBundleOperation<EngineObject>(Bundles, Shipped, "Level 1");
+        Finish(load);
+        Assert.IsType(hasNewManifest ? typeof(TextAsset) : typeof(LevelData), load.Asset);
+        Assert.Equal(!hasNewManifest, new ApplicationUpdateBridge(["soon", version]).NeedToLoadCollectionsFromStreaming());
+    }
+
+    [Fact]
+    public void A_loader_asks_for_its_names_each_time_and_takes_only_its_own_type()
+    {
+        Offer("shed", BundleOf("x"), "shed", File(BundleOf("x")));
+        Download("shed");
+        var (shed, name, heard) = (new Shed(), new DefaultNameProvider("nothing"), new List<bool>());
+        EngineObjectLoaderFromBundle[] loaders = [new() { _bundleNameProvider = shed, _nameProvider = name }, new SpriteLoaderFromBundle(shed, name)];
+        Assert.False(loaders[0].Load(out _));
+
+        name.m_Name = "note";
+        Array.ForEach(loaders, loader => loader.LoadAsync((_, isLoaded) => heard.Add(isLoaded)));
+        world.Run(0.1f);
+        Assert.Equal([true, false], heard);
+        Assert.Equal(heard, loaders.Select(loader => loader.Load(out _)));
+
+        BundleUnpacker.Create(AssetBundleManager.GetBundle("shed"));
+        Assert.IsType<TextAsset>(Assert.Single(world.Find<BundleUnpacker>().m_Unpacked));
+    }
+
+    sealed class Shed : IBundleNameProvider
+    {
+        public string Get() => "shed";
+    }
+
+    [Fact]
+    public void What_the_cached_catalogue_lists_under_a_label_is_fetched_shown_in_a_row_and_let_go()
+    {
+        var file = new Freezer().Add("cup", new SceneObject("Cup")).Add("pot", new SceneObject("Pot")).Write();
+        var list = new CatalogueFile
+        {
+            Id = "main", Entries = [new("a", "china", "cup", ["tea"]), new("b", "china", "pot", ["tea"])], Bundles = [new("china", BundleFile.HashOf(file), file.Length, "china")],
+        };
+        world = new World
+        {
+            Storage = world.Storage,
+            Catalogue = new(cache: new DownloadCache(CatalogInfo.CacheFolderIn(world.Storage))),
+            Web = new(new ScriptedShelf(File(file))) { IsInStep = true },
+        };
+        Assert.Equal(LoadingStatus.Failed, Finish(new LoadLocalAddressablesCatalogOperation(EngineLog.Logger)));
+        SafeFile.Write(CatalogInfo.GetCachedCatalogPath(), list.ToJson());
+        Assert.Equal(LoadingStatus.Succeeded, Finish(new LoadLocalAddressablesCatalogOperation(EngineLog.Logger)));
+
+        var (feature, row) = (new AddressablesContentDownloadInfo { _keyEvaluator = "tea" }, world.Create("Row"));
+        var panel = row.Add(new TestRuntimeDownload { _assetLabels = ["tea"], _parent = row.Transform });
+        Assert.True(feature.HasContentToDownload());
+        panel.Load();
+        world.StepUntil(() => Bundles.DownloadQueue.IsDone, frame: 0);
+        Assert.False(feature.HasContentToDownload());
+
+        panel.CreateAllAssets();
+        world.StepUntil(() => row.Children.Count == 2, frame: 0);
+        Assert.Equal([-10, -8], row.Children.Select(thing => thing.Transform.Position.X));
+        panel.UnloadAll();
+        world.Step(0);
+        Assert.Empty(row.Children);
     }
 
     [Fact]

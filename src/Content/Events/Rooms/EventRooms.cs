@@ -36,8 +36,7 @@ static class EventRooms
 
         var feast = Button(home.Layout.LeftEvents, Art.Ui.IconCoinHoliday,
             new HolidayButtonInterfaceButton { _iconLoader = new(new HolidayPreviewComingSoonBundleNameProvider(), new DefaultNameProvider("icon_big")) });
-        var holiday = Manager(home, House.Hall, feast, HolidaySoon, HolidayOpen,
-            new HolidayMetaEventManager { m_ReloadManager = home.AddPart(new BundlesReloadingManager { _reloadingWindow = home.Add(Download()) }) });
+        var holiday = Manager(home, House.Hall, feast, HolidaySoon, HolidayOpen, new HolidayMetaEventManager { m_ReloadManager = BundlesReloading.AddTo(home) });
 
         home.AddModule(new RoomEventSceneModuleBehaviour
         {
@@ -91,17 +90,6 @@ static class EventRooms
         paper.Icon(coin, 84, 62 - frame.Width / 2, 2);
         paper.Label(rule, 25, frame.Width - 150, 96, 48, 2, TextAnchor.MiddleLeft);
         return frame.Window.Hidden().SceneObject;
-    }
-
-    /// <summary>For a holiday whose room comes from the service.</summary>
-    static Frame<BundlesReloadingWindow> Download()
-    {
-        var frame = Frame.Of<BundlesReloadingWindow>(Words.DownloadTitle, 600);
-        frame.Hero(Art.Ui.IconDownload, 130);
-        frame.Message(Words.DownloadText, frame.Top - 130);
-        var (button, bar) = (frame.Foot(Words.Download), frame.Body.Bar(380, y: frame.FootY).Hidden());
-        (frame.Window._downloadBundleButton, frame.Window._buttonRoot, frame.Window._slider, frame.Window._loadingRoot) = (button, button.SceneObject, bar, bar.SceneObject);
-        return frame;
     }
 
     static TPanel AddCounter<TPanel, TCurrency>(HomeScene home, RoomEventConfigWizard config, string key, Sprite icon)

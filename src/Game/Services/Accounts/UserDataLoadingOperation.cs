@@ -53,7 +53,12 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
         var removal = DataManager<Repository>.Data.RemoveProfileData;
         if (!removal.m_IsProfileRemoved && TimeHelper.Now >= DateTime.FromBinary(removal.m_RemoveProfileDate))
         {
-            UserProfile.RemoveUserData(_ => BeginAnew());
+            // The key is the only way to the cloud copy: it is kept, for the next start, until the service has said that the copy is gone.
+            UserProfile.RemoveUserData(isRemoved =>
+            {
+                if (isRemoved) BeginAnew();
+                else End(LoadingStatus.Failed);
+            });
             return;
         }
 

@@ -8,4 +8,7 @@ public struct OvellAnalyticsParameter
 {
     public string key;
     public string value;
+
+    public readonly string Key => key;
+    public readonly string Value => value;
 }

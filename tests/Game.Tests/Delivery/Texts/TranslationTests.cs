@@ -126,6 +126,29 @@ public sealed class TranslationTests : IDisposable
     }
 
     [Fact]
+    public void Files_that_a_scene_names_become_tables_of_their_own_name()
+    {
+        static LocalizedFileInfo FileOf(string name, bool isLoadedLater) => new(new DefaultContentLoader(new TextAsset(name, $"KEY,EN\nhi,{name}")), isLoadedLater);
+        world.Create("Texts").Add(new TranslationWizard { m_InitilizeOnAwake = true, m_PreloadLocalizations = [FileOf("a", false), FileOf("b", true)] });
+        new TranslationLoader { m_ContentLoader = FileOf("c", true) }.Load();
+        Assert.All(["a", "b", "c"], (string tag) => Assert.Equal(tag, TranslationManager.TranslateRaw("hi", tag)));
+    }
+
+    [Fact]
+    public void A_label_can_show_capitals_and_digits_of_one_width_and_keeps_its_own_text()
+    {
+        var label = Label();
+        label.SceneObject.Add(new TextMeshEditor { m_TextMeshHandlers = [new TextCaseHandler { m_Case = TextCaseHandler.Case.Upper }, new NumbersWidthHandler()] });
+        float WidthOf(string text)
+        {
+            label.Content = text;
+            return label.Letters.Lines[0].Width;
+        }
+        Assert.Equal(WidthOf("MOVES 888"), WidthOf("moves 111"), 0.01);
+        Assert.Equal("moves 111", label.Content);
+    }
+
+    [Fact]
     public void The_three_formats_give_the_same_texts()
     {
         const string csv = "KEY,EN,RU,JA,FR,DE,ES,AR\nhi,\"Say \"\"hi\"\", then\\ngo\",б,あ,é,ü,ñ,ب";

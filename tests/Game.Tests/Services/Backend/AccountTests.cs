@@ -222,7 +222,12 @@ public abstract class AccountTests
         Schedule(days: 1);
         Assert.Equal((10, true), (Profile.GameLevel, Profile.RemoveProfileData.m_IsProfileRemoved));
 
+        device.Wire.FaultOf = path => path == UserProfile.REMOVE_API ? Fault.ServerError : Fault.None;
         Schedule(days: -1);
+        Assert.Equal((LoadingStatus.Failed, key, 10), (device.Loading.Status, UserProfile.RestoreKey, device.CloudLevel(key)));
+
+        device.Wire.FaultOf = _ => Fault.None;
+        device.Start();
         Assert.Equal((LoadingStatus.Succeeded, 0, -1), (device.Loading.Status, Profile.GameLevel, device.CloudLevel(key)));
         Assert.Equal((true, 1), (device.Play(1).Commit(), device.CloudLevel()));
 

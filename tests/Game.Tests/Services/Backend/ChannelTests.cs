@@ -82,6 +82,35 @@ public sealed class ChannelTests
     }
 
     [Fact]
+    public void A_request_can_stand_in_a_queue_and_a_page_can_be_fetched()
+    {
+        Connect();
+        WebRequestOperation<DefaultServerResponseJson<long>> time = new("api/time", 1), nothing = new("api/nothing", 1);
+        var greeting = "";
+        time.Run();
+        nothing.Run();
+        ServerPostRequest.Request<DefaultServerResponseJson<string>>("", (answer, _, _) => greeting = answer.Data);
+        var now = world.Time.UtcNow.ToUnixSeconds();
+        world.Run(1);
+        Assert.Equal((LoadingStatus.Succeeded, now, "Ovell House"), (time.Status, time.Output.Data, greeting));
+        Assert.Equal((LoadingStatus.Failed, null), (nothing.Status, nothing.Output));
+    }
+
+    [Fact]
+    public void Parameters_can_be_asked_for_at_a_built_address_and_kept_among_the_devices_values()
+    {
+        Connect("""{"live_ops":{"good":{"costs":{"tea":3}}}}""");
+        var address = new LiveOpsUrlBuilder { m_AppIdInfo = new ApplicationIdInfoHandler() };
+        new LiveOpsUpdateOperation(new Game.Services.LiveOpsPackage.OrvixLiveOpsModel { m_UrlBuilder = address, m_ServerResponseDataHandler = new LiveOpsPrefsDataHandler() }).Run();
+        world.Run(1);
+
+        _ = new World { Storage = new Storage(world.Storage.Folder) };
+        var later = new OrvixLiveOpsModel { m_ServerResponseDataHandler = new LiveOpsPrefsDataHandler() };
+        Assert.True(later.GetLiveOpsParameters(new Shop("good"), later.StatusValidator, out var prices));
+        Assert.Equal(3, ((Prices)prices).costs["tea"]);
+    }
+
+    [Fact]
     public void A_change_of_the_connection_is_told_once_also_when_it_is_only_pretended()
     {
         var heard = new List<NetworkReachability>();

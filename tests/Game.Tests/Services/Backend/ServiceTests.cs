@@ -1,4 +1,7 @@
 using System.Collections.Concurrent;
+using System.Net;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Bench;
 using Engine;
 using Microsoft.Data.Sqlite;
@@ -80,6 +83,28 @@ public sealed class ServiceTests
     {
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(folder).FullName, ServiceSettings.FileName), """{"country":1}""");
         Assert.Contains("\"country\" has to be a text", Assert.Throws<InvalidOperationException>(() => new HostProcess(folder)).Message);
+    }
+
+    [Fact]
+    public void The_host_serves_https_with_its_certificate_and_the_game_takes_none_that_nobody_vouches_for()
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var (request, names) = (new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256), new SubjectAlternativeNameBuilder());
+        names.AddIpAddress(IPAddress.Loopback);
+        request.CertificateExtensions.Add(names.Build());
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        var (certificateFile, keyFile) = (Path.Combine(Directory.CreateDirectory(folder).FullName, "certificate.pem"), Path.Combine(folder, "key.pem"));
+        File.WriteAllText(certificateFile, certificate.ExportCertificatePem());
+        File.WriteAllText(keyFile, key.ExportPkcs8PrivateKeyPem());
+        using var host = new HostProcess(folder, "https://127.0.0.1:0", "--certificate", certificateFile, "--key", keyFile);
+
+        var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, CustomTrustStore = { certificate }, RevocationMode = X509RevocationMode.NoCheck };
+        Assert.NotEmpty(NewAccount(new Wire(new SocketsHttpHandler { UseProxy = false, SslOptions = { CertificateChainPolicy = trust } }, host.Address)));
+
+        var world = new World { Web = WebTransport.Http(host.Address) };
+        var asked = Engine.WebRequest.Get("").Send();
+        world.StepUntil(() => asked.IsDone, frame: 0);
+        Assert.Contains("certificate", asked.Error);
     }
 
     [Fact]

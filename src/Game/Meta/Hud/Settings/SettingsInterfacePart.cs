@@ -107,12 +107,12 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
     public void DetectPointerUp(PointerEvent pointer)
     {
         var length = Math.Abs(pointer.Position.Y - swipeStart.Y) / Canvas.Above(m_SettingsWindowController.SceneObject).ScaleFactor;
-        if (World.Time.RealNow - swipeStart.Time < SwipeTime && length > SwipeLength && Utils.CanBeUnlocked) OpenTesterPlace();
+        if (World.Time.RealNow - swipeStart.Time < SwipeTime && length > SwipeLength) OpenTesterPlace();
     }
 
     public void OpenTesterPlace()
     {
-        if (!Utils.HasRemotePassword) return;
+        if (!Utils.CanBeUnlocked) return;
         TesterField.SceneObject.Active = true;
         SwitchText(UserProfile.PlayerId, m_InputTextLabel, 0.4f, SetPrompt).Play();
     }
