@@ -2,6 +2,7 @@ using Content;
 using Content.Levels;
 using Engine;
 using Game.App;
+using Game.Shop;
 using GameCore;
 using Meta.Hud;
 using Rewards;
@@ -64,6 +65,32 @@ public class WinTests : LevelTest
         game.WaitUntil(() => Main.gameFinished, limit: 90);
         // No move was made, so no life was taken and none is given.
         Assert.Equal((Boosters, Lives), (Holdings.Now.Hammers, Holdings.Now.Lives));
+    }
+
+    [Fact]
+    public void The_fund_is_filled_once_also_when_a_skip_comes_late()
+    {
+        Start(Winnable(LevelDifficulty.Hard));
+        var fund = new Fund();
+        Main.m_FundSetupWizard = Main.SceneObject.Add(new GameFundSetupWizard { Presenter = fund });
+        Assert.True(player.Play());
+        game.WaitUntil(() => fund.Added.Count > 0, limit: 90);
+        var gold = int.Parse(Main.ui_panel.goldText);
+        Main.OnSkip();
+        game.Run(2);
+        Assert.Equal([gold / 35 * 2], fund.Added);
+    }
+
+    /// <summary>Its show never ends.</summary>
+    sealed class Fund : IFundPresenter
+    {
+        public List<int> Added { get; } = [];
+        public bool IsInitialized => true;
+        public FundModel Model { get; } = new(new FundOfferInfo(5));
+
+        public bool CheckEventStatement() => true;
+        public void AddCrystals(int amount, Action onComplete) => Added.Add(amount);
+        public void OpenPreview(Action onComplete) { }
     }
 
     [Fact]
