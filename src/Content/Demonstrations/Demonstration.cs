@@ -12,6 +12,7 @@ public static class Demonstration
         ["guidance"] = Story.StoryDemonstration.Guidance,
         ["interface"] = world => world.Enter("interface", InterfaceDemonstration.Build()),
         ["kit"] = KitDemonstration.Enter,
+        ["match-movie"] = Story.StoryDemonstration.MatchMovie,
         ["motion"] = world => world.Enter("motion", MotionDemonstration.Build()),
         ["reward"] = RewardDemonstration.Enter,
         ["sprites"] = world => world.Enter("sprites", SpriteDemonstration.Build()),

@@ -50,7 +50,7 @@ static class Frame
         cross?.SceneObject.Hang(1, 1).Name = "Close";
         Wire(window, cross);
 
-        var motion = root.Add(new WindowFrame { Body = body.Transform, OpenSound = isPanel ? Sounds.WindowOpen : null, CloseSound = isPanel ? Sounds.WindowClose : null });
+        var motion = root.Add(new FrameMotion { Body = body.Transform, OpenSound = isPanel ? Sounds.WindowOpen : null, CloseSound = isPanel ? Sounds.WindowClose : null });
         root.Box("Shield", width + 80, height + 120).Add(new WindowShield { Frame = motion });
         return new(window, body, words, cross);
     }

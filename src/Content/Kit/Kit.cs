@@ -95,7 +95,8 @@ static partial class Kit
     public static SceneObject Tooltip(this SceneObject parent, float width, float height, float x = 0, float y = 0, bool pointsUp = false)
     {
         var bubble = parent.Plate(Art.Ui.Tooltip, width, height, x, y);
-        var tail = bubble.Picture(Art.Ui.TooltipTail, 56, y: pointsUp ? 12 : -12).SceneObject.Hang(0.5f, pointsUp ? 1 : 0);
+        // The tail opens the bubble's rim, which lies further in below, above the shadow.
+        var tail = bubble.Picture(Art.Ui.TooltipTail, 56, y: pointsUp ? 5 : 0).SceneObject.Hang(0.5f, pointsUp ? 1 : 0);
         tail.Transform.LocalAngles = new(0, 0, pointsUp ? 180 : 0);
         return bubble;
     }

@@ -105,7 +105,7 @@ static class RewardViews
         made.Reset();
         var bubble = made.m_Panel.SceneObject.Hang(0.5f, 1);
         (bubble.Rectangle.Pivot, bubble.Rectangle.AnchoredPosition, bubble.Get<LayoutGroup>()!.Padding) = (new(0.5f, 0), new(0, 26), new(26, 26, 16, 20));
-        bubble.Children[0].Hang(0.5f, 0).Rectangle.AnchoredPosition = new(0, -12);
+        bubble.Children[0].Hang(0.5f, 0).Rectangle.AnchoredPosition = Vector2.Zero;
         return made;
     }
 

@@ -123,6 +123,23 @@ public class WidgetTests : StageTest
     }
 
     [Fact]
+    public void A_booster_is_presented_at_its_level_once()
+    {
+        Open("Screens");
+        var unlock = Shown<RarozUzod.Legacy.BoosterUnlockPopupController>();
+        (unlock.DescriptionsName, unlock.BoosterView) = ([.. "abcdef".Select(name => $"{name}")], new Sprite[6]);
+        foreach (var (level, opens) in new[] { (6, false), (7, true), (7, false) })
+        {
+            DataManagement.DataManager<Repository>.Data.GameLevel = level;
+            unlock.InitializationTween().Play();
+            world.Run(0.5f);
+            Assert.Equal(opens, unlock.boosterPopup.TryCloseWindow());
+            world.Run(0.5f);
+        }
+        Assert.Equal("d", unlock.DescriptionText.Content);
+    }
+
+    [Fact]
     public void Letters_stand_on_a_line_and_evenly_about_a_circles_start()
     {
         var ring = stage.Screen.Add(new RingLableCreator { Letters = [stage.Screen.Label("a", 20, 40, 40), stage.Screen.Label("b", 20, 60, 40)], StartAngle = 90 });

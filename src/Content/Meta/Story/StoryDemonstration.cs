@@ -6,7 +6,7 @@ using RarozUzod.MetaMovie;
 
 namespace Content.Story;
 
-/// <summary>The story's dialogs one after another, the tutorials' widgets, and the classic dialog player: to look at, and to test with.</summary>
+/// <summary>The story's dialogs one after another, the tutorials' widgets, and the level's own kind of movie with the classic dialog player: to look at, and to test with.</summary>
 static class StoryDemonstration
 {
     public static void Dialogs(World world)
@@ -37,9 +37,41 @@ static class StoryDemonstration
         var scene = Begin();
         var dialog = Script.Dialog("kitchen", "end");
         dialog.m_Characters = [.. dialog.m_Characters.Select(Portrait)];
-        var movie = scene.Managers.SceneObject.AddChild("Movie");
-        var frame = movie.Add(new TutorialDialogFrame { m_DialogAsset = dialog, m_DialogController = ClassicPlayer(scene.Screen) });
-        Play(world, scene, movie.Add(new GameTutorialMovieBehaviour { m_Moveis = [movie.Add(new GameTutorialMovie { m_Frames = [frame] })] }).PlayMovie);
+        Play(world, scene, InSteps(scene, [new TutorialDialogFrame { m_DialogAsset = dialog, m_DialogController = ClassicPlayer(scene.Screen) }]).PlayMovie);
+    }
+
+    /// <summary>An arrow and a message stay until a panel is closed. Beside them stands a character whose emotions are animations.</summary>
+    public static void MatchMovie(World world)
+    {
+        var scene = Begin();
+        var (arrow, box) = (Guide.MakeArrow(scene.Overlay), Guide.MakeBox(scene.Overlay));
+        var frame = Frame.Of<DirectionPopup>(Texts.UiHome.News.Title, 420, 340);
+        frame.Hero(Art.Ui.IconCup);
+        var panel = scene.Add(frame);
+
+        var place = scene.Screen.Box("Character", 0, 0, -440).Hang(0.5f, 0);
+        place.Add(new DialogAnimatedCharacterWizard
+        {
+            m_CharacterAsset = new() { _skeletonDataLoader = new("Figures/Imola") }, m_StartingAnimation = "cheer",
+            m_CharacterView = place.Add(new DialogAnimatedCharacterView { m_SkeletonAnimation = place.Figure(Characters.Imola, 480, y: 200) }),
+            m_CharacterSettings = Made.By(Cast.Looks), m_DialogSettings = Made.By(Cast.Pace), m_InitializeOnAwake = true, m_SetEmotionOnStart = true,
+        });
+
+        var movie = InSteps(scene,
+            [
+                new PopupFrame { m_Panel = panel, m_Activate = true, m_PopupActionType = PopupAction.ActionType.WaitWhileChanging },
+                new TutorialArrowFrame { m_TutorialArrow = arrow, m_IsActive = true, m_Position = new(2.3f, 1.3f, 0), m_Direction = new(-1, 0) },
+                new TutorialBoxFrame { m_MessageBox = box, m_Activate = true, m_Text = "Close the panel, and the movie goes on.", m_Alignment = new(1, -1) },
+            ],
+            [new WaitForPanelFrame { m_Panel = panel }],
+            [new TutorialArrowFrame { m_TutorialArrow = arrow }, new TutorialBoxFrame { m_MessageBox = box }]);
+        Play(world, scene, movie.PlayMovie);
+    }
+
+    static GameTutorialMovieBehaviour InSteps(ScenePlan scene, params GameTutorialFrame[][] steps)
+    {
+        var holder = scene.Managers.SceneObject.AddChild("Movie");
+        return holder.Add(new GameTutorialMovieBehaviour { m_Moveis = [.. steps.Select(frames => holder.Add(new GameTutorialMovie { m_Frames = [.. frames.Select(frame => holder.Add(frame))] }))] });
     }
 
     static CharacterInfoAsset Portrait(CharacterInfoAsset who) =>

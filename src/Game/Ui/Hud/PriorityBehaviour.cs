@@ -8,7 +8,7 @@ public interface IPriorityObject
     void SetActive(bool enable);
 }
 
-/// <summary>One of several tags that share a place; the one of the highest priority gets it.</summary>
+/// <summary>One of several tags that share a place; the one with the lowest number gets it.</summary>
 public class PriorityBehaviour : Component, IPriorityObject
 {
     public int m_Priority;

@@ -14,9 +14,3 @@ public class WorldCanvasResizer : Component
         Rectangle.Size = World.ScreenSize;
     }
 }
-
-/// <summary>Keeps the screen from going dark while the player thinks.</summary>
-public class SleepTimeoutManager : Component
-{
-    protected override void OnCreated() => World.Device.KeepAwake();
-}

@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using Game.Foundation;
 
 namespace Velmora.UI;
 
@@ -59,14 +58,4 @@ public class DefaultMenuButton : Selectable, IMenuButton, IClickable, ISubmittab
     protected override void OnDestroyed() => m_Button?.OnClick.Remove(RaiseClick);
 
     void RaiseClick() => OnClick?.Invoke();
-}
-
-/// <summary>Hands a text and a picture to whatever content has bound.</summary>
-public class SimpleView : Component
-{
-    public SpriteEvent m_SetImage = new();
-    public TextEvent m_SetText = new();
-
-    public string Text { set => m_SetText?.Raise(value); }
-    public Sprite Sprite { set => m_SetImage?.Raise(value); }
 }

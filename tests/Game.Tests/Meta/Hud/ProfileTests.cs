@@ -65,7 +65,11 @@ public class ProfileTests
         Assert.Equal(("default", "tower_crown"), (Drawn(true), Drawn(false)));
         DataManager<Repository>.Data.AddAvailableFrame(new TemporalFrameData("tower_crown", TimeHelper.Now.AddDays(1)));
         Assert.Equal("tower_crown", Drawn(true));
-        clock.UtcNow += TimeSpan.FromDays(2);
+        // Won again, its times add up.
+        DataManager<Repository>.Data.AddAvailableFrame(new TemporalFrameData("tower_crown", TimeHelper.Now.AddDays(2)));
+        clock.UtcNow += TimeSpan.FromDays(2.9);
+        Assert.Equal("tower_crown", Drawn(true));
+        clock.UtcNow += TimeSpan.FromDays(0.2);
         Assert.Equal(("default", "tower_crown"), (Drawn(true), Drawn(false)));
     }
 }

@@ -189,6 +189,53 @@ public class FurnishingTests
         game.WaitUntil(() => Progress.GetCurrentRoomData()[bath.m_ID].SkinIndex == 1);
     }
 
+    public static TheoryData<string> RoomNames => [.. House.Rooms.Take(Rounds.Of(1, 7)).Select(room => room.Name)];
+
+    [Theory, MemberData(nameof(RoomNames))]
+    public void A_tap_goes_to_the_piece_that_is_painted_there_and_no_piece_is_out_of_reach(string name)
+    {
+        var room = Plan(name);
+        using var game = In(room, room.Pieces.Length - 1);
+        game.SeeItThrough();
+        game.Run(1);
+        var (designs, camera) = (game.WaitFor<FurnitureCustomizationManager>(), game.World.Camera);
+        var pixels = (from x in Enumerable.Range(1, 63) from y in Enumerable.Range(1, 35) select new Vector2(x, y) * 20)
+            .Where(pixel => !game.World.Interaction.HitsAt(pixel).Exists(hit => hit.Get<Graphic>() != null));
+        string PaintedAt(Vector2 pixel) => room.BackToFront.Split(' ').LastOrDefault(piece => game.Place(piece).SceneObject.FindAll<Collider>()
+            .Any(shape => shape.Enabled && shape.Contains(camera.ScreenToWorld(pixel).AsVector2())));
+
+        var painted = pixels.ToLookup(PaintedAt);
+        foreach (var piece in room.Pieces[..^1])
+        {
+            Assert.True(painted.Contains(piece.Name), $"{piece.Name} is out of reach");
+            // The highest is nearest to the edge, where the boxes of others lie over it.
+            game.TapAt(painted[piece.Name].MaxBy(pixel => pixel.Y));
+            game.Tap("Designs/Apply");
+            Assert.Same(game.Place(piece.Name), designs.SelectedFurniture);
+            game.Run(0.6f);
+        }
+    }
+
+    [Fact]
+    public void The_bar_opens_a_window_about_the_room_that_follows_purchases_and_tells_the_last_gift()
+    {
+        using var game = In(House.Kitchen, 3);
+        game.SeeItThrough();
+        for (var bought = 3; bought < 5; bought++)
+        {
+            game.Tap("Room info");
+            var info = game.WaitFor<RoomInfoPreview>();
+            game.Tap(info.m_ButtonReward);
+            game.WaitUntil(() => game.CanTap(info.m_ButtonCloseTooltipe.SceneObject));
+            Assert.Equal(("Kitchen", $"{bought}/8", true), (info.m_Label.Content, info.m_ProgressBar.progressText.Content, info.m_BG.Sprite != null));
+            Assert.Equal(["100", "2", "1"], info.m_Rewards.SceneObject.FindAll<Text>().Select(count => count.Content));
+            game.Tap(info.m_ButtonCloseTooltipe);
+            game.Tap(info.m_ButtonClose);
+            game.Buy(game.Place(House.Kitchen.Pieces[bought].Name));
+            game.SeeItThrough();
+        }
+    }
+
     static void AssertButtonsAreFree(HeadlessGame game)
     {
         game.Run(0.6f);

@@ -57,11 +57,16 @@ public class DialogTests
     [Fact]
     public void A_name_appears_letter_for_letter()
     {
-        DataManager<Repository>.Data.SetUserName("<b>{0}");
+        DataManager<Repository>.Data.SetUserName("<b>{0}𠮷𠮷");
         Run(Script.Dialog("living-room", "end"));
-        world.Run(4);
+        world.Run(0.5f);
+        for (var frame = 0; frame < 400; frame++)
+        {
+            world.Step(0.01f);
+            Assert.False(Words.Content is [.., var last] && char.IsHighSurrogate(last));
+        }
 
-        Assert.Contains("<b>{0}", Words.Content);
+        Assert.Contains("<b>{0}𠮷𠮷", Words.Content);
         Assert.False(Words.Settings.RichText);
     }
 

@@ -32,21 +32,17 @@ public class FirstStepsTests
     /// <summary>The first two levels with purchase and name; the designs, the first booster, the rooms, the toolbox and the portrait.</summary>
     public static TheoryData<int> Levels => [1, 6, 7, 8, 10, 13];
 
-    static HeadlessGame Before(int level, ulong seed = 1)
+    static HeadlessGame Before(int level, ulong seed = 1) => new HeadlessGame { Seed = seed, Service = null, Save = level > 1 ? SaveBefore(level) : null }.Start();
+
+    static Action SaveBefore(int level) => () =>
     {
-        var game = new HeadlessGame { Seed = seed, Service = null };
-        if (level > 1)
-            game.Save = () =>
-            {
-                Profile.GameLevel = level;
-                foreach (var key in TutorialKeys.All.Except([TutorialKeys.Portrait, .. level > 8 ? [] : new[] { TutorialKeys.RoomButton, TutorialKeys.RoomChoice }])) Profile.SetTrigger(key);
-                new RoomTutorialTrigger().SetTrigger();
-                if (level > 6) new DesignTutorialTrigger().SetTrigger();
-                PreparedSave.InRoom(House.LivingRoom, pieces: 3)();
-                DataManager<Repository>.Save();
-            };
-        return game.Start();
-    }
+        Profile.GameLevel = level;
+        foreach (var key in TutorialKeys.All.Except([TutorialKeys.Portrait, .. level > 8 ? [] : new[] { TutorialKeys.RoomButton, TutorialKeys.RoomChoice }])) Profile.SetTrigger(key);
+        new RoomTutorialTrigger().SetTrigger();
+        if (level > 6) new DesignTutorialTrigger().SetTrigger();
+        PreparedSave.InRoom(House.LivingRoom, pieces: 3)();
+        DataManager<Repository>.Save();
+    };
 
     /// <summary>Nothing lies over the home any more, and no tutorial waits for its turn.</summary>
     static bool IsThrough(HeadlessGame game, Newcomer player, int level) => player.IsAtEase && Profile.GameLevel >= level switch { 1 => 3, 7 or 10 => level + 1, _ => level }
@@ -88,6 +84,19 @@ public class FirstStepsTests
         Assert.Equal(level == 10 ? 1 : 0, Profile.Boosters.GetBoosterCount(2));
         Assert.Equal(level == 1 ? 2 : 3, Pieces);
         Assert.InRange(Coins, 0, 1399);
+    }
+
+    [Theory]
+    [InlineData(0, "room_tutorial"), InlineData(0, "design_tutor"), InlineData(600, "design_tutor")]
+    public void Those_who_pay_for_designs_are_shown_once_how_to_change_one_and_get_on_also_without_the_coins(int coins, string module)
+    {
+        var settings = $$"""{ "ab_test": { "confirmed": ["paid_design"] }, "live_ops": { "modules_order": { "default_order": ["{{module}}"] } } }""";
+        using var game = new HeadlessGame { Service = world => world.WithService(settings), Save = SaveBefore(6) + (() => PreparedSave.Give<Currency.Gold>(coins)) + DataManager<CurrencyDataManager>.Save }.Start();
+        game.WaitUntil(() => game.IsGuided);
+        game.FollowAllGuidance();
+        Assert.Equal((true, coins > 0, Math.Max(coins - 350, 0)), (new DesignTutorialTrigger().IsTriggered(), game.Place("window").DesignIndex != 0, Coins));
+
+        new Newcomer(game).PlayUntil(() => game.Scene == BaseSceneController.GAME_SCENE_INDEX);
     }
 
     [Fact]

@@ -3,7 +3,10 @@ using Content.Story;
 using DataManagement;
 using Engine;
 using Game.App;
+using Game.Ui;
 using Meta.Story;
+using OvellPlugins.ContentManagement;
+using RorirIzido;
 
 namespace Game.Tests.Story;
 
@@ -93,7 +96,7 @@ public class MovieTests
     {
         var chosen = new List<int>();
         var options = new InteractiveActionInfo { m_Options = [new() { m_Label = new() }, new() { m_Label = new() }] };
-        var frame = new InteractiveActionFrame { m_InteractiveActionWizard = Choice.AddTo(scene), m_AssetLoader = new OvellPlugins.ContentManagement.DefaultContentLoader(options) };
+        var frame = new InteractiveActionFrame { m_InteractiveActionWizard = Choice.AddTo(scene), m_AssetLoader = new DefaultContentLoader(options) };
         frame.m_OnOptionSet.Add(chosen.Add);
         movie.Then(frame);
         foreach (var option in (int[])[1, 0])
@@ -106,6 +109,69 @@ public class MovieTests
             Assert.NotNull(endedAt);
         }
         Assert.Equal([1, 0], chosen);
+    }
+
+    [Fact]
+    public void Frames_wait_for_their_listener_their_dialog_and_their_button_but_not_for_a_window_or_a_skipped_scaling()
+    {
+        var window = scene.Add(global::Content.Frame.Of<DirectionWindow>(null));
+        var dialogs = scene.AddManager(new DialogManager());
+        DialogStage.AddTo(scene, dialogs);
+        var (action, closing, grown) = (new ActionFrame(), new EventWindowFrame(), scene.Screen.Box("Grown", 1, 1).Transform);
+        Action goOn = null;
+        action.m_Action.Add(done => goOn = done);
+        closing.m_CloseWindowEvent.Add(window.CloseWindow);
+        var rules = new HolidayRulesFrame { m_MessageBox = guide.Box, m_Acitvate = true, m_NeedConfirmation = true, m_RulesText = Texts.UiHome.Wallet.ShortOf, m_ValueNameText = Texts.UiHome.Profile.Title };
+        movie.Then(new WindowFrame { m_OpenWindow = true, m_SceneReferenceWindow = window }, new ChangeScaleFrame { m_Target = grown, m_To = new(3), m_Duration = 9, m_SkipDuration = true })
+            .Then(action).Then(closing)
+            .Then(new DialogFrame { m_Player = dialogs, m_NeedLoadDialog = true, m_Loader = new DefaultContentLoader(Script.Dialog("kitchen", "end")) })
+            .Then(rules);
+        world.Enter("test", scene.Roots);
+        scene.Start();
+        Play();
+
+        world.Run(2);
+        Assert.True(window.IsActive && grown.LocalScale.X is > 1 and < 3);
+        goOn();
+        world.Run(2);
+        Assert.Equal((false, false), (window.IsActive, guide.Box.IsActive));
+        world.Find<DialogView>().m_BreakButton.OnClick.Raise();
+        world.Run(6);
+        Assert.Contains(Texts.UiHome.Profile.Title.Text, guide.Box.SceneObject.Find<Text>().Content);
+        Assert.Equal((null, 3), (endedAt, grown.LocalScale.X));
+        guide.Box.m_ContinueButton.OnClick.Raise();
+        world.Run(0.1f);
+        Assert.NotNull(endedAt);
+    }
+
+    [Fact]
+    public void A_movie_of_the_levels_side_holds_arrow_and_message_until_its_panel_is_closed()
+    {
+        Demonstration.Enter(world, "match-movie");
+        world.Run(4);
+        var (arrow, box, panel) = (world.Find<TutorialArrow>(), world.Find<TutorialMessageBox>(), world.Find<DirectionPopup>());
+        Assert.Equal((1, true, true), (arrow.Alpha, box.IsActive, panel.IsActive));
+        Assert.Equal(2.3f, arrow.Transform.Position.X, 0.01f);
+        panel.ClosePanel();
+        world.Run(1);
+        Assert.Equal((0, false), (arrow.Alpha, box.IsActive));
+    }
+
+    sealed class Pause : BaseFramePartObject
+    {
+        public float Seconds;
+
+        public override CTween GetFrame() => CTween.Interval(Seconds);
+    }
+
+    [Fact]
+    public void A_movie_that_is_a_record_plays_as_one_in_a_scene_and_passes_over_parts_without_a_tween()
+    {
+        BaseFrameObject Step(params List<BaseFramePartObject> parts) => new() { m_FrameParts = parts };
+        var record = new BaseMoiveObject { m_Frames = [Step(new Pause { Seconds = 1 }, new Pause { Seconds = 2 }), Step(new DialogFrameObject()), Step(new Pause { Seconds = 1 })] };
+        record.BuildMovie().AppendCallback(() => endedAt = world.Time.Now).Play();
+        world.Run(4);
+        Assert.Equal(3, endedAt!.Value, tolerance: 0.1);
     }
 
     sealed class Never : ITutorialValidator

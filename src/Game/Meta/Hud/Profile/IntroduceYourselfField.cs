@@ -57,10 +57,3 @@ public class IntroduceYourselfField : Component
         if (!_inputtedNameIsValid) m_InputTextField.Refuse();
     }
 }
-
-public class UserNameView : Component
-{
-    public Text m_UserNameText;
-
-    protected override void OnEnabled() => m_UserNameText.Content = DataManager<Repository>.Data.UserName;
-}

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using DataManagement;
 using Engine;
-using Game.App;
 using Game.Services;
 using Meta.Story;
 
@@ -57,23 +56,4 @@ partial class FurnitureCustomizationManager
         TargetIntractableElement.InteractionCallback?.Invoke();
         TargetIntractableElement = null;
     }
-}
-
-public class FurnitureDesignSceneModule : BaseSceneModuleBehaviour
-{
-    public FurnitureCustomizationManager m_FurnitureCustomizationManager;
-
-    /// <summary>What the movie needs of the room.</summary>
-    public ICondition m_Condition;
-
-    public override string Key => "design_tutor";
-
-    public override bool NeedViewModule()
-    {
-        var isDue = m_FurnitureCustomizationManager.NeedToShowTutorial() && m_Condition?.IsValid() != false;
-        EngineLog.Info($"[Furniture Design Scene Module] Need show tutorial: [{isDue}]");
-        return isDue;
-    }
-
-    public override void ViewModuleOnGameStart() => m_FurnitureCustomizationManager.ShowTutorial(PopModule);
 }

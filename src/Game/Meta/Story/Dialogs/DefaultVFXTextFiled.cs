@@ -67,5 +67,8 @@ public abstract class DefaultVFXTextFiled : Component, IVFXTextField
 public class DialogMainTextField : DefaultVFXTextFiled
 {
     protected override CTween CreateTextTween(string text, float duration) =>
-        duration > 0 ? CTween.DoValue(duration, part => SetText(text[..(int)MathF.Round(text.Length * part)])) : CTween.Action(() => SetText(text));
+        duration > 0 ? CTween.DoValue(duration, part => SetText(Beginning(text, (int)MathF.Round(text.Length * part)))) : CTween.Action(() => SetText(text));
+
+    // A rare letter of the player's name takes two places, and half of one would show as a box.
+    static string Beginning(string text, int length) => text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using Engine;
 
@@ -23,20 +22,5 @@ public sealed class Follower : Component
     protected override void OnFrame()
     {
         if (leader != null) Transform.Position = leader.Position + offset;
-    }
-}
-
-public static class Triggers
-{
-    static readonly Vector2 sizeOverSprites = new(200);
-
-    /// <summary>Lays the trigger over an object, in its size, to hear one kind of event.</summary>
-    public static void Cover(this EventTrigger trigger, Transform anchor, PointerEventKind kind, Action touched)
-    {
-        (trigger.Rectangle.Pivot, trigger.Rectangle.Size) = anchor is Rectangle box ? (box.Pivot, box.Size) : (new Vector2(0.5f), sizeOverSprites);
-        trigger.Entries.Clear();
-        trigger.Add(kind, _ => touched());
-        trigger.SceneObject.Active = true;
-        Follower.Tie(trigger, anchor);
     }
 }

@@ -9,7 +9,7 @@ namespace Game.Ui;
 /// Lets the frame of a window or panel move as all others do, whatever effects its kind has: it springs up before those that
 /// are there already, shrinks a little as it leaves, and takes no more clicks from then on.
 /// </summary>
-public sealed class WindowFrame : Component
+public sealed class FrameMotion : Component
 {
     const float SmallScale = 0.8f, LeavingScale = 0.92f;
     const float GrowTime = 0.34f, ShrinkTime = 0.16f;
@@ -52,7 +52,7 @@ public sealed class WindowFrame : Component
 /// <summary>Lies unseen over a frame, and swallows its clicks from the moment that it begins to leave.</summary>
 public sealed class WindowShield : Graphic
 {
-    public WindowFrame Frame;
+    public FrameMotion Frame;
 
     protected override void DrawPicture(DrawBatch batch, Material material) { }
 

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Engine;
+using RorirIzido;
+using RorirIzido.Extentions;
+
+namespace RarozUzod;
+
+/// <summary>Slides a gem down and up while it fades, for those who write its shader.</summary>
+public class TestGemFade : Component
+{
+    public const string FillModeKey = "_FillModeTop", FadeKey = "_Fade";
+
+    public SpriteRenderer m_Renderer;
+    public float TweenTime = 0.5f;
+
+    Parameters Block;
+    Vector3 StartPos, EndPos;
+
+    [Operation]
+    public void TestTween() => CTween.Group(
+        Transform.DOMove(StartPos, EndPos, TweenTime).SetEase(CTweenEase.EaseInCirc).SetLoopType(CTweenLoop.PingPong),
+        CTween.DoValue(TweenTime, fade => Block.Set(FadeKey, fade)).Of(this).SetEase(CTweenEase.EaseInCirc).SetLoopType(CTweenLoop.PingPong)).Play();
+
+    protected override void OnStarted()
+    {
+        m_Renderer ??= SceneObject.GetOrAdd<SpriteRenderer>();
+        (Block, StartPos, EndPos) = (m_Renderer.Parameters, Transform.Position, Transform.Position - Vector3.UnitY);
+    }
+}
