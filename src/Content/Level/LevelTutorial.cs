@@ -11,13 +11,15 @@ static class LevelTutorial
     public static void AddTo(LevelScene level)
     {
         var canvas = level.AddCanvas("Tutorial", "UI", Stage.HudOrder + 1);
-        level.Table.TutorialManager = canvas.Add(new TutorialManager
+        var tutorial = level.Table.TutorialManager = canvas.Add(new TutorialManager
         {
             RealTable = level.Table,
             Vignette = Guide.MakeVignette(canvas), Arrow = Guide.MakeArrow(canvas), MessageBox = Guide.MakeBox(canvas),
             ToLock = [.. level.Hud.SceneObject.FindAll<Canvas>(inactiveToo: true)],
             Abilities = level.Panels.ability_buttons,
         });
+        // Above the booster that is lifted out of the darkness.
+        tutorial.Arrow.SceneObject.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = Stage.HudOrder + 3, CatchesPointer = false });
     }
 
     public static string PathOf(string hudKey, string below = "") => $"Hud/{hudKey}/{hudKey}/{below}".TrimEnd('/');

@@ -106,7 +106,7 @@ static partial class Contest
         var window = Frame.Bare(new LeaguePromotionUIController { m_GreatJobString = Words.Promoted });
         var root = window.SceneObject;
         root.Add(new Image { Color = Color.Clear });
-        root.Figure(Characters.Imola, 520, -462, 236, "happy").SceneObject.Parent!.Hang(0.5f, 0);
+        root.Figure(Characters.Imola, 520, -492, 236, "happy").SceneObject.Parent!.Hang(0.5f, 0);
         var (old, next) = (root.Box("Old", 0, 0, y: -20), root.Box("New", 0, 0, y: -20));
         next.Shine(560);
         (window.m_PrevLeagueIcon, window.m_NewLeagueIcon) = (old.Icon(Art.Ui.League1Beginner, 220), next.Icon(Art.Ui.League2Apprentice, 260));

@@ -29,6 +29,9 @@ static class Script
     {
         var phrases = dialogs.Value.GetValueOrDefault((file, moment)) ?? throw new ContentException($"assets/story/{file}.txt has no dialog \"{moment}\"");
         var cast = Cast.All.Where(character => phrases.Exists(phrase => IsCalled(character, phrase.Speaker))).ToArray();
+        // Of two on one side the first stands further in. Else Imola's fan and the carpenter's mallet would cover a face.
+        if (cast.Length > 2)
+            Array.Reverse(cast);
         return new DialogAsset
         {
             Name = $"{file}: {moment}",

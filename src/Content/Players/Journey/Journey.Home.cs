@@ -135,7 +135,7 @@ public sealed partial class Journey
     {
         static string KeyOf(Selectable control) => $"{control.SceneObject.Parent?.Name}/{control.Name}";
         static bool HasDot(Selectable control) => control.SceneObject.FindAll<Image>().Any(image => image.Sprite?.Name == Art.Ui.Badge.Name);
-        return Tap(controls.Find(control => opened.Add(KeyOf(control))) ?? (errands <= 2 ? controls.Find(HasDot) : null) ?? (OneIn(3) ? AnyOf(controls) : null));
+        return Tap(controls.Find(control => opened.Add(KeyOf(control))) ?? (errands <= 4 ? controls.Find(HasDot) : null) ?? (OneIn(3) ? AnyOf(controls) : null));
     }
 
     /// <summary>Hours pass, and sometimes days: mostly with the game closed.</summary>

@@ -16,8 +16,6 @@ public class ClampedScrollRect : ScrollView
 
     public void SetTo(int childIndex)
     {
-        // A row that was just filled has no places yet.
-        World.Layouts.Update();
         ShowChild(Math.Min(childIndex, ChildCount - 1), smoothly: false);
         ForceUpdateChildScale();
     }

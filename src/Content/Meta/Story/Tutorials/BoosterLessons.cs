@@ -116,7 +116,7 @@ static class BoosterLessons
         shine.Color = Kit.Sunshine.WithAlpha(0);
         return place.Add(new BoosterTutorialObject
         {
-            m_Shine = shine, m_Booster = floating.Icon(icon, 160), m_BoosterName = Unseen(place.Title(name, TypeSize.Body, 270, 76, y: -126, rim: Kit.Ink)), m_MoveLocalView = Bob(floating),
+            m_Shine = shine, m_Booster = floating.Icon(icon, 160), m_BoosterName = Unseen(place.Title(name, TypeSize.Body, 284, 44, y: -120, rim: Kit.Ink)), m_MoveLocalView = Bob(floating),
         });
     }
 
