@@ -66,13 +66,13 @@ static class StartLevel
     }
 
     [Asset(Path)]
-    public static SceneObject Normal() => Window(Art.Ui.WindowHeader, Kit.Berry, null, "happy");
+    public static SceneObject Normal() => Window(Art.Ui.WindowHeader, Kit.Berry, "happy");
 
     [Asset(HardPath)]
-    public static SceneObject Hard() => Window(Art.Ui.WindowHeaderHard, Color.Parse("#3E1A78"), Texts.UiHome.Start.Hard, "thinking");
+    public static SceneObject Hard() => Window(Art.Ui.WindowHeaderHard, Color.Parse("#3E1A78"), "thinking");
 
     [Asset(VeryHardPath)]
-    public static SceneObject VeryHard() => Window(Art.Ui.WindowHeaderVeryHard, Color.Parse("#140A22"), Texts.UiHome.Start.VeryHard, "surprised");
+    public static SceneObject VeryHard() => Window(Art.Ui.WindowHeaderVeryHard, Color.Parse("#140A22"), "surprised");
 
     [Asset(TagPath)]
     public static SceneObject Tag()
@@ -87,7 +87,7 @@ static class StartLevel
     [Asset(RewardPath)]
     public static SceneObject Reward() => new SceneObject("", new Rectangle()).RewardPreview<SimpleRewardPreview>(92).SceneObject.CopyTemplate();
 
-    static SceneObject Window(Sprite header, Color rim, LocalizedString? difficulty, string mood)
+    static SceneObject Window(Sprite header, Color rim, string mood)
     {
         var frame = Frame.Of<DirectionWindow>(null, 540, 592);
         var body = frame.Body;
@@ -107,10 +107,8 @@ static class StartLevel
 
         var ribbon = body.Plate(Art.Ui.RibbonNew, 204, 64, -182, 206, 64 / Art.Ui.RibbonNew.Size.Y);
         ribbon.Icon(Art.Ui.IconSkullHard, 62, -102, 10);
-        var name = ribbon.Title("", 24, 140, 36, 2, 6);
-        if (difficulty is not null)
-            name.Translate(difficulty);
-        ribbon.Active = difficulty is not null;
+        var name = ribbon.Title("", 22, 146, 36, 2, 6);
+        ribbon.Active = false;
 
         BButtonController[] buttons = [.. new[] { Art.Ui.PreBombs, Art.Ui.PreRainbow, Art.Ui.PreRocket }.Select((icon, index) => Booster(boosters, icon, index))];
         frame.Root.Add(new StartLevelWindow
