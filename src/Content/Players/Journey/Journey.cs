@@ -65,7 +65,7 @@ public sealed partial class Journey(HeadlessGame game)
         try
         {
             Launch();
-            var isFromTheStart = LevelsWon == 0;
+            var isFromTheStart = LevelsWon < 1;
             while (!hasArrived)
                 TakeTurn();
             if (isFromTheStart && !LevelManager.Data.CanGetNextLevel() && game.Service is not null)
