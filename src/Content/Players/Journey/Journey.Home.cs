@@ -142,7 +142,7 @@ public sealed partial class Journey
     bool TakeBreak()
     {
         var waitsForTower = LevelsWon >= goal && errands > 10;
-        var goesAway = LevelsWon == LevelOfLongBreak && !wasLongAway;
+        var goesAway = LevelsWon >= LevelOfLongBreak && !wasLongAway;
         if (gamesToBreak > 0 && Wallet.GetCurrency<Currency.Live>().CanSpend() && !waitsForTower && !goesAway)
             return false;
         wasLongAway |= goesAway;
