@@ -209,6 +209,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         var aspect = Math.Clamp(pixelWidth / (float)pixelHeight, Narrowest, Widest);
         var (shownWidth, shownHeight) = (Math.Min(pixelWidth, (int)MathF.Round(pixelHeight * aspect)), Math.Min(pixelHeight, (int)MathF.Round(pixelWidth / aspect)));
         shown = SKRectI.Create((pixelWidth - shownWidth) / 2, (pixelHeight - shownHeight) / 2, shownWidth, shownHeight);
+        Texture.HalvesFine = screen.IsFrugal && shown.Height <= Height;
         screen.Resize(pixelWidth, pixelHeight);
         world.Resize(shown.Width, shown.Height);
     }

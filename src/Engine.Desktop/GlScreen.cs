@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -7,7 +8,7 @@ namespace Engine.Desktop;
 /// <summary>Draws with the graphics card, through OpenGL.</summary>
 sealed unsafe class GlScreen : Screen
 {
-    const uint Rgba8 = 0x8058;
+    const uint Rgba8 = 0x8058, RendererName = 0x1F01;
     const int StencilBits = 8;
 
     /// <summary>For letters, layers and what else is drawn on the way; pictures stay for as long as their textures.</summary>
@@ -32,7 +33,11 @@ sealed unsafe class GlScreen : Screen
         skia = GRContext.CreateGl(functions) ?? throw new NotSupportedException("OpenGL can't be drawn with");
         skia.SetResourceCacheLimit(SpareMemory);
         SDL_GL_SetSwapInterval(1);
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        IsFrugal = Marshal.PtrToStringUTF8(getString(RendererName))?.Contains("llvmpipe") == true;
     }
+
+    public override bool IsFrugal { get; }
 
     /// <summary>To be called before the window is made.</summary>
     public static void Announce()

@@ -8,6 +8,9 @@ abstract class Screen : IDisposable
     /// <summary>Where the next picture is drawn.</summary>
     public abstract SKSurface Surface { get; }
 
+    /// <summary>No graphics card draws: pictures take the process's own memory, and every pixel its time.</summary>
+    public virtual bool IsFrugal => true;
+
     /// <summary>The window has that many pixels from now on.</summary>
     public abstract void Resize(int width, int height);
 

@@ -33,6 +33,7 @@ sealed class TextureFormat : AssetFormat
         to.Out.Text(texture.Name);
         to.Out.Count(texture.Width);
         to.Out.Count(texture.Height);
+        to.Out.Raw(texture.IsFine);
         to.Out.Count(pixels.Length);
         to.Out.Bytes(pixels.Span);
     }
@@ -50,11 +51,11 @@ sealed class TextureFormat : AssetFormat
 
     internal override EngineObject Read(Thawer from)
     {
-        var (name, width, height) = (from.In.Text(), from.In.Count(), from.In.Count());
+        var (name, width, height, isFine) = (from.In.Text(), from.In.Count(), from.In.Count(), from.In.Raw<bool>());
         if (width is < 1 or > MaxSide || height is < 1 or > MaxSide)
             throw new ContentException($"the picture \"{name}\" is {width} x {height} pixels large");
         var pixels = from.In.TakeMemory(from.In.Count());
-        return new Texture(name, width, height, () => Inflate(name, pixels, Describe(width, height))) { Packed = pixels };
+        return new Texture(name, width, height, () => Inflate(name, pixels, Describe(width, height))) { Packed = pixels, IsFine = isFine };
     }
 
     static SKImage Inflate(string name, ReadOnlyMemory<byte> pixels, SKImageInfo info)

@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>The frame around a bundle's content: a mark, the content's hash, the content.</summary>
 public static class BundleFile
 {
-    /// <summary>"OVB2". To be raised with every change of the format: files of an older one are refused, and built anew.</summary>
-    public const uint Mark = 0x3242564F;
+    /// <summary>"OVB3". To be raised with every change of the format: files of an older one are refused, and built anew.</summary>
+    public const uint Mark = 0x3342564F;
 
     const int HashSize = 16;
     const int HeadSize = 4 + HashSize;

@@ -13,10 +13,24 @@ public sealed partial class Texture
     static int pictures = 1;
     static int picturesBeforeScene;
     static bool areUnusedLeaving, areUnreadSkipped;
+    static volatile bool halvesFine;
     static GRContext? card;
 
     Func<SKImage>? read;
     int shownIn;
+
+    /// <summary>Holds fine pictures at half their width and height, in a quarter of the memory.</summary>
+    public static bool HalvesFine
+    {
+        get => halvesFine;
+        set
+        {
+            var grows = halvesFine && !value;
+            halvesFine = value;
+            if (grows)
+                FreeAll(texture => texture.IsFine);
+        }
+    }
 
     /// <summary>Stays in memory also while nothing shows it, until <see cref="Unload"/> is called.</summary>
     public bool IsKept { get; set; }
@@ -55,20 +69,18 @@ public sealed partial class Texture
         if (!areUnusedLeaving)
             return;
         areUnusedLeaving = false;
-        Texture[] unused;
-        lock (held)
-            unused = [.. held.Where(texture => !texture.IsKept && texture.shownIn <= picturesBeforeScene)];
-        foreach (var texture in unused)
-            texture.Free();
+        FreeAll(texture => !texture.IsKept && texture.shownIn <= picturesBeforeScene);
     }
 
     /// <summary>A new world opens its bundles anew: the pictures from those of the world before would stay for ever.</summary>
-    internal static void FreeBundled()
+    internal static void FreeBundled() => FreeAll(texture => texture.Packed is not null);
+
+    static void FreeAll(Func<Texture, bool> goes)
     {
-        Texture[] bundled;
+        Texture[] going;
         lock (held)
-            bundled = [.. held.Where(texture => texture.Packed is not null)];
-        Array.ForEach(bundled, texture => texture.Free());
+            going = [.. held.Where(goes)];
+        Array.ForEach(going, texture => texture.Free());
     }
 
     /// <summary>Reads the pixels on another thread when they are first asked for.</summary>
@@ -76,16 +88,32 @@ public sealed partial class Texture
     {
         lock (held)
             held.Add(this);
-        return Task.Run(read);
+        return Task.Run(() => Fitted(read()));
     });
+
+    SKImage Fitted(SKImage pixels)
+    {
+        if (!halvesFine || !IsFine || pixels.Width < Width)
+            return pixels;
+        using var half = new SKBitmap(pixels.Info.WithSize((Width + 1) / 2, (Height + 1) / 2));
+        using (pixels)
+        using (var target = half.PeekPixels())
+            pixels.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear));
+        half.SetImmutable();
+        return SKImage.FromBitmap(half);
+    }
 
     // What the graphics card holds needn't be held a second time.
     void MoveToCard()
     {
-        if (card is null || read is null || Image.IsTextureBacked || Image.ToTextureImage(card, mipmapped: true, budgeted: false) is not { } moved)
+        if (card is null || read is null || Image.IsTextureBacked)
             return;
-        Image.Dispose();
-        image = new(Task.FromResult(moved));
+        // Some were read before there was a window.
+        var pixels = Fitted(Image);
+        var moved = pixels.ToTextureImage(card, mipmapped: true, budgeted: false);
+        if (moved is not null)
+            pixels.Dispose();
+        image = new(Task.FromResult(moved ?? pixels));
         _ = image.Value;
     }
 

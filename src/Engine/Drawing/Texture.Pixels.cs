@@ -20,8 +20,11 @@ public sealed partial class Texture
         unsafe
         {
             fixed (byte* first = pixels)
-                if (!Image.ReadPixels(InfoOf(Width, Height), (nint)first))
+            {
+                using var target = new SKPixmap(InfoOf(Width, Height), (nint)first);
+                if (!Image.ScalePixels(target, smooth))
                     throw new InvalidOperationException($"{this} can't be read back");
+            }
         }
         TurnOver(pixels, Width);
         return pixels;

@@ -6,6 +6,7 @@ namespace Engine;
 public sealed partial class Texture : EngineObject
 {
     static readonly SKShader nothing = SKShader.CreateEmpty();
+    static readonly Lazy<Task<SKImage>> gone = new(Task.FromException<SKImage>(new ObjectDisposedException(nameof(Texture))));
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     // Memory of the graphics card may only be given back by the thread that draws: holding on keeps the finaliser off.
@@ -36,10 +37,13 @@ public sealed partial class Texture : EngineObject
     public int Width { get; }
     public int Height { get; }
 
+    /// <summary>Drawn for large screens: a small window shows at most every second pixel of it.</summary>
+    public bool IsFine { get; init; }
+
     /// <summary>The pixels as a bundle held them, so that they go into another one as they are.</summary>
     internal ReadOnlyMemory<byte>? Packed { get; set; }
 
-    /// <summary>The pixels; waits for them if they are still being read.</summary>
+    /// <summary>The pixels, fewer than the size says while <see cref="HalvesFine"/>; waits for them if they are still being read.</summary>
     public SKImage Image => image.Value.GetAwaiter().GetResult();
 
     public bool IsReady => image.IsValueCreated && image.Value.IsCompleted;
@@ -78,7 +82,7 @@ public sealed partial class Texture : EngineObject
         try
         {
             MoveToCard();
-            return Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth);
+            return Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth, SKMatrix.CreateScale(Width / (float)Image.Width, Height / (float)Image.Height));
         }
         catch (Exception exception)
         {
@@ -104,6 +108,8 @@ public sealed partial class Texture : EngineObject
     {
         if (!IsDestroyed)
             DisposeImage();
+        // Whoever still refers to it must not keep its whole bundle in memory.
+        (read, Packed, image) = (null, null, gone);
         ForgetShader();
         onCard.Remove(this);
         leaving.Remove(this);

@@ -201,6 +201,30 @@ public class DrawingTests
     }
 
     [Fact]
+    public void HalvedPictureShowsTheSameAndIsWholeAgainInALargerWindow()
+    {
+        using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(16, 16));
+        surface.Canvas.Clear(SkiaSharp.SKColors.Blue);
+        surface.Canvas.ClipRect(new(8, 0, 16, 16));
+        surface.Canvas.Clear(SkiaSharp.SKColors.Red);
+        var frozen = new Freezer().Add("fine", new Texture("fine", surface.Snapshot()) { IsFine = true }).Write();
+        var texture = Bundle.Open("pictures", frozen).Load<Texture>("fine")!;
+        Texture.HalvesFine = true;
+        try
+        {
+            world.Create("left half").Add(new SpriteRenderer { Sprite = new("left", texture, new(2, 0, 6, 16)) { PixelsPerUnit = 1 } });
+            Assert.Equal(blue, Middle());
+            Assert.Equal(8, texture.Image.Width);
+            Assert.Equal([255, 0, 0, 255], texture.ReadPixels()[^4..]);
+        }
+        finally
+        {
+            Texture.HalvesFine = false;
+        }
+        Assert.Equal(16, texture.Image.Width);
+    }
+
+    [Fact]
     public void PixelsAreWrittenAndReadFromTheBottom()
     {
         var texture = new Texture("made", 2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 9, 9, 9, 128]);

@@ -21,7 +21,7 @@ static class Atlas
             using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
             foreach (var (drawing, at) in placed)
                 drawing.DrawOn(surface.Canvas, at, Margin);
-            var page = new Texture($"{name} {number + 1}", surface.Snapshot());
+            var page = new Texture($"{name} {number + 1}", surface.Snapshot()) { IsFine = placed.All(one => one.Drawing.IsFine) };
             foreach (var (drawing, at) in placed)
                 yield return drawing.ToSprite(page, at);
         }

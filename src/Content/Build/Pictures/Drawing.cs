@@ -28,6 +28,8 @@ sealed class Drawing : IDisposable
 
     public string Name { get; }
 
+    public bool IsFine => facts.Density >= 2;
+
     /// <summary>The part that isn't empty, in pixels of the density drawn, from the upper left.</summary>
     public SKRectI Used { get; }
 
