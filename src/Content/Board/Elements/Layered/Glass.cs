@@ -16,7 +16,7 @@ sealed class Glass : Kind<GlassImagineModule>
 
     public override int Layers => 2;
 
-    protected override AttributeData Record() => Settings.Piece("Glass").WornBy(Settings.AnyHit).Icon(Glass1);
+    protected override AttributeData Record() => Settings.Piece("Glass").WornBy(Settings.AnyHit).Icon(GlassGoal);
 
     protected override Module MakeModule(SceneObject module) => module.Add(new GlassModule
     {
