@@ -97,7 +97,7 @@ public sealed class ContentBuildTests : IDisposable
         Assert.NotEmpty(named);
         Assert.DoesNotContain(named, picture => picture.Name == "missing");
         // Trimmed edges count: parts that share a canvas are laid over each other.
-        Assert.Equal(Art.Goals.CanaryRed.Size, Art.Goals.CanaryRedWing.Size);
+        Assert.Equal(Art.Goals.CanaryRedBody.Size, Art.Goals.CanaryRedWing.Size);
         Assert.Equal(new(72, 72, 72, 72), Art.Ui.Window.Border);
         Assert.NotEmpty(Art.Rooms.Kitchen.TableA.Outline);
     }
