@@ -35,7 +35,7 @@ sealed class LogFile : IDisposable
         lock (writing)
         {
             file?.WriteLine(line);
-            if (severity is not (LogSeverity.Log or LogSeverity.Warning))
+            if (severity.IsFault())
                 Console.Error.WriteLine($"{severity}: {message}");
         }
     }

@@ -6,19 +6,32 @@ namespace Content;
 /// <summary>Opens all content as the game would and says what is missing or broken.</summary>
 static class Check
 {
+    static string BundlesFolder => Path.Combine(ContentFolder.Path, Game.Delivery.Utility.GetPlatformName());
+
     public static void Run()
     {
         var problems = new List<string>();
         // Errors name the object and field that they are about.
         EngineLog.Written += (message, _, severity) =>
         {
-            if (severity is not (LogSeverity.Log or LogSeverity.Warning))
+            if (severity.IsFault())
                 problems.Add(message);
         };
         var world = new World { Resources = ContentFolder.Open() };
         var scenes = world.SceneSource = ContentFolder.OpenScenes(world.Resources);
         var fields = new FieldCheck(world, problems);
-        foreach (var check in (Action[])[() => CheckPictures(world, problems), () => CheckTexts(problems), () => CheckObjects(world, fields), () => CheckScenes(scenes, fields, problems), () => CheckLevels(problems), () => DesignCheck.Levels(problems), () => TutorialCheck.Levels(problems), () => CheckLayouts(world.Resources, scenes, problems)])
+        Action[] checks =
+        [
+            () => CheckPictures(world, problems),
+            () => CheckTexts(problems),
+            () => CheckObjects(world, fields),
+            () => CheckScenes(scenes, fields, problems),
+            () => CheckLevels(problems),
+            () => DesignCheck.Levels(problems),
+            () => TutorialCheck.Levels(problems),
+            () => CheckLayouts(world.Resources, scenes, problems),
+        ];
+        foreach (var check in checks)
             try
             {
                 check();
@@ -63,7 +76,7 @@ static class Check
 
     /// <summary>Those of the game itself, and those of its bundles but the levels.</summary>
     static IEnumerable<EngineObject> AllObjects(Resources resources) => resources.LoadAll<EngineObject>("").Concat(
-        from path in Directory.GetFiles(Path.Combine(ContentFolder.Path, Game.Delivery.Utility.GetPlatformName()), $"*{BundleFolder.Ending}", SearchOption.AllDirectories)
+        from path in Directory.GetFiles(BundlesFolder, $"*{BundleFolder.Ending}", SearchOption.AllDirectories)
         where Path.GetFileName(Path.GetDirectoryName(path)) != LevelManager.BundleName.Trim('/')
         from thing in Bundle.Open(path, resources).LoadAll<EngineObject>()
         select thing);
@@ -92,9 +105,12 @@ static class Check
 
     static void CheckLevels(List<string> problems)
     {
-        foreach (var path in Directory.GetFiles(Path.Combine(ContentFolder.Path, Game.Delivery.Utility.GetPlatformName(), LevelManager.BundleName)))
-            foreach (var level in Bundle.Open(path).LoadAll<LevelData>())
-                if (LevelCheck.FindFault(level) is { } fault)
-                    problems.Add($"{level.Name}: {fault}");
+        foreach (var level in BuiltLevels())
+            if (LevelCheck.FindFault(level) is { } fault)
+                problems.Add($"{level.Name}: {fault}");
     }
+
+    /// <summary>As the game reads them from its bundles.</summary>
+    public static IEnumerable<LevelData> BuiltLevels() =>
+        Directory.GetFiles(Path.Combine(BundlesFolder, LevelManager.BundleName)).SelectMany(path => Bundle.Open(path).LoadAll<LevelData>());
 }

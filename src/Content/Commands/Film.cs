@@ -25,6 +25,7 @@ static class Film
             ? float.Parse(options.ElementAtOrDefault(at + 1) ?? "", CultureInfo.InvariantCulture)
             : usual;
 
+        EngineLog.Written += Look.TellErrors;
         var player = new ScenePlayer(kind.OwnLevel().Build(), (ulong)Option("--seed", 1));
         Action act = options.Contains("--moves") ? player.BeginBest : options.Contains("--gone") ? () => PlayUntilGone(player, kind) : () => Blast(player, kind);
         player.World.Run(1);

@@ -57,7 +57,7 @@ static class Look
 
     public static void TellErrors(string message, string trace, LogSeverity severity)
     {
-        if (severity is not (LogSeverity.Log or LogSeverity.Warning))
+        if (severity.IsFault())
             Console.Error.WriteLine($"{severity}: {message}\n{trace}".TrimEnd());
     }
 

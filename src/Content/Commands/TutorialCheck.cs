@@ -20,8 +20,7 @@ static class TutorialCheck
         _ = new World { Resources = content };
         var scene = ContentFolder.OpenScenes(content).Build(BaseSceneController.GAME_SCENE_INDEX).ToList();
         problems.AddRange(from kind in Kind.All let key = Syllabus.KeyOf(kind.Type) where key != null && !HasText(key) select $"{kind.Name}: no text {key} explains it");
-        var levels = Directory.GetFiles(Path.Combine(ContentFolder.Path, Utility.GetPlatformName(), LevelManager.BundleName))
-            .SelectMany(path => Bundle.Open(path).LoadAll<LevelData>()).Where(level => level.Tutorials.Count > 0 && LevelCheck.FindFault(level) is null).ToList();
+        var levels = Check.BuiltLevels().Where(level => level.Tutorials.Count > 0 && LevelCheck.FindFault(level) is null).ToList();
         foreach (var level in levels)
             problems.AddRange(Faults(level, scene, content).Select(fault => $"{level.Name}: {fault}"));
     }

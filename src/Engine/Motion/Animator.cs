@@ -46,8 +46,6 @@ public sealed class Animator : Component
     [Operation]
     public void Switch(bool on) => SetTrigger(on ? "On" : "Off");
 
-    public void ResetTrigger(string trigger) => triggers.Remove(trigger);
-
     protected internal override void OnEnabled()
     {
         if (State is null && States is [var first, ..])

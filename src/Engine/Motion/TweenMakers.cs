@@ -60,9 +60,6 @@ public static class TweenMakers
             static t => new(t.LocalRotation.X, t.LocalRotation.Y, t.LocalRotation.Z, t.LocalRotation.W),
             static (t, v) => t.LocalRotation = new(v.X, v.Y, v.Z, v.W), TurnWay.To(Angles.ToRotation(angles)));
 
-    /// <summary>Turns through all angles between, more than once round if need be.</summary>
-    public static Tween SpinTo(this Transform transform, Vector3 angles, float seconds) => Spin(transform, seconds, To(angles));
-
     /// <summary>Turns by that much from where it stands.</summary>
     public static Tween RotateBy(this Transform transform, Vector3 angles, float seconds) => Spin(transform, seconds, StraightWay.By(V(angles)));
 
@@ -76,10 +73,6 @@ public static class TweenMakers
         Make(transform, seconds, static t => V(t.LocalAngles), static (t, v) => t.LocalAngles = V(v), way);
 
     // ---- interface
-
-    /// <summary>Moves a rectangle against its anchors.</summary>
-    public static Tween MoveAnchoredTo(this Rectangle rectangle, Vector2 position, float seconds) =>
-        Make(rectangle, seconds, static r => new(r.AnchoredPosition, 0, 0), static (r, v) => r.AnchoredPosition = new(v.X, v.Y), StraightWay.To(new Vector4(position, 0, 0)));
 
     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
         Make(group, seconds, static g => F(g.Alpha), static (g, v) => g.Alpha = v.X, To(alpha));

@@ -31,8 +31,6 @@ public sealed class Tweens
     public void KillOf(EngineObject target) => Tell(target, static tween => tween.Kill());
 
     public void CompleteOf(EngineObject target) => Tell(target, static tween => tween.Complete());
-    public void PauseOf(EngineObject target) => Tell(target, static tween => tween.IsPaused = true);
-    public void ResumeOf(EngineObject target) => Tell(target, static tween => tween.IsPaused = false);
 
     void Tell(EngineObject target, Action<RunningTween> news)
     {

@@ -2,6 +2,12 @@ namespace Engine;
 
 public enum LogSeverity { Error, Assert, Warning, Log, Exception }
 
+public static class LogSeverities
+{
+    /// <summary>Worse than a warning: something went wrong.</summary>
+    public static bool IsFault(this LogSeverity severity) => severity is not (LogSeverity.Log or LogSeverity.Warning);
+}
+
 /// <summary>What the program has to say to its makers. Whoever listens decides where it goes.</summary>
 public static class EngineLog
 {

@@ -29,7 +29,7 @@ sealed record Outcome(int? Needed, bool IsStuck = false, string? Fault = null)
         }
 
         void Note(string message, string trace, LogSeverity severity) =>
-            error ??= severity is LogSeverity.Log or LogSeverity.Warning ? null : $"{message} {trace}";
+            error ??= severity.IsFault() ? $"{message} {trace}" : null;
     }
 
     static Outcome Play(ScenePlayer player, int limit, bool isRandom)

@@ -78,9 +78,6 @@ sealed class LevelDraft
     /// <summary>The cell gets no spawner by itself.</summary>
     public void Close(Point point) => closed.Add(point);
 
-    /// <summary>The cell gets no gem by itself.</summary>
-    public void LeaveEmpty(Point point) => empty.Add(point);
-
     // ---- the board
 
     void Define(string statement)
