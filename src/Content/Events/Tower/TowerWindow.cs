@@ -37,7 +37,7 @@ static class TowerWindow
         view.m_Shade = Shade(view.m_Back);
         view.m_Blocker = Layer(root, "Blocker", BlockerOrder).Add(new Image { Color = Color.Clear }).Hidden().SceneObject;
 
-        view.m_Window = Frame.Bare(new DirectionWindow { CloseOnFadeClick = false, DontPlaySound = true, m_InterfaceWindowKeys = [HudKeys.Live, HudKeys.Cristal] });
+        view.m_Window = Frame.Bare(new DirectionWindow { CloseOnFadeClick = false, DontPlaySound = true, m_InterfaceWindowKeys = [HudKeys.Live] });
         var window = root.AddChild(view.m_Window.SceneObject);
         var (left, right) = (Side(window, -1), Side(window, 1));
         tutorial.m_HideElemets = [left, right];
@@ -193,7 +193,7 @@ static class TowerWindow
             m_BoxOriginalView = origin, m_RewardViewRoot = panel.Line(1000, 160, spacing: 90).Rectangle, m_RewardSpawnRoot = panel.FullBox("Rewards").Transform,
             m_RewardSample = Made.By(Prize).Get<BonusRewardView>(), m_BoxShowEasy = CTweenEase.EaseInOutCubic, m_RewardShowEasy = CTweenEase.EaseOutBack,
             m_LeftTop = panel.Box("Counters", 0, 0, 400, -52).Hang(0, 1).Transform, m_RightBottom = panel.Box("Corner", 0, 0, -130, 130).Hang(1, 0).Transform,
-            m_ArrivalSound = Sounds.Reward,
+            m_ArrivalSound = Sounds.Reward, m_CounterKeys = [HudKeys.Live, HudKeys.Cristal],
         });
 
         Image Standing(Sprite picture)

@@ -93,7 +93,7 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
 
     void ShowToday()
     {
-        m_Timer = new CTween.RealTimer((float)(Kitten.CompleteEventDate - TimeHelper.Now).TotalSeconds, 1) { OnComplete = () => WriteTime(TimeOver) };
+        m_Timer = new CTween.RealTimer((float)(Kitten.CompleteEventDate - TimeHelper.Now).TotalSeconds, 1) { OnComplete = EndToday };
         m_Timer.OnTimerTick += seconds => WriteTime(TimeHelper.FormateSeconds(seconds));
         m_Timer.Play();
 
@@ -107,6 +107,13 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
         m_CatSpine.Play(m_IdleKeys[World.Random.Range(0, m_IdleKeys.Length)], loops: true);
         m_CatSpine.Happened += Meow;
         m_BannerImage.Sprite = World.Resources.Load<Sprite>(m_BannerPath);
+    }
+
+    /// <summary>No level counts any more, so the button leaves; a window that is open stays.</summary>
+    void EndToday()
+    {
+        WriteTime(TimeOver);
+        m_EventIcon.Active = false;
     }
 
     void WriteTime(string time) => m_EventTimerText.Content = m_InfoWindowText.Content = time;

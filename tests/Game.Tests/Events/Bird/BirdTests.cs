@@ -113,6 +113,27 @@ public sealed class BirdTests : PetPlay
         Assert.False(game.CanTap("claim"));
     }
 
+    [Fact]
+    public void After_a_crash_at_any_frame_each_step_from_the_call_to_the_next_flight_is_whole_or_not_taken()
+    {
+        Start(PastIntroduction, """
+            { "collections": [{ "collection_id": "coll_shells" }], "items": [{ "collection_id": "coll_shells", "item_id": "conch", "drop_rate": 1 }],
+              "rewards": [{ "collection_id": "coll_shells", "rewards": { "Cristal": 7, "Booster0": 1 } }] }
+            """, () => Bird.TimeToArrive = TimeHelper.Now.AddHours(1).Ticks);
+        var (crystals, bombs, disk) = (Crystals, AtHome.Profile.Boosters.GetBoosterCount(0), new DiskHistory(game));
+        foreach (var step in new[] { Tag, "call", "take", "claim", "Close" }) game.Tap(step);
+        Win();
+        game.Tap(Tag);
+        game.Tap("feed");
+        game.WaitUntil(() => game.CanTap("call"));
+
+        Assert.Equal(
+        [
+            (BirdStatus.Away, 0, 0, 0, 0), (BirdStatus.Arrive, 0, -Price, 0, 0), (BirdStatus.WaitFeed, 1, -Price, 0, 0),
+            (BirdStatus.WaitFeed, 0, 7 - Price, 1, 0), (BirdStatus.WaitFeed, 0, 7 - Price, 1, 1), (BirdStatus.Away, 0, 7 - Price, 1, 0),
+        ], disk.Read(() => (Bird.BirdStatus, Things, Crystals - crystals, AtHome.Profile.Boosters.GetBoosterCount(0) - bombs, Feed.Count)));
+    }
+
     [Theory]
     [InlineData("""{ "items": [] }""", 100)]
     [InlineData("{}", Price - 1)]

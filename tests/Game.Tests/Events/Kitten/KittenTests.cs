@@ -66,6 +66,18 @@ public sealed class KittenTests : PetPlay
     }
 
     [Fact]
+    public void After_a_crash_at_any_frame_a_win_has_both_filled_the_bowl_and_paid_its_gift_or_neither()
+    {
+        Start(9, """{ "gift_indexes": [1, 2, 3] }""");
+        var ((bombs, rockets, crystals), disk) = (Holdings, new DiskHistory(game));
+        for (var i = 0; i < 3; i++) Win();
+        game.Tap("Kitten's thanks/continue");
+
+        var found = disk.Read(() => (Wins: AtHome.Profile.GameLevel - 9, Kitten.EventProgress, Holdings.Bombs - bombs, Holdings.Rockets - rockets, Holdings.Crystals - crystals));
+        Assert.Equal([(0, 0, 0, 0, 0), (1, 1, 1, 0, 0), (2, 2, 1, 1, 10), (3, 3, 1, 1, 30), (3, 0, 1, 1, 30)], found);
+    }
+
+    [Fact]
     public void A_level_that_outlasts_the_day_still_pays_its_gift_and_the_next_day_begins_empty()
     {
         Start(9, """{ "gift_indexes": [1, 5] }""");
@@ -73,6 +85,7 @@ public sealed class KittenTests : PetPlay
         game.Skip(TimeSpan.FromDays(1) - TimeHelper.Now.TimeOfDay);
         game.Run(1.1f);
         Assert.Equal("00:00", game.World.Find<FeedKittenMetaEventManager>().m_EventTimerText.Content);
+        Assert.False(game.CanTap(Button));
 
         game.Skip(TimeSpan.FromHours(12));
         GoHome();

@@ -169,27 +169,15 @@ public sealed class TowerTests : EventPlay
     public void After_a_crash_at_any_frame_each_prize_is_either_paid_or_still_due()
     {
         Start(OnFloor(TowerLevels.Floors + 1), NoStreak);
-        var (before, disks) = (Crystals, new List<Dictionary<string, byte[]>>());
-        game.AfterFrame = () =>
-        {
-            var disk = Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("log.txt")).ToDictionary(Path.GetFileName, File.ReadAllBytes);
-            if (disks is not [.., var last] || disk.Any(file => !file.Value.SequenceEqual(last.GetValueOrDefault(file.Key, [])))) disks.Add(disk);
-        };
+        var (before, disk) = (Crystals, new DiskHistory(game));
         game.Tap(Button);
         game.Tap(View.m_AnimationReward.m_ButtonCollect);
         game.Tap("tower_crown");
         game.Tap(View.m_AnimationFrames.m_ButtonApplyFrame);
         GoOn(Texts.UiEvents.Toc.End.Title.Text);
-        game.Drop();
 
-        var found = disks.Select(disk =>
-        {
-            var folder = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
-            foreach (var (name, bytes) in disk) File.WriteAllBytes(Path.Combine(folder, name), bytes);
-            _ = new World { Storage = new Storage(folder), Resources = ContentFolder.Open() };
-            return (Paid: Crystals - before, ChestIsDue: Tower.IsAtTop && Tower.RewardInfo.Rewards.Count > 0, Frame: Profile.FrameData.FrameId, FrameIsDue: Tower.IsAtTop);
-        });
-        Assert.Equal([(0, true, "default", true), (ChestCrystals, false, "default", true), (ChestCrystals, false, "tower_crown", false)], found.Distinct().ToArray());
+        var found = disk.Read(() => (Paid: Crystals - before, ChestIsDue: Tower.IsAtTop && Tower.RewardInfo.Rewards.Count > 0, Frame: Profile.FrameData.FrameId, FrameIsDue: Tower.IsAtTop));
+        Assert.Equal([(0, true, "default", true), (ChestCrystals, false, "default", true), (ChestCrystals, false, "tower_crown", false)], found);
     }
 
     [Fact]

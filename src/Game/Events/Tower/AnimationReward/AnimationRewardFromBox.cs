@@ -41,6 +41,9 @@ public class AnimationRewardFromBox : Component
 
     /// <summary>Where rewards fly to that have a counter on the HUD, and all others.</summary>
     public Transform m_LeftTop, m_RightBottom;
+    /// <summary>The counters of the HUD that come with the chest.</summary>
+    public string[] m_CounterKeys = [];
+
     public SoundClip m_ArrivalSound;
 
     List<Reward> _rewards = [];
@@ -68,6 +71,7 @@ public class AnimationRewardFromBox : Component
         CTween.Sequence()
             .Append(m_BlackoutImage.DoFade(1, 0.5f))
             .AppendCallback(() => m_BoxView.OpenedBox(false))
+            .JoinCallback(() => World.Find<InterfaceController>()?.SetActiveInterfaces(m_CounterKeys))
             .Join(TweenHelper.GetTweenBezier(box, m_BoxOriginalView.Position, m_RewardViewRoot.Position, -1, 1, m_BoxShowEasy))
             .Join(box.DoScale(0.4f, 1, 1))
             .Append(m_BoxView.AnimatePrepareOpen())
