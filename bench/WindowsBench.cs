@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using Content;
 using Engine;
+using Game.App;
 using Game.Ui;
+using GameCore;
 using SkiaSharp;
 
 namespace Bench;
@@ -14,11 +16,21 @@ static class WindowsBench
 {
     public static Figure Measure()
     {
-        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30), FailsOnErrors = false };
+        // The tower's windows are seen only by a player who is past the last level.
+        static bool IsOfTower(string name) => name.StartsWith("Windows/Tower");
+        var longest = LongestAt(30, name => !IsOfTower(name));
+        return new(Math.Max(longest, LongestAt(LevelManager.Data.GetLevelsCount() + 1, IsOfTower)), "ms");
+    }
+
+    static double LongestAt(int level, Func<string, bool> isOpened)
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(level), FailsOnErrors = false };
         using var nowhere = new SKNoDrawCanvas(1280, 720);
         game.AfterFrame = () => game.World.Draw(nowhere);
-        Assets.Prepare("ui", "effects", "board", "characters", "sounds").Wait();
-        game.Start().Run(5);
+        game.Launch();
+        GameWorld.Prepare();
+        game.Play();
+        game.Run(5);
 
         var stack = game.World.Find<WindowManager>()!;
         var inScene = game.World.FindAll<WindowManager.Window>(inactiveToo: true).Select(window => (window.Name, Make: (Func<WindowManager.Window?>)(() => window)));
@@ -26,9 +38,10 @@ static class WindowsBench
             .Select(path => (Name: path, Make: (Func<WindowManager.Window?>)(() => game.World.Resources.Load<SceneObject>(path)!.Clone(stack.SceneObject).Get<WindowManager.Window>())));
 
         var longest = 0.0;
-        foreach (var (name, make) in inScene.Concat(templates).ToList())
+        WindowManager.Window? window;
+        foreach (var (name, make) in inScene.Concat(templates).Where(window => isOpened(window.Name)).ToList())
         {
-            WindowManager.Window? window = null;
+            window = null;
             var first = TimeOf(() => (window = make())?.TryOpenWindow());
             var again = TimeOf(() => window?.TryOpenWindow());
             if (window is null)
@@ -36,7 +49,7 @@ static class WindowsBench
             Console.WriteLine($"  {name,-36} first {first,6:0.0} ms, again {again,5:0.0} ms");
             longest = Math.Max(longest, first);
         }
-        return new(longest, "ms");
+        return longest;
 
         double TimeOf(Action open)
         {
@@ -45,7 +58,7 @@ static class WindowsBench
             game.Step();
             var taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             game.Run(0.5f);
-            while (WindowManager.PopWindow())
+            while (window is { IsActive: true } && WindowManager.PopWindow())
                 game.Run(0.5f);
             return taken;
         }

@@ -9,7 +9,7 @@ namespace Engine;
 public sealed partial class World
 {
     // A class may be met first by a worker that reads a scene.
-    static readonly ConcurrentQueue<Action> resets = new([Texture.FreeBundled]);
+    static readonly ConcurrentQueue<Action> resets = [];
 
     readonly List<(EngineObject Thing, double At)> ending = [];
     readonly Scheduler scheduler = new();
@@ -17,6 +17,9 @@ public sealed partial class World
 
     public World(IClock? clock = null, ulong seed = 1)
     {
+        // What is read ahead of the first world is meant for it.
+        if (Current is not null)
+            Texture.FreeBundled();
         Current = this;
         WorksAtOnce = clock is null or SteppedClock;
         Time = new Time(clock ?? new SteppedClock());

@@ -94,12 +94,12 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
         var made = parent.Plate(Art.Characters.Bubble, width, height);
         made.Name = "Message";
         made.Picture(Art.Characters.PortraitTamsin, 170, 62 - width / 2, 24);
-        var words = made.Label("", TypeSize.Body, width - 180, height - 44, 62, 2);
+        var words = made.Label("", TypeSize.Body, width - 200, height - 44, 56, 2);
         words.Settings = words.Settings with { RichText = false };
         var box = made.Add(new TutorialMessageBox
         {
             CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }), m_SafeZone = zone.Rectangle,
-            m_ContinueButton = made.Button(Texts.UiGeneral.Common.Continue, width: 210, height: 60, x: 62, y: -height / 2 - 10).Hidden(),
+            m_ContinueButton = made.Button(Texts.UiGeneral.Common.Continue, width: 210, height: 60, x: 56, y: -height / 2 - 10).Hidden(),
         });
         box.m_OnTextChanged.Bind(words, nameof(Text.Content));
         return box.Hidden();

@@ -53,6 +53,10 @@ public sealed class BirdCollectTag : InterfaceElement, IBirdCollectTag
     {
         ShowABirdView(Status.BirdOnWindow && !isLanding);
         m_Mark.Active = !isLanding && (Status.BirdStatus == BirdStatus.Arrive || Status.BirdReadyToEat);
+
+        // The window is not to wait for the picture of what the bird has brought.
+        if (Status.BirdStatus == BirdStatus.Arrive)
+            BirdCollectionBundleManager.GetBundleAsset<Sprite>(infoHandler.ViewHandler.NewCollectionElement, picture => picture.Texture.Prepare());
     }
 
     public void ShowABirdView(bool value) => (m_WindowWithBird.Active, m_WindowWithoutBird.Active) = (value, !value);
