@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using DataManagement;
 using Engine;
 
@@ -47,7 +48,7 @@ public sealed class LevelUIPanel : Component
 
     public bool TryGetSelectedAbility(out AbilityButton button) => (button = Array.Find(ability_buttons, static one => one.Selected)) != null;
 
-    /// <summary>The booster in the player's hand has struck, if there is one: it is paid for and put away.</summary>
+    /// <summary>The booster in the player's hand strikes, if there is one, and is paid for.</summary>
     public void UpdateAbilityStatus()
     {
         if (!TryGetSelectedAbility(out var button))
@@ -60,13 +61,12 @@ public sealed class LevelUIPanel : Component
             Profile.Boosters.SetUseTutorialShown((int)button.type);
             button.Count--;
         }
-        PutBoostersAway();
     }
 
-    /// <summary>Unused, they cost nothing.</summary>
-    public void PutBoostersAway()
+    public void ShowSelectedAbility(SpecialActionType inHand)
     {
-        foreach (var button in ability_buttons)
-            button.Selected = false;
+        // The one that is put away takes its darkness along, so it goes first.
+        foreach (var button in ability_buttons.OrderBy(button => button.type == inHand))
+            button.Selected = button.type == inHand;
     }
 }

@@ -201,6 +201,7 @@ public sealed partial class MainController : MetaManager
         real_table.OnStepTurnEnded += StartStepTurn;
         real_table.OnResetResult += () => m_DropResult = null;
         real_table.OnTurnStart += TurnStarted;
+        real_table.OnSpecialActionChanged += ui_panel.ShowSelectedAbility;
         real_table.OnTurnEnd += TurnEnded;
         real_table.OnSkip += OnSkip;
         real_table.OnCurrencyAdded += AddCurrencyToLabel;
@@ -213,6 +214,8 @@ public sealed partial class MainController : MetaManager
     void InitializeWindows()
     {
         interfaceController.Init();
+        // A double click on a window's button must not strike what lies under it.
+        interfaceController.OnOpen += Item_OnCancel;
         interfaceController.OnContinued += Continue;
         interfaceController.AccessExitPanel.OnOpenPanel = Continue;
         interfaceController.ExtraTurnPanel.OnContinued += ExtraTurnBought;
@@ -233,8 +236,8 @@ public sealed partial class MainController : MetaManager
     {
         if (isTurnBlocked || gameFinished)
             return;
-        // A move counts unless it is a booster's, or a tutorial leads the player's hand.
-        if (real_table.isTutorialShowed && real_table.SpecialAction == SpecialActionType.None)
+        // A move counts unless it is a booster's, a tutorial leads the player's hand, or the level is won and only its show goes on.
+        if (!levelFinished && real_table.isTutorialShowed && real_table.SpecialAction == SpecialActionType.None)
         {
             Condition.MoveNext();
             Condition.UpdateTurnLableCount();
@@ -329,7 +332,7 @@ public sealed partial class MainController : MetaManager
         // Whatever is busy calls again when it is done.
         if (Imagine.IsBusyAnywhere() || real_table.IsStrikeComing)
             return;
-        if (Imagine.TurnFinishers.Count > 0 && turns.Exists(static one => one.special_action == SpecialActionType.None))
+        if (!levelFinished && Imagine.TurnFinishers.Count > 0 && turns.Exists(static one => one.special_action == SpecialActionType.None))
             real_table.Collapse(Imagine.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd }));
         // A board that is won needs no further move, and so no reshuffle.
         else if (IsWon())
@@ -366,6 +369,7 @@ public sealed partial class MainController : MetaManager
     {
         m_GameIsEnded = true;
         real_table.EndTheGame();
+        Item_OnCancel();
     }
 
     /// <summary>Gives the board back to the player, if there is something to play for and with.</summary>
@@ -382,12 +386,12 @@ public sealed partial class MainController : MetaManager
     /// <summary>Hands the player the button's booster, or puts it away again.</summary>
     public void AbilityChangeState(AbilityButton button)
     {
-        if (real_table.BoosterInUseAndAnimated || levelFinished)
+        if (real_table.BoosterInUseAndAnimated || m_GameIsEnded)
             return;
         var takes = !button.Selected;
         Item_OnCancel();
-        button.Selected = takes;
-        real_table.SpecialAction = takes ? button.type : SpecialActionType.None;
+        if (takes)
+            real_table.SpecialAction = button.type;
     }
 
     public void Item_OnCancel()
@@ -395,7 +399,6 @@ public sealed partial class MainController : MetaManager
         // One that is on its way will strike, and is paid for then.
         if (real_table.IsStrikeComing)
             return;
-        ui_panel.PutBoostersAway();
         real_table.DeselectCell();
         real_table.SpecialAction = SpecialActionType.None;
     }

@@ -95,7 +95,7 @@ public sealed class AbilityButton : Component
         }
     }
 
-    /// <summary>The booster is in the player's hand.</summary>
+    /// <summary>Shows that the booster is in the player's hand, as <see cref="RealTable.SpecialAction"/> has it.</summary>
     public bool Selected
     {
         get => selected;

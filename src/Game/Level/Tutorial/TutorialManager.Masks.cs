@@ -86,9 +86,6 @@ partial class TutorialManager
 
     void AbilityButton_OnSelect(AbilityButton button)
     {
-        foreach (var other in Abilities)
-            if (other.type != button.type)
-                other.Selected = false;
         if (button.type == SpecialActionType.Swap)
             SetGloveMask(RealTable);
         // One that is being taught can't be put away.
@@ -97,14 +94,8 @@ partial class TutorialManager
 
     void A_Button_OnDeselect(AbilityButton button, float time) => GetAbilityTween(button.type, activate: false, 0, time).AddListenerOnComplete(ReturnUIElement).Play();
 
-    void A_button_OnCancel()
-    {
-        foreach (var button in Abilities)
-        {
-            button.SetHideTime(0);
-            button.Selected = false;
-        }
-    }
+    /// <summary>The shop opens, and the darkness is gone at once.</summary>
+    void A_button_OnCancel() => CTween.Destroy(id, true);
 
     // ---- the darkness
 

@@ -72,8 +72,6 @@ partial class RealTable
     public void GoalsDone(LevelDifficulty difficulty)
     {
         LevelFacts.IsLevelDone = true;
-        LevelUIPanel.Instance.PutBoostersAway();
-        DeselectCell();
         if (GetModule(AttributeType.BangPowerup) is BangPowerupModule powerups)
             powerups.OnBanged += (point, strength) => AddCurrencyTween(difficulty, point, BombBonus(difficulty, strength));
         goldSkipValue = (int)(m_SkipGoldMultiplier * (m_LevelCondition.Turns + imagine.listed_table.Count(CanBeFired)) * BombBonus(difficulty, 0));
@@ -136,8 +134,6 @@ partial class RealTable
             var next = imagine.listed_table.Find(cell => CanBeFired(cell) && imagine.IsCollapseAvailable(cell.coordinates, false));
             if (next is { attribute_group.HasPowerup: false })
                 AddCurrencyTween(difficulty, next.coordinates, rainbowBonus);
-            // A booster's turn is no move.
-            special_action = SpecialActionType.Hammer;
             OnTurnStart?.Invoke(next is null ? [] : [new CollapseStarter(next.coordinates, InteractionType.Bang, "", StarterType.Default)]);
             yield return boomDelay;
         }

@@ -26,6 +26,9 @@ public sealed partial class RealTable : Component
     /// <summary>The player asks for a turn.</summary>
     public event Action<CollapseStarter[]> OnTurnStart;
 
+    /// <summary>The player has taken a booster, or has none any more.</summary>
+    public event Action<SpecialActionType> OnSpecialActionChanged;
+
     /// <summary>The next step of a turn may be computed.</summary>
     public event Action OnStepTurnStarted;
 
@@ -120,8 +123,18 @@ public sealed partial class RealTable : Component
     /// <summary>The player may start a turn while another one still plays.</summary>
     public bool IsAsyncControlEnabled => isAsyncCotnrolEnabled;
 
-    /// <summary>The booster in the player's hand.</summary>
-    public SpecialActionType SpecialAction { get => special_action; set => special_action = value; }
+    /// <summary>The booster in the player's hand. The buttons only show it.</summary>
+    public SpecialActionType SpecialAction
+    {
+        get => special_action;
+        set
+        {
+            if (special_action == value)
+                return;
+            special_action = value;
+            OnSpecialActionChanged?.Invoke(value);
+        }
+    }
 
     /// <summary>A booster is at work on the board.</summary>
     public bool BoosterInUseAndAnimated { get; set; }
