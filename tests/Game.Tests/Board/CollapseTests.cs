@@ -32,6 +32,15 @@ public class CollapseTests
     }
 
     [Fact]
+    public void Two_chains_that_cross_in_the_moved_gem_leave_a_power_up_each()
+    {
+        // The rows match already, and wait for their turn.
+        Play("r r r b\ng b y r\nr r r g", Drag(new Point(1, 3), Point.Left), out var result);
+        Assert.Equal([BangType.Bomb, BangType.Bomb], result.create.Select(made => made.performed_attribute.PowerupSubtype));
+        Assert.Equal(2, result.create.DistinctBy(made => made.coordinates).Count());
+    }
+
+    [Fact]
     public void A_blast_sets_off_the_power_ups_that_it_reaches_and_hits_each_cell_once()
     {
         var text = Play("""

@@ -28,6 +28,29 @@ public class ColouredTests
     [InlineData("compass up", Hit.Hammer, "Compass 1"), InlineData("compass up", Hit.Torpedo, ""), InlineData("compass right", Hit.Rake, "Compass 3")]
     public void Each_answers_a_hit_in_its_way(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
 
+    /// <summary>The rainbow takes blue, also from a gem below or above something that has no colour.</summary>
+    [Theory]
+    [InlineData("ice", "festival 2 red", "FestivalBox 2"), InlineData("ice", "festival 2 blue", "FestivalBox 1"), InlineData("chain", "vial red", "Vial 1")]
+    [InlineData("rope left", "vial red", "Vial 1"), InlineData("ivy", "festival 2 red", "FestivalBox 2"), InlineData("ice", "vial blue", "")]
+    [InlineData("ice", "canary red", "Canary + Bushes")]
+    public void A_rainbow_touches_what_has_its_own_colour(string companion, string phrase, string left)
+    {
+        using var trial = new Trial("# # # / X C # / # # # / # * b", $"C = blue + {companion}; X = {phrase}");
+        trial.Player.Drag(new Point(3, 1), Point.Right);
+        trial.Player.World.Run(0.5f, 0.05f);
+        var looks = ((RainbowModule)trial.Player.Table.GetModule(AttributeType.Rainbow)).m_LightParams[PureGemColors.Blue];
+        Assert.All(trial.Player.World.FindAll<Lightning>(), bolt => Assert.Equal(looks.LineColor, bolt.Line.Colors));
+        Assert.NotEmpty(trial.Player.World.FindAll<Lightning>());
+        Assert.Equal(left, trial.Then(() => { })[1, 0]);
+    }
+
+    [Fact]
+    public void A_primer_that_meets_a_rainbow_spares_the_power_up_that_its_gem_completes()
+    {
+        using var trial = new Trial("r r * r / b g P y", "P = primer + red").Drag(1, 2, Point.Up);
+        Assert.Equal("Petard", trial[1, 2]);
+    }
+
     [Theory]
     [InlineData(Hit.Match, "stone", "Stone 2"), InlineData(Hit.Blast, "goo", "Goo 1"), InlineData(Hit.Rainbow, "chain", "Chain 1")]
     [InlineData(Hit.TwoRainbows, "festival", "FestivalBox 1"), InlineData(Hit.Hammer, "ice", "Ice 1"), InlineData(Hit.Splash, "box", "MysteryBox")]

@@ -46,6 +46,13 @@ public class SpreadingTests
         Assert.Equal("PureColor + Ivy", trial.SetOff(0, 2)[2, 5]);
     }
 
+    [Theory, InlineData("goo + blue"), InlineData("honeycombs")]
+    public void Goo_never_hides_a_clock(string source)
+    {
+        using var trial = Corner("G C #", $"G = {source}; C = clock 9 red").SetOff(0, 0);
+        Assert.Equal("DeathClock 7", trial.SetOff(0, 2)[2, 4]);
+    }
+
     [Fact]
     public void Honeycombs_ooze_at_every_second_move()
     {

@@ -21,8 +21,9 @@ sealed class Goo : Kind<GooImagineModule>
         .WornBy(Splash | Bang | Roller).Icon(Pictures[0])
         .With(goo => goo.block_drop = goo.block_collapse = goo.hides_child_behaviours = true)
         .With(goo => goo.hides_child_visuals = true)
+        // A clock would count on unseen.
         .Avoids(AttributeType.Ivy, AttributeType.Sunflower, AttributeType.Bushes, AttributeType.Canary,
-            AttributeType.Butterfly, AttributeType.Rabbit, AttributeType.Firefly);
+            AttributeType.Butterfly, AttributeType.Rabbit, AttributeType.Firefly, AttributeType.DeathClock);
 
     protected override Module MakeModule(SceneObject module)
     {

@@ -8,6 +8,9 @@ public sealed class CollapseResult
     public CollapseResultType collapse_type;
     public List<CollapseChain> chains = [];
 
+    /// <summary>What a rainbow struck of its colour; null when none did. It works on the cells beside it as a match does, but leaves no power-up.</summary>
+    public CollapseChain rainbowChain;
+
     /// <summary>Stays 0: the view times its animations itself.</summary>
     public float collapseTime;
 
@@ -27,6 +30,7 @@ public sealed class CollapseResult
         collapse_type = to_copy.collapse_type;
         collapseTime = to_copy.collapseTime;
         chains.AddRange(to_copy.chains.ConvertAll(chain => new CollapseChain(chain)));
+        rainbowChain = to_copy.rainbowChain is { } struck ? new CollapseChain(struck) : null;
         moves.AddRange(to_copy.moves.ConvertAll(group => group.Copy()));
         behaviours.AddRange(to_copy.behaviours.ConvertAll(behaviour => behaviour.Copy()));
         create.AddRange(to_copy.create.ConvertAll(behaviour => behaviour.Copy()));

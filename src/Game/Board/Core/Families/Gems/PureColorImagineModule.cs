@@ -84,7 +84,7 @@ public sealed partial class PureColorImagineModule : ImagineModule,
         if (m_EventController is { EventIsActive: true })
             ScoreForEvent(collapse, starters);
         if (table.HasModuleOf(colorDependentKinds))
-            TouchColorDependentNeighbours(collapse, chained);
+            TouchColorDependentNeighbours(collapse);
     }
 
     /// <summary>The cells next to the points, without the points themselves.</summary>
@@ -101,14 +101,14 @@ public sealed partial class PureColorImagineModule : ImagineModule,
             : Array.ConvertAll(counted, behaviour => behaviour.coordinates);
     }
 
-    /// <summary>Festival boxes, canaries, cakes and vials answer to the colour that matched beside them.</summary>
-    void TouchColorDependentNeighbours(CollapseResult collapse, List<Point> chained)
+    /// <summary>Festival boxes, canaries, cakes and vials answer to the colour that matched beside them, or that a rainbow took.</summary>
+    void TouchColorDependentNeighbours(CollapseResult collapse)
     {
-        var rainbow = collapse.behaviours.FindAll(behaviour => behaviour.tip.Contains(RainbowModule.RainbowChainKey));
-        foreach (var point in GetSplashedFields([.. chained, .. rainbow.Select(behaviour => behaviour.coordinates)]))
+        List<CollapseChain> chains = collapse.rainbowChain is { } struck ? [.. collapse.chains, struck] : collapse.chains;
+        foreach (var point in GetSplashedFields([.. chains.SelectMany(chain => chain.coordinates)]))
         {
             var stack = table[point].attribute_group;
-            var isSplashed = CanSplashColorAttribute(collapse.chains, point) || CanSplashColorAttribute(rainbow, point);
+            var isSplashed = CanSplashColorAttribute(chains, point);
             if (stack.HasAttributes(AttributeType.FestivalBox, AttributeType.Canary))
             {
                 if (!isSplashed)
@@ -116,11 +116,11 @@ public sealed partial class PureColorImagineModule : ImagineModule,
                 collapse.behaviours.AddRange(table.Perform(InteractionType.Bang, point));
             }
             if (IsOpenFor(stack, AttributeType.Cake, out var cake))
-                TouchColored(cake, point, collapse, rainbow);
+                TouchColored(cake, point, collapse, chains);
             else if (IsOpenFor(stack, AttributeType.Vial, out var vial))
             {
                 if (vial.durability > 1)
-                    TouchColored(vial, point, collapse, rainbow);
+                    TouchColored(vial, point, collapse, chains);
                 else if (isSplashed)
                     collapse.behaviours.Add(new CollapseBehaviour(point, vial, ReactionType.Destroy));
             }
@@ -131,18 +131,11 @@ public sealed partial class PureColorImagineModule : ImagineModule,
         stack.TryGetAttribute(type, out attribute) && !stack.HasBlockedAttribute(type) && !stack.HasHidden();
 
     /// <summary>The element takes the colour that matched beside it; its own rules, which run later, do the rest.</summary>
-    void TouchColored(Attribute attribute, Point point, CollapseResult collapse, List<CollapseBehaviour> rainbow)
+    void TouchColored(Attribute attribute, Point point, CollapseResult collapse, List<CollapseChain> chains)
     {
-        var color = PureGemColors.Red;
-        if (WhatColorSplashedPoint(collapse.chains, point, out var matched))
-            attribute.ColorSubtype = color = matched;
-        else if (WhatColorSplashedPoint(rainbow, point, out _))
-        {
-            var colored = collapse.behaviours.Find(behaviour => behaviour.performed_attribute.IsColorable);
-            if (colored == null)
-                return;
-            attribute.ColorSubtype = color = colored.performed_attribute.ColorSubtype;
-        }
+        if (!WhatColorSplashedPoint(chains, point, out var color))
+            return;
+        attribute.ColorSubtype = color;
         if (color != PureGemColors.Garden)
             collapse.behaviours.Add(new CollapseBehaviour(point, attribute, attribute.durability <= 1 ? ReactionType.Destroy : ReactionType.Decrease));
     }
@@ -151,24 +144,12 @@ public sealed partial class PureColorImagineModule : ImagineModule,
     public bool CanSplashColorAttribute(List<CollapseChain> chains, Point point) => table[point].Neighbours.Any(neighbour =>
         chains.Exists(chain => chain.color == table[point].attribute_group.color && chain.coordinates.Contains(neighbour.coordinates)));
 
-    public bool CanSplashColorAttribute(List<CollapseBehaviour> behaviours, Point point) => table[point].Neighbours.Any(neighbour =>
-        behaviours.Exists(behaviour => behaviour.coordinates == neighbour.coordinates
-            && behaviour.performed_attribute.ColorSubtype == table[point].attribute_group.color));
-
     /// <summary>The colour of the first chain that lies next to the cell.</summary>
     public bool WhatColorSplashedPoint(List<CollapseChain> chains, Point point, out PureGemColors color)
     {
         var touching = table[point].Neighbours
             .Select(neighbour => chains.Find(chain => chain.coordinates.Contains(neighbour.coordinates))).FirstOrDefault(chain => chain != null);
         color = touching?.color ?? default;
-        return touching != null;
-    }
-
-    public bool WhatColorSplashedPoint(List<CollapseBehaviour> behaviours, Point point, out PureGemColors color)
-    {
-        var touching = table[point].Neighbours
-            .Select(neighbour => behaviours.Find(behaviour => behaviour.coordinates == neighbour.coordinates)).FirstOrDefault(behaviour => behaviour != null);
-        color = touching?.performed_attribute.ColorSubtype ?? default;
         return touching != null;
     }
 

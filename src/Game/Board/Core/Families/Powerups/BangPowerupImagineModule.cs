@@ -161,7 +161,7 @@ public sealed class BangPowerupImagineModule : ImagineModule,
     }
 
     static bool KeepsPowerup(AttributeGroup stack) =>
-        stack.Movable && !stack.HasAttribute(AttributeType.MysteryBox) || stack.IsEmpty;
+        stack.Movable && !stack.HasAttribute(AttributeType.MysteryBox) && !stack.HasPowerup || stack.IsEmpty;
 
     static bool CanTakePowerup(AttributeGroup stack) =>
         stack.Movable && !stack.HasNonSwappableColorAttribute && !stack.HasPowerup || stack.IsEmpty;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 
 namespace GameCore.Modules;
@@ -138,10 +139,15 @@ public sealed partial class RainbowImagineModule : ImagineModule,
                 : cell.attribute_group.HasOpenAttribute(sought.type, IsSought))
             .ConvertAll(cell => cell.coordinates);
         var chained = table.PerformAction(InteractionType.Collapsed, points);
-        foreach (var behaviour in chained)
-            if (points.Contains(behaviour.coordinates))
-                behaviour.tip += RainbowModule.RainbowChainKey;
+        var struck = chained.FindAll(behaviour => points.Contains(behaviour.coordinates));
+        foreach (var behaviour in struck)
+            behaviour.tip += RainbowModule.RainbowChainKey;
         collapse.behaviours.AddRange(chained);
+        if (sought.IsColorable)
+            collapse.rainbowChain = new CollapseChain
+            {
+                type = ChainType.Rainbow, color = sought.ColorSubtype, coordinates = [.. struck.Select(behaviour => behaviour.coordinates).Distinct()],
+            };
     }
 
     // ---- the meter

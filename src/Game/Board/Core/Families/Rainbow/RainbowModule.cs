@@ -132,7 +132,8 @@ public sealed partial class RainbowModule : Module
         if (struck.Count == 0)
             return rainbow.Destruction(0);
 
-        var color = struck[0].performed_attribute.ColorSubtype;
+        // Bubbles have no colour.
+        var color = collapse.rainbowChain?.color ?? PureGemColors.Red;
         if (m_PureColors.TryGetValue(color, out var look))
         {
             rainbow.SetBaseColor(look.Color, look.Sprite);

@@ -46,7 +46,9 @@ public sealed class PrimerImagineModule : ImagineModule, INestedGenerationRule, 
         foreach (var primer in primers)
             if (primer.tip.Contains(RainbowModule.RainbowChainKey))
             {
-                collapse.behaviours.AddRange(table.Perform(InteractionType.Bang, primer.coordinates));
+                // A power-up that has just come to its cell is spared.
+                if (!collapse.create.Exists(made => made.coordinates == primer.coordinates))
+                    collapse.behaviours.AddRange(table.Perform(InteractionType.Bang, primer.coordinates));
                 primer.tip += PrimerModule.PrimerExistKey;
             }
             else if (collapse.chains.Find(chain => chain.coordinates.Contains(primer.coordinates)) is { } chain)
