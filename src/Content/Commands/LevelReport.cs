@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Globalization;
 using Engine;
 
 namespace Content.Levels;
@@ -7,15 +8,18 @@ namespace Content.Levels;
 /// <summary>Lets the bot play the levels on all cores, and tells how often it wins each. The floors of the tower follow the last level.</summary>
 /// <remarks>
 /// <c>--random</c> adds so many games of a player who moves at random. <c>--tune</c> plays with moves to spare, and says how many each
-/// level should have. Only a game that goes wrong makes the command fail: a rate is a matter of chance.
+/// level should have. With <c>--skill</c> the bot finds its move only that often, from 0 to 1, and else makes any: so the walls for weak
+/// players show. The bands don't hold for them. Only a game that goes wrong makes the command fail: a rate is a matter of chance.
 /// </remarks>
 sealed class LevelReport
 {
-    const string Usage = "levels [--seed N] [--games N] [--random N] [--cores N] [--tune] [FROM TO | LEVEL,LEVEL,...]";
+    const string Usage = "levels [--seed N] [--games N] [--random N] [--skill P] [--cores N] [--tune] [FROM TO | LEVEL,LEVEL,...]";
 
     const int MovesToSpare = 45, GamesOfSession = 25, FirstOfSkill = 20, MostFaultsTold = 30;
+    const float AtRandom = 0;
 
     int seed = 1, games = 100, randomGames, cores = Environment.ProcessorCount;
+    float skill = 1;
     bool tunes;
     IEnumerable<Course> courses = Course.All;
 
@@ -37,6 +41,7 @@ sealed class LevelReport
                 case ["--seed", var number, ..]: seed = Number(number); break;
                 case ["--games", var number, ..]: games = Number(number); break;
                 case ["--random", var number, ..]: randomGames = Number(number); break;
+                case ["--skill", var part, ..]: skill = Skill(part); break;
                 case ["--cores", var number, ..]: cores = Number(number); break;
                 case ["--tune", ..]: (tunes, taken) = (true, 1); break;
                 case [var from, var to]: courses = Course.All.Take((Number(from) - 1)..Number(to)); break;
@@ -51,28 +56,32 @@ sealed class LevelReport
 
     static int Number(string text) => int.TryParse(text, out var number) && number > 0 ? number : throw new ArgumentException(Usage);
 
+    public static float Skill(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var skill) && skill is > 0 and <= 1
+        ? skill
+        : throw new ArgumentException($"A skill is more than 0 and at most 1, not {text}.");
+
     void Run()
     {
         var watch = Stopwatch.StartNew();
-        var sessions = courses.SelectMany(course => Sessions(course, games, isRandom: false).Concat(Sessions(course, randomGames, isRandom: true))).ToList();
+        var sessions = courses.SelectMany(course => Sessions(course, games, skill).Concat(Sessions(course, randomGames, AtRandom))).ToList();
         var played = Start(sessions);
         var measures = new List<Measure>();
         foreach (var course in courses)
         {
-            measures.Add(new(course, Outcomes(course, isRandom: false), Outcomes(course, isRandom: true)));
+            measures.Add(new(course, Outcomes(course, skill), Outcomes(course, AtRandom)));
             Console.WriteLine($"[{measures.Count,3}/{courses.Count()}] {Line(measures[^1])}");
         }
         Conclude(measures, watch.Elapsed);
 
-        Outcome[] Outcomes(Course course, bool isRandom) =>
-            [.. sessions.Where(session => session.Place == course.Place && session.IsRandom == isRandom).SelectMany(session => played[session].Task.Result)];
+        Outcome[] Outcomes(Course course, float skill) =>
+            [.. sessions.Where(session => session.Place == course.Place && session.Skill == skill).SelectMany(session => played[session].Task.Result)];
     }
 
     /// <summary>No two games share a seed, whatever their level and their run's seed.</summary>
-    IEnumerable<Session> Sessions(Course course, int count, bool isRandom) =>
+    IEnumerable<Session> Sessions(Course course, int count, float skill) =>
         from some in Enumerable.Range(0, count).Chunk(GamesOfSession)
         let first = ((ulong)seed * 1000 + (ulong)course.Place) * 100_000 + (ulong)some[0]
-        select new Session(course.Place, tunes && !isRandom ? MovesToSpare : course.Level.Moves, first, some.Length, isRandom);
+        select new Session(course.Place, tunes && skill != AtRandom ? MovesToSpare : course.Level.Moves, first, some.Length, skill);
 
     Dictionary<Session, TaskCompletionSource<Outcome[]>> Start(List<Session> sessions)
     {
@@ -106,6 +115,8 @@ sealed class LevelReport
             line += $", at random {measure.RandomRate,3:0} %";
         if (measure.Games.Count(game => game.IsStuck) is > 0 and var stuck)
             line += $", {stuck} without a move";
+        if (skill < 1)
+            return line;
         if (!tunes)
             return measure.Miss > 0 ? $"{line}  OUTSIDE by {measure.Miss:0}" : line;
 
@@ -123,7 +134,8 @@ sealed class LevelReport
         Console.WriteLine($"{all.Count} games in {time.TotalSeconds:0} s, {all.Count(game => game.IsStuck)} of them ended without a move. The curve: {picture}");
         if (randomGames > 0 && measures.FindAll(measure => measure.Course.Place >= FirstOfSkill) is { Count: > 0 } later)
             Console.WriteLine($"From level {FirstOfSkill} on the bot wins {later.Average(measure => measure.Rate):0} %, a random player {later.Average(measure => measure.RandomRate):0} %.");
-        Console.WriteLine($"levels: {measures.Count(measure => measure.Miss == 0)} of {measures.Count} within their band");
+        if (skill == 1)
+            Console.WriteLine($"levels: {measures.Count(measure => measure.Miss == 0)} of {measures.Count} within their band");
 
         List<string> faults = [.. from measure in measures from game in measure.Games where game.Fault is not null select $"{measure.Course.Name}, {game.Fault}"];
         if (faults.Count > 0)

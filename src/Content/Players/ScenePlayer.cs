@@ -102,11 +102,17 @@ public sealed partial class ScenePlayer
 
     public PossibleChain AnyMove() => ShuffledMoves().First();
 
+    /// <param name="skill">How often the player finds the best move, from 0 to 1. Else it is any.</param>
+    public PossibleChain MoveOf(float skill) => skill >= 1 || World.Random.Range(0f, 1f) < skill ? BestMove() : AnyMove();
+
     IEnumerable<PossibleChain> ShuffledMoves() => Logic.BuildPossibleChainsMap() is { Count: > 0 } moves
         ? LinqExtention.Shuffle(moves)
         : throw new InvalidOperationException("The board waits for a move, and there is none.");
 
-    public void BeginBest() => BeginExactly(BestMove());
+    public void BeginBest() => BeginMoveOf(skill: 1);
+
+    /// <inheritdoc cref="MoveOf" path="/param"/>
+    public void BeginMoveOf(float skill) => BeginExactly(MoveOf(skill));
 
     bool IsSpecial(Point point) => Logic[point].attribute_group.HasAttributes(AttributeType.BangPowerup, AttributeType.Rainbow);
 

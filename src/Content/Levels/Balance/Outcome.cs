@@ -9,14 +9,15 @@ namespace Content.Levels;
 /// <param name="Fault">What must never happen in a game.</param>
 sealed record Outcome(int? Needed, bool IsStuck = false, string? Fault = null)
 {
-    /// <summary>Plays the level in its scene, without boosters, by the bot's moves or by any.</summary>
-    public static Outcome Of(LevelData level, ulong seed, bool isRandom = false)
+    /// <summary>Plays the level in its scene, without boosters.</summary>
+    /// <inheritdoc cref="ScenePlayer.MoveOf" path="/param"/>
+    public static Outcome Of(LevelData level, ulong seed, float skill = 1)
     {
         string? error = null;
         EngineLog.Written += Note;
         try
         {
-            var outcome = Play(new ScenePlayer(level, seed, hurries: true), level.lose_condition.value, isRandom);
+            var outcome = Play(new ScenePlayer(level, seed, hurries: true), level.lose_condition.value, skill);
             return (error ?? outcome.Fault) is { } fault ? outcome with { Fault = $"seed {seed}: {fault}" } : outcome;
         }
         catch (InvalidOperationException exception)
@@ -32,14 +33,14 @@ sealed record Outcome(int? Needed, bool IsStuck = false, string? Fault = null)
             error ??= severity.IsFault() ? $"{message} {trace}" : null;
     }
 
-    static Outcome Play(ScenePlayer player, int limit, bool isRandom)
+    static Outcome Play(ScenePlayer player, int limit, float skill)
     {
         // Flasks give moves back, so the one that counts is the move that was made with the fewest left.
         var needed = 0;
         while (!player.IsOver)
         {
             needed = Math.Max(needed, limit - LevelUIPanel.Instance.level_condition.Turns + 1);
-            player.Make(isRandom ? player.AnyMove() : player.BestMove());
+            player.Make(player.MoveOf(skill));
         }
         if (player.IsWon)
             return new(needed);

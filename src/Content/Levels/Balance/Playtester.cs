@@ -4,12 +4,12 @@ using System.Text.Json;
 namespace Content.Levels;
 
 /// <summary>So many games of one level, with the seeds from that one on.</summary>
-sealed record Session(int Place, int Moves, ulong Seed, int Games, bool IsRandom)
+sealed record Session(int Place, int Moves, ulong Seed, int Games, float Skill)
 {
     public Outcome[] Play()
     {
         var level = Course.All[Place - 1].Build(Moves);
-        return [.. Enumerable.Range(0, Games).Select(game => Outcome.Of(level, Seed + (ulong)game, IsRandom))];
+        return [.. Enumerable.Range(0, Games).Select(game => Outcome.Of(level, Seed + (ulong)game, Skill))];
     }
 }
 

@@ -135,20 +135,29 @@ public sealed partial class Journey
     {
         static string KeyOf(Selectable control) => $"{control.SceneObject.Parent?.Name}/{control.Name}";
         static bool HasDot(Selectable control) => control.SceneObject.FindAll<Image>().Any(image => image.Sprite?.Name == Art.Ui.Badge.Name);
-        return Tap(controls.Find(control => opened.Add(KeyOf(control))) ?? (errands <= 4 ? controls.Find(HasDot) : null) ?? (OneIn(3) ? AnyOf(controls) : null));
+        return Tap(controls.Find(control => opened.Add(KeyOf(control))) ?? (errands <= 4 ? controls.Find(HasDot) : null) ?? (Skill is null && OneIn(3) ? AnyOf(controls) : null));
     }
 
     /// <summary>Hours pass, and sometimes days: mostly with the game closed.</summary>
     bool TakeBreak()
     {
+        if (Skill is not null)
+            return EndSitting();
         var waitsForTower = LevelsWon >= goal && errands > 10;
         var goesAway = LevelsWon >= LevelOfLongBreak && !wasLongAway;
         if (gamesToBreak > 0 && Wallet.GetCurrency<Currency.Live>().CanSpend() && !waitsForTower && !goesAway)
             return false;
         wasLongAway |= goesAway;
         gamesToBreak = chance.Next(3, 9);
-        var time = goesAway ? TimeSpan.FromDays(21) : TimeSpan.FromMinutes(OneIn(12) ? chance.Next(2 * 1440, 9 * 1440) : chance.Next(30, 1200));
-        var closes = (goesAway || !OneIn(3)) && !KeepsGameOpen;
+        GoAway(
+            goesAway ? TimeSpan.FromDays(21) : TimeSpan.FromMinutes(OneIn(12) ? chance.Next(2 * 1440, 9 * 1440) : chance.Next(30, 1200)),
+            closes: (goesAway || !OneIn(3)) && !KeepsGameOpen);
+        errands = waitsForTower ? errands : 0;
+        return true;
+    }
+
+    void GoAway(TimeSpan time, bool closes)
+    {
         Note($"takes a break of {time} with the game {(closes ? "closed" : "open")}");
         ledger.BeginAnew();
         if (closes)
@@ -160,8 +169,6 @@ public sealed partial class Journey
             Launch();
         else
             World.SetPaused(false);
-        errands = waitsForTower ? errands : 0;
         Wait(1);
-        return true;
     }
 }

@@ -35,6 +35,7 @@ public sealed partial class Journey
         (games, gamesToBreak, errands) = (games + 1, gamesToBreak - 1, 0);
         towerGames += TowerFloor.IsPlayed ? 1 : 0;
         ledger.BeginAnew();
+        Record.Add(LevelsWon + 1, isAtTop: IsStreakAtTop);
     }
 
     void Move(ScenePlayer player)
@@ -48,10 +49,12 @@ public sealed partial class Journey
             if (player.Table.SpecialAction == SpecialActionType.Swap)
                 player.Tap(any.to_move + any.move_direction);
         }
-        else if (!OneIn(60) || !Tap(AnyOf(World.FindAll<AbilityButton>())))
+        else if (Skill is not null || !OneIn(60) || !Tap(AnyOf(World.FindAll<AbilityButton>())))
         {
             Note($"moves, with {Turns} left");
-            player.BeginBest();
+            if (Skill is not null)
+                game.Clock.UtcNow += thinking;
+            player.BeginMoveOf(Skill ?? 1);
             for (var end = seconds + 5; seconds < end && player.Table != null && !player.IsAtRest;)
                 game.Step(LongFrame);
         }

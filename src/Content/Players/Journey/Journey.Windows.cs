@@ -26,6 +26,8 @@ public sealed partial class Journey
             return false;
         if (window is WindowManager.Window { IsChanging: true } or PopupPanel { IsChanging: true })
             return true;
+        if (Skill is not null && UseHelp(window))
+            return true;
         if (errands == 0 && game.Scene == META_SCENE_INDEX && !windowsInARow.Contains(NameOf(window)))
             windowsInARow.Add(NameOf(window));
 
@@ -41,7 +43,7 @@ public sealed partial class Journey
         // Else crystals would win nearly every level.
         if (window is ExtraTurnPanel && OneIn(2) && Tap(controls.Find(control => control.Name == "Close")))
             return true;
-        var isCurious = OneIn(4);
+        var isCurious = Skill is null && OneIn(4);
         var choice = isCurious && controls.FindAll(control => Rank(control) == Aside && !tries.ContainsKey(control)) is [_, ..] others ? AnyOf(others)
             : controls.MinBy(control => (tries.GetValueOrDefault(control) + (Rank(control) == Aside ? 2 : 0), Rank(control)));
         if (choice is not null)

@@ -68,7 +68,7 @@ public sealed partial class Journey(HeadlessGame game)
             var isFromTheStart = LevelsWon < 1;
             while (!hasArrived)
                 TakeTurn();
-            if (isFromTheStart && !LevelManager.Data.CanGetNextLevel() && game.Service is not null)
+            if (isFromTheStart && Skill is null && !LevelManager.Data.CanGetNextLevel() && game.Service is not null)
                 DemandEverything();
             game.Quit();
         }
@@ -88,7 +88,7 @@ public sealed partial class Journey(HeadlessGame game)
             var sight = Sight();
             if (standstill.Of((sight, Said(), Turns, LevelsWon, Pieces, errands), seconds) > LongestStandstill)
                 throw game.Fault($"nothing could be done for a minute at {sight}");
-            if (detour.Of((LevelsWon, Pieces, towerGames), seconds) > LongestDetour)
+            if (detour.Of((LevelsWon, Pieces, towerGames, Skill is null ? 0 : games), seconds) > LongestDetour)
                 throw game.Fault("hours of play have led nowhere");
             NoteMilestones();
             if (LookAt(sight))

@@ -1,3 +1,4 @@
+using Content.Levels;
 using Engine;
 using Game.Delivery;
 
@@ -5,11 +6,12 @@ namespace Content.Journeys;
 
 static class JourneyCommand
 {
-    const string Usage = "journey [--to LEVEL] [--seed N] [--language de] [--size 1024x768] [--service none] [--data DIR] [--pictures DIR] [--monkey] [--verbose]";
+    const string Usage = "journey [--to LEVEL] [--seed N] [--skill P] [--language de] [--size 1024x768] [--service none] [--data DIR] [--pictures DIR] [--monkey] [--verbose]";
 
     public static void Run(string[] args)
     {
         var (goal, seed, language, size, hasService, hasMonkey, isVerbose) = (30, 1, "en", (1280, 720), true, false, false);
+        float? skill = null;
         string? data = null, pictures = null;
         for (var words = new Queue<string>(args); words.TryDequeue(out var option);)
             switch (option, option is "--monkey" or "--verbose" || words.Count == 0 ? null : words.Dequeue())
@@ -18,6 +20,7 @@ static class JourneyCommand
                 case ("--verbose", _): isVerbose = true; break;
                 case ("--to", { } number): goal = Number(number); break;
                 case ("--seed", { } number): seed = Number(number); break;
+                case ("--skill", { } share): skill = LevelReport.Skill(share); break;
                 case ("--language", { } code) when LanguageConvertor.TryParse(code, out _): language = code; break;
                 case ("--size", { } sides) when sides.Split('x') is [var width, var height]: size = (Number(width), Number(height)); break;
                 case ("--service", "none"): hasService = false; break;
@@ -29,7 +32,7 @@ static class JourneyCommand
         using var game = new HeadlessGame { Seed = (ulong)seed, Language = language, Size = size, Folder = data ?? Storage.Temporary().Folder };
         if (!hasService)
             game.Service = null;
-        var journey = new Journey(game) { Pictures = pictures, HasMonkey = hasMonkey, Tell = Console.WriteLine, IsVerbose = isVerbose };
+        var journey = new Journey(game) { Pictures = pictures, HasMonkey = hasMonkey, Tell = Console.WriteLine, IsVerbose = isVerbose, Skill = skill };
         try
         {
             journey.PlayTo(goal);
@@ -40,6 +43,7 @@ static class JourneyCommand
             Environment.ExitCode = 1;
         }
         Console.WriteLine($"met: {string.Join(", ", journey.Met)}");
+        Console.WriteLine(journey.Record);
         Console.WriteLine($"journey: level {Journey.LevelsWon}, {Journey.Pieces} pieces, {Math.Max(game.Errors.Count, Environment.ExitCode)} errors");
     }
 
