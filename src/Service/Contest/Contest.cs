@@ -89,7 +89,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
         return null;
     }
 
-    // What is beyond belief is cut down, not refused: the game would send it again for ever.
+    // What is beyond belief is cut down, not refused: the game would send it again for ever. A clock may have been set back since the entry.
     void Count(Call call, Round round, long points, long levels)
     {
         // A game that got no answer sends the same id again, with all that it has earned since. Only that is new.
@@ -102,7 +102,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
         }
         call.Db.Run($"""
             UPDATE contest_entries
-            SET score = MAX(score, MIN(score + {points}, {rules.MostAtEntry} + ({call.Now} - entered_at) * {rules.MostPerHour} / 3600)),
+            SET score = MAX(score, MIN(score + {points}, {rules.MostAtEntry} + MAX(0, {call.Now} - entered_at) * {rules.MostPerHour} / 3600)),
                 levels = MIN(levels + {levels}, {int.MaxValue})
             WHERE player_id = {call.Player} AND contest = {round.Id}
             """);

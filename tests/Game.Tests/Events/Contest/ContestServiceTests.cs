@@ -107,6 +107,15 @@ public sealed class ContestServiceTests : IDisposable
         int Own(JsonNode answer) => (int)Rows(answer).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"];
     }
 
+    [Fact]
+    public void Points_count_also_after_the_clock_was_set_back_behind_the_entry()
+    {
+        var player = NewPlayer();
+        Register(player, 60);
+        now -= TimeSpan.FromHours(2);
+        Assert.Equal(100, (int)Rows(Send(player, 40, 1)).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"]);
+    }
+
     [Theory]
     [InlineData("""{"contest":{"gems":[]}}""", "contest.gems")]
     [InlineData("""{"contest":{"seats":51}}""", "contest.seats")]

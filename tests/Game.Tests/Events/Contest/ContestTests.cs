@@ -4,6 +4,7 @@ using DataManagement;
 using Engine;
 using Game.Events;
 using Game.Tests.Services;
+using GameCore;
 
 namespace Game.Tests.Events;
 
@@ -222,11 +223,45 @@ public sealed class ContestTests : ContestTest
         var before = Crystals;
         game.Start();
         TakePrize();
-        game.WaitUntil(() => game.World.Find<LeaguePromotionUIController>() is { IsChanging: false });
-        game.TapAt(new(640, 360));
+        ClosePromotion();
         game.Tap("Close");
         game.WaitForHud();
         Assert.Equal((before + FirstPrize, true, League.Apprentice), (Crystals, Data.IsCollecting, Room.League));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_result_in_hand_is_paid_although_the_player_enters_the_next_contest_before_coming_home(bool afterLoss)
+    {
+        Start("""{"contest":{"entry_points":1}}""");
+        Enter(Unbeatable);
+        var (before, next) = (Crystals, Room.EventStart.AddDays(4));
+        if (afterLoss)
+        {
+            PlaySomeMoves();
+            SkipTo(Room.EventFinish, 3);
+            game.Lose();
+        }
+        else
+        {
+            game.TapPlay();
+            SkipTo(Room.EventFinish, 3);
+        }
+        game.WaitUntil(() => Data.HasCachedPreviousEventInfo(out _));
+
+        SkipTo(next, 3);
+        if (afterLoss) game.Tap(game.World.Find<LosePanel>().ReplayWindow.m_PlayButton);
+        else game.EnterLevel();
+        game.WaitForBoard();
+        Data.UpdateEventInfo();
+        game.Run(0.1f);
+        Win(100);
+        game.GoHome(game.Win());
+        TakePrize();
+        ClosePromotion();
+        BeWelcomed();
+        Assert.Equal((before + FirstPrize + EntryPrize, false), (Crystals, Data.HasUncompletedEvents(out _)));
     }
 
     [Theory]
@@ -266,8 +301,13 @@ public sealed class ContestTests : ContestTest
 
     void DismissPromotion()
     {
+        ClosePromotion();
+        game.WaitForHud();
+    }
+
+    void ClosePromotion()
+    {
         game.WaitUntil(() => game.World.Find<LeaguePromotionUIController>() is { IsChanging: false });
         game.TapAt(new(640, 360));
-        game.WaitForHud();
     }
 }

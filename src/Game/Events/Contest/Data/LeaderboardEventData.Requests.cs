@@ -68,11 +68,11 @@ partial class LeaderboardEventData
         return true;
     }
 
-    /// <summary>Asks for the final room of a contest that owes its result. Without one, the callback gets no request.</summary>
+    /// <summary>Asks for the final room of a contest that owes its result. Without one, or with that room in hand, the callback gets no request.</summary>
     public bool UpdateCompletedEventInfo(Action<RequestInfo> infoCallback)
     {
         var isOwed = HasUncompletedEvents(out var eventId);
-        if (!isOwed || UncomplEvtReqHasBeenSent) infoCallback?.Invoke(isOwed ? finalRoomRequest : null);
+        if (!isOwed || HasCachedPreviousEventInfo(out _) || UncomplEvtReqHasBeenSent) infoCallback?.Invoke(isOwed ? finalRoomRequest : null);
         else
             LeaderboardProfile.CompletedEventRequest(eventId, (request => finalRoomRequest = request) + infoCallback,
                 (answer, success, _) => OnReceivePreviousEventStatus(eventId, answer, success));

@@ -100,12 +100,12 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
         Entered.TryAdd(room.EventId, false);
     }
 
-    /// <summary>Whether the last contest that the player entered is over and still owes its result. Earlier ones are given up.</summary>
+    /// <summary>Which contest owes its result: the one whose result is in hand, or else the last that is over. Earlier ones are given up.</summary>
     public bool HasUncompletedEvents(out int eventId)
     {
-        var last = eventId = Entered.Where(entry => !entry.Value).Select(entry => entry.Key).DefaultIfEmpty(-1).Max();
-        foreach (var earlier in Entered.Keys.Where(id => id < last).ToArray()) Entered[earlier] = true;
-        return last >= 0 && (m_LeaderboardRoomInfo?.EventId != last || GetEventStatement() == EventStatement.Completed);
+        var owed = eventId = m_CachedPreviousRoomInfo?.EventId ?? Entered.Where(entry => !entry.Value && IsOver(entry.Key)).Select(entry => entry.Key).DefaultIfEmpty(-1).Max();
+        foreach (var earlier in Entered.Keys.Where(id => id < owed).ToArray()) Entered[earlier] = true;
+        return owed >= 0;
     }
 
     public bool HasCachedPreviousEventInfo(out LeaderboardRoomInfo room) => (room = m_CachedPreviousRoomInfo) is not null;
@@ -116,4 +116,6 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
         if (m_CachedPreviousRoomInfo?.EventId == eventId) m_CachedPreviousRoomInfo = null;
         Entered[eventId] = true;
     }
+
+    bool IsOver(int eventId) => m_LeaderboardRoomInfo is not { } room || eventId < room.EventId || eventId == room.EventId && room.GetEventStatement() == EventStatement.Completed;
 }
