@@ -192,16 +192,18 @@ public class EventTests
         Assert.Equal(EventStatement.NotAvailable, State(out _));
 
         kitten.PushEventData(new FeedKittenEventInfo { enable = true, gift_indexes = [3, 6, 10] });
-        Assert.Equal(EventStatement.Completed, State(out var start));
-        Assert.Equal((wednesday.Date + ten, 10), (start, kitten.GetEventMaxValue()));
-        Assert.Equal(EventStatement.InProgress, State(out _));
+        for (var asked = 0; asked < 2; asked++)
+        {
+            Assert.Equal(EventStatement.InProgress, State(out var begun));
+            Assert.Equal((wednesday.Date + ten, 10), (begun, kitten.GetEventMaxValue()));
+        }
 
         kitten.AppendProgress(10);
         Assert.Equal((EventStatement.Completed, 10), (State(out _, complete: false), kitten.EventProgress));
         Assert.Equal((EventStatement.Completed, 0), (State(out _), kitten.EventProgress));
 
         Now = wednesday.AddDays(1);
-        State(out start);
+        State(out var start);
         Assert.Equal(wednesday.Date.AddDays(1) + ten, start);
     }
 

@@ -85,14 +85,14 @@ public class FeedKittenEventData : EventData
             Save();
             return EventStatement.Completed;
         }
+        IsFinished = false;
         if (now >= CompleteEventDate)
         {
             ResetEvent(now, timeOfDay, duration);
             Save();
-            return EventStatement.Completed;
         }
-        IsFinished = false;
-        if (now >= m_StartEventDate) return EventStatement.InProgress;
+        // Food in a bowl of a day to come tells of a clock that was changed. It stays until that day is over.
+        if (now >= m_StartEventDate || m_EventProgress > 0) return now < CompleteEventDate ? EventStatement.InProgress : EventStatement.Completed;
 
         // Who looks in before today's event has begun must not lose it.
         var todays = TimeHelper.Today + timeOfDay;

@@ -57,11 +57,9 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
         if (state == EventStatement.Completed && Kitten.IsFinished)
         {
             PrepareThanks();
-            return;
+            // Of a player who comes back later, today's has begun.
+            state = State();
         }
-
-        // That only said that the last day is over; today's has begun with it, and levels count for it.
-        if (state == EventStatement.Completed) state = State();
         if (state == EventStatement.InProgress) ShowToday();
         else Deactivate();
     }
