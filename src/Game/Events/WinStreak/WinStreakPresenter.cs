@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using DataManagement;
 using Engine;
 using Game.App;
+using Game.Services;
 using Game.Ui;
 using GameCore;
 using Meta.Core;
@@ -34,27 +35,37 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
     public string Signature => "WinStreak Presenter";
     public bool CanBePreviewed => isInitialized && !isDisposed && !model.IsPreviewed();
 
+    /// <summary>False when the event isn't on for this player, or not any more.</summary>
+    public bool IsRunning => timer is { IsPlaying: true };
+
     static WinStreakEventData Saved => WinstreakEventModel.Saved;
 
     public void Initialize()
     {
         if (isInitialized) return;
-        var now = TimeHelper.Now.ToUniversalTime();
-        if (Refusal(now) is var (reason, severity))
+        if (Refusal(info) is var (reason, severity))
         {
             this.Log(reason, severity);
             Saved.FinishEvent();
             return;
         }
-        var levelsLeft = LevelManager.Data.GetLevelsCount() - LevelManager.Data.currentLevelId;
-        if (!Saved.IsAvailable() && info.MinLevelCount != 0 && levelsLeft < info.MinLevelCount)
-        {
-            this.Log($"Not enough levels to start event. Available levels count: {levelsLeft}");
-            return;
-        }
         Saved.Validate(info);
         model.Save();
-        CreateEvent((info.EndDate - now).TotalSeconds);
+        CreateEvent();
+    }
+
+    /// <summary>Why the event isn't on for this player; null when it is.</summary>
+    public static (string, LogSeverity)? Refusal(IWinstreakEventInfo info)
+    {
+        var now = TimeHelper.Now.ToUniversalTime();
+        var levelsLeft = LevelManager.Data.GetLevelsCount() - LevelManager.Data.currentLevelId;
+        return LevelManager.LevelId < info.StartLevel ? ($"Current level is {LevelManager.LevelId}, start level is {info.StartLevel}", LogSeverity.Log)
+            : info.EndDate < info.StartDate
+                ? ($"Event info has incorrect date! End date ({info.EndDate.ToInvariantCulture()}) is smaller that start date ({info.StartDate.ToInvariantCulture()})!", LogSeverity.Error)
+            : now < info.StartDate ? ("Event has not started yet!", LogSeverity.Log)
+            : now >= info.EndDate ? ("Event has already ended!", LogSeverity.Log)
+            : !Saved.IsAvailable() && info.MinLevelCount != 0 && levelsLeft < info.MinLevelCount ? ($"Not enough levels to start event. Available levels count: {levelsLeft}", LogSeverity.Log)
+            : null;
     }
 
     /// <summary>Shows the stages; the very first time it leaves for the introduction instead, and doesn't call back.</summary>
@@ -109,18 +120,10 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
         isDisposed = true;
         button?.SetEnable(false);
         shield?.SetRewards(null);
+        LiveOpsPresenter.UpdateRemoteInfo();
     }
 
-    /// <summary>Why the event isn't on for this player; null when it is.</summary>
-    (string, LogSeverity)? Refusal(DateTime now) =>
-        LevelManager.LevelId < info.StartLevel ? ($"Current level is {LevelManager.LevelId}, start level is {info.StartLevel}", LogSeverity.Log)
-        : info.EndDate < info.StartDate
-            ? ($"Event info has incorrect date! End date ({info.EndDate.ToInvariantCulture()}) is smaller that start date ({info.StartDate.ToInvariantCulture()})!", LogSeverity.Error)
-        : now < info.StartDate ? ("Event has not started yet!", LogSeverity.Log)
-        : now >= info.EndDate ? ("Event has already ended!", LogSeverity.Log)
-        : null;
-
-    void CreateEvent(double seconds)
+    void CreateEvent()
     {
         isInitialized = true;
         model.UpdateInfo(info);
@@ -135,7 +138,7 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
         FollowStartWindow();
         startLevelController.OnChangeWindow += FollowStartWindow;
 
-        (timer = CreateTimer(seconds)).Play();
+        (timer = CreateTimer(info.SecondsLeft)).Play();
     }
 
     void FollowStartWindow()

@@ -22,11 +22,25 @@ public interface IWinstreakEventInfo : ILiveOpsParams
 
     /// <summary>What a streak of that length gives: counts by the keys of rewards.</summary>
     Dictionary<int, Dictionary<string, int>> Stages { get; }
+
+    /// <summary>For a countdown, which ends a little early: when it is over, the date must have passed.</summary>
+    double SecondsLeft => (EndDate - TimeHelper.Now.ToUniversalTime()).TotalSeconds + 1;
 }
 
 public class WinstreakEventInfo : IWinstreakEventInfo
 {
     public const string EventKey = "winstreak";
+
+    /// <summary>As the service told last; null without usable ones.</summary>
+    public static WinstreakEventInfo Latest
+    {
+        get
+        {
+            var reader = new Reader();
+            LiveOpsPresenter.UpdateImplParams(reader);
+            return reader.Info;
+        }
+    }
 
     [JsonPropertyName("start_date")] public long m_StartDate;
     [JsonPropertyName("end_date")] public long m_EndDate;
@@ -45,4 +59,14 @@ public class WinstreakEventInfo : IWinstreakEventInfo
     /// <summary>The empty date for a number that no calendar holds.</summary>
     static DateTime DateOf(long seconds) =>
         seconds >= DateTimeOffset.MinValue.ToUnixTimeSeconds() && seconds <= DateTimeOffset.MaxValue.ToUnixTimeSeconds() ? seconds.UnixTimeStampToUtcDateTime() : default;
+
+    sealed class Reader : ILiveOpsImpl
+    {
+        public WinstreakEventInfo Info { get; private set; }
+        public string ImplKey => EventKey;
+        public Type ParametersType => typeof(WinstreakEventInfo);
+
+        public void UpdateParameters(ILiveOpsParams parameters) => Info = parameters.Validate() ? (WinstreakEventInfo)parameters : null;
+        public void SetDefaultParameters() { }
+    }
 }

@@ -12,7 +12,7 @@ using Velmora.UI;
 
 namespace Game.Events;
 
-/// <summary>Sets the win streak up at home, with the first settings that come.</summary>
+/// <summary>Sets the win streak up at home, with the first settings that come while none runs.</summary>
 public class WinstreakEventManager : Component, ILiveOpsImpl
 {
     public const string WIN_STREAK_ORDER_KEY = "win_streak";
@@ -49,7 +49,7 @@ public class WinstreakEventManager : Component, ILiveOpsImpl
 
     void Initialize(IWinstreakEventInfo eventInfo)
     {
-        if (presenter is not null) return;
+        if (presenter is { IsRunning: true }) return;
         if (!m_Model.GetSkinContainer(eventInfo.Skin, out var skin))
         {
             EngineLog.Error($"Can't find Skin Container for skin [{eventInfo.Skin}]!");

@@ -91,20 +91,35 @@ public sealed class WinStreakTests : EventPlay
         Assert.Equal(0, Streak.GetStreak());
     }
 
-    [Fact]
-    public void A_week_that_ends_within_a_level_takes_the_streak_and_the_next_begins_with_its_stages()
+    [Theory]
+    [InlineData("home")]
+    [InlineData("won level")]
+    [InlineData("lost level")]
+    public void A_week_that_ends_while_the_game_is_open_takes_the_streak_and_the_first_level_begun_in_the_next_counts(string open)
     {
         Start(WithStreak(2));
-        PlayLevel();
-        game.WaitForBoard();
+        if (open == "home") game.WaitForHud();
+        else PlayLevel();
         game.Skip(TimeSpan.FromDays(7));
-        game.GoHome(game.Win());
+        game.Run(1.5f);
+        if (open == "won level")
+        {
+            game.GoHome(game.Win());
+            game.Tap(game.WaitFor<WinstreakMetaView>().m_Window.m_CloseButton);
+            game.WaitForHud();
+            Assert.True(game.CanTap(Button));
+        }
         Assert.Equal(0, Streak.GetStreak());
 
-        game.Start();
-        game.Tap(game.WaitFor<WinstreakMetaView>().m_Window.m_CloseButton);
-        game.WaitForHud();
-        Assert.True(game.CanTap(Button));
+        if (open == "lost level")
+        {
+            game.Lose();
+            game.Tap(game.World.Find<LosePanel>().ReplayWindow.m_PlayButton);
+            game.WaitForScene(GAME_SCENE_INDEX);
+        }
+        else PlayLevel();
+        game.GoHome(game.Win());
+        Assert.Equal(1, Streak.GetStreak());
     }
 
     [Theory]
