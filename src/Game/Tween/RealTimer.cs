@@ -17,6 +17,9 @@ partial class CTween
 
         public event TimerTickCallback OnTimerTick;
 
+        /// <summary>At every frame until the clock has come back to the last tick. The countdown stands still meanwhile: what ends at a date ends later.</summary>
+        public event Action OnClockSetBack;
+
         /// <summary>Seconds, as of the last tick.</summary>
         public float TimeLeft => (float)m_Duration;
 
@@ -34,6 +37,7 @@ partial class CTween
         {
             var now = World.Current.Time.UtcNow;
             var span = (now - m_StartTime).TotalSeconds;
+            if (span < 0) OnClockSetBack?.Invoke();
             if (span < tickInterval) return true;
 
             m_StartTime = now;

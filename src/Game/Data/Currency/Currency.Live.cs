@@ -100,6 +100,13 @@ partial class Currency
         public void SetRecoveryNextLiveDate() => SetRecoveryNextLiveDate(TimeSpan.FromSeconds(ONE_LIVE_RECOVERY_DURATION));
         public void SetRecoveryNextLiveDate(TimeSpan span) => m_RecoveryNextLiveDate = Deadline.After(span);
 
+        /// <summary>The wait that a countdown knows takes no longer because the clock was set back.</summary>
+        public void GoOnWaiting(TimeSpan left)
+        {
+            if (IsUnlimited()) m_UnlimitedEnding = Deadline.After(left);
+            else SetRecoveryNextLiveDate(left);
+        }
+
         public bool GetUnlimitedRemainingDuration(out TimeSpan span)
         {
             span = m_UnlimitedEnding.TimeLeft();

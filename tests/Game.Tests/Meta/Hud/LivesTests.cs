@@ -36,6 +36,29 @@ public class LivesTests
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_keeps_no_life_away()
+    {
+        using var home = With(1);
+        var game = home.Start();
+        game.Skip(TimeSpan.FromMinutes(20));
+        game.Run(1.1f);
+        game.Skip(TimeSpan.FromDays(-3));
+        game.Run(1.1f);
+        Assert.StartsWith("09:", game.World.Find<ViewLivePanel>().m_TimerText.Content);
+        game.Skip(TimeSpan.FromMinutes(10));
+        game.Run(1.1f);
+        Assert.Equal(2, AtHome.Lives.Count);
+
+        game.Drop();
+        game.Clock.UtcNow -= TimeSpan.FromDays(3);
+        home.Start();
+        game.Drop();
+        game.Clock.UtcNow += TimeSpan.FromMinutes(31);
+        home.Start();
+        Assert.Equal(3, AtHome.Lives.Count);
+    }
+
+    [Fact]
     public void A_refill_is_paid_once()
     {
         using var home = With(0, crystals: 200);

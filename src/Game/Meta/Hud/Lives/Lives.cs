@@ -18,7 +18,9 @@ static class Lives
         var areFull = Balance.GetRemainingTimeToRecoverLive(out var toNext, out var recovered);
         // The date first: those who hear of the new lives may ask again.
         Balance.SetRecoveryNextLiveDate(toNext);
-        if (recovered > 0) Earn(recovered);
+        if (recovered > 0) Balance.Earn(recovered, default);
+        // Also without a new life: after the clock was set back, the date is nearer than the one on the disk.
+        DataManager<CurrencyDataManager>.Save();
         return areFull ? null : toNext;
     }
 
@@ -29,9 +31,18 @@ static class Lives
     }
 
     /// <summary>Starts a countdown on the device's clock that tells its time as text.</summary>
-    public static CTween.RealTimer CountDown(TimeSpan span, Action<string> show, Action onComplete)
+    /// <param name="span">To the next life, or to the end of unlimited ones.</param>
+    /// <param name="show">Gets the text.</param>
+    /// <param name="refresh">Runs at the end, and when the clock was set back.</param>
+    public static CTween.RealTimer CountDown(TimeSpan span, Action<string> show, Action refresh)
     {
-        var timer = new CTween.RealTimer((float)span.TotalSeconds, 1) { OnComplete = onComplete };
+        var timer = new CTween.RealTimer((float)span.TotalSeconds, 1) { OnComplete = refresh };
+        timer.OnClockSetBack += () =>
+        {
+            Balance.GoOnWaiting(TimeSpan.FromSeconds(timer.TimeLeft));
+            DataManager<CurrencyDataManager>.Save();
+            refresh();
+        };
         timer.OnTimerTick += left => show(TimeHelper.ToLocalizedString((int)MathF.Round(Math.Max(left, 0))));
         timer.Play();
         return timer;
