@@ -32,6 +32,9 @@ public static partial class TimeHelper
     /// <summary>The device's date and time.</summary>
     public static DateTime Now => World.Current.Time.LocalNow + (TesterOffset() ?? default);
 
+    /// <summary>The server's date and time, by the difference that it last told in this run; until then the device's.</summary>
+    public static DateTime NetNow => UseLocalTimeAsNetTime ? Now : Now - _localOffset;
+
     public static DateTime Today => World.Current.Time.LocalNow.Date + (TesterOffset() ?? default);
 
     /// <summary>Lets the device's clock stand in for the server's. Only testers can change it.</summary>

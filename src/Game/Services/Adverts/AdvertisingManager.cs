@@ -65,7 +65,7 @@ public sealed class AdvertisingManager : BehaviourSingleton<AdvertisingManager>,
         get => Values.GetInt(RewardsKey);
         set
         {
-            Profile.LastRewardShownDate = TimeHelper.StoredNetTime(out var time) ? time : TimeHelper.Now;
+            Profile.LastRewardShownDate = TimeHelper.NetNow;
             DataManagement.DataManager<Repository>.Save();
             Store(RewardsKey, value);
         }

@@ -94,7 +94,7 @@ public class RewardAdsPresenter : ISignatureItem
 
     string WhyNoMore(RewardAdsParams offers)
     {
-        if (SecondsSince(Profile.LastRewardShownDate) >= offers.ResetTime)
+        if ((TimeHelper.NetNow - Profile.LastRewardShownDate).TotalSeconds >= offers.ResetTime)
         {
             this.Log("reset rewards count");
             AdvertisingManager.RewardAdsCountInSession = 0;

@@ -35,8 +35,7 @@ partial class Repository
     {
         if (m_LastVisitDate == default) return false;
         if (m_CritIntervalBetweenVisits == TimeSpan.Zero) m_CritIntervalBetweenVisits = TimeSpan.FromSeconds(seconds);
-        var now = TimeHelper.StoredNetTime(out var time) ? time : Now;
-        return now > m_LastVisitDate + m_CritIntervalBetweenVisits;
+        return TimeHelper.NetNow > m_LastVisitDate + m_CritIntervalBetweenVisits;
     }
 
     public void SetCritIntervalBetweenVisits(TimeSpan timeSpan) => m_CritIntervalBetweenVisits = timeSpan;

@@ -63,7 +63,7 @@ public class WelcomeBackRewardPresenter(IFactory<WelcomeBackRewardViewer> _viewF
         if (!CloseView()) return;
         // The visit is saved with the gift; the server's time may take a while and only corrects it.
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = "bonus", ReachValue = WELCOME_BACK_KEY, Reason = "", AAB = "0" };
-        Gifts.Give(_defaultDefaultReward, why, () => Profile.m_LastVisitDate = TimeHelper.StoredNetTime(out var time) ? time : TimeHelper.Now);
+        Gifts.Give(_defaultDefaultReward, why, () => Profile.m_LastVisitDate = TimeHelper.NetNow);
         if (IsOnline) Profile.RegisterUserVisit(true);
     }
 
