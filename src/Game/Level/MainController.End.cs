@@ -348,8 +348,7 @@ partial class MainController
     public void WinTheGame()
     {
         forceWin = true;
-        BlockControl();
-        StartStepTurn();
+        Decide();
     }
 
     [Operation]
@@ -359,7 +358,14 @@ partial class MainController
             Condition.MoveNext();
         Condition.UpdateTurnLableCount();
         RegistrateGameStart("dev_level_lose");
+        Decide();
+    }
+
+    /// <summary>A turn that plays decides at its end.</summary>
+    void Decide()
+    {
         BlockControl();
-        StartStepTurn();
+        if (!real_table.IsTurnPlaying)
+            real_table.NoMoves();
     }
 }

@@ -52,9 +52,6 @@ public sealed partial class MainController : MetaManager
 
     bool isTurnBlocked;
 
-    /// <summary>The goals are reached or the moves used up; what still falls may change either.</summary>
-    bool m_GameIsEnded;
-
     /// <summary>The first move was made: the attempt counts.</summary>
     bool m_isGameStarted;
 
@@ -85,7 +82,9 @@ public sealed partial class MainController : MetaManager
     public ImagineTable Imagine { get => real_table.imagine; set => real_table.imagine = value; }
 
     /// <summary>A turn that may yet decide the level is still playing, or has decided it.</summary>
-    public bool IsDeciding => levelFinished || gameFinished || m_GameIsEnded && turns.Count > 0;
+    public bool IsDeciding => levelFinished || gameFinished || m_GameIsEnded && real_table.IsTurnPlaying;
+
+    bool m_GameIsEnded => real_table.IsGameEnded;
 
     LevelCondition Condition => ui_panel.level_condition;
 
@@ -250,10 +249,7 @@ public sealed partial class MainController : MetaManager
         turns.Add(scenario);
         UpdateTurnParametres();
         if (!real_table.IsAsyncControlEnabled)
-        {
             Imagine.ResetFinishers();
-            real_table.IsPlaying = true;
-        }
         real_table.StartTurn(scenario);
         m_DropResult = scenario.result;
         real_table.SpecialAction = SpecialActionType.None;
@@ -329,8 +325,8 @@ public sealed partial class MainController : MetaManager
             real_table.StartTurn(Imagine.CreateTurnResult([]));
             return;
         }
-        // Whatever is busy calls again when it is done.
-        if (Imagine.IsBusyAnywhere() || real_table.IsStrikeComing)
+        // The board calls again when it is at rest. A refused swap was no turn: there is none to end.
+        if (Imagine.IsBusyAnywhere() || real_table.IsStrikeComing || !real_table.IsTurnPlaying)
             return;
         if (!levelFinished && Imagine.TurnFinishers.Count > 0 && turns.Exists(static one => one.special_action == SpecialActionType.None))
             real_table.Collapse(Imagine.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd }));
@@ -341,7 +337,7 @@ public sealed partial class MainController : MetaManager
             real_table.TurnEnds();
     }
 
-    /// <summary>The board is at rest. So it is after a refused swap too, which was no turn.</summary>
+    /// <summary>The board is at rest.</summary>
     public void TurnEnded()
     {
         Imagine.EndTurn();
@@ -357,9 +353,9 @@ public sealed partial class MainController : MetaManager
             BlockControl();
             interfaceController.TryExit();
         }
-        else if (m_GameIsEnded || !real_table.IsAsyncControlEnabled)
+        else
         {
-            m_GameIsEnded = real_table.IsPlaying = false;
+            real_table.ResumeTheGame();
         }
     }
 
@@ -367,7 +363,6 @@ public sealed partial class MainController : MetaManager
 
     public void BlockControl()
     {
-        m_GameIsEnded = true;
         real_table.EndTheGame();
         Item_OnCancel();
     }
@@ -375,10 +370,8 @@ public sealed partial class MainController : MetaManager
     /// <summary>Gives the board back to the player, if there is something to play for and with.</summary>
     public void Continue()
     {
-        if (!m_GameIsEnded || gameFinished || IsWon() || Condition.OutOfTurns)
-            return;
-        m_GameIsEnded = false;
-        real_table.IsPlaying = !real_table.IsAsyncControlEnabled && turns.Count > 0;
+        if (!gameFinished && !IsWon() && !Condition.OutOfTurns)
+            real_table.ResumeTheGame();
     }
 
     // ---- boosters

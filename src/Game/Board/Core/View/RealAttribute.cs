@@ -92,12 +92,8 @@ public partial class RealAttribute : Component
 
     public virtual Tween? OnClick() => null;
 
-    /// <summary>Its cell is selected no more.</summary>
-    public virtual Tween? DeActive()
-    {
-        World.Tweens.KillOf(Transform);
-        return Transform.ScaleTo(1, 0.2f);
-    }
+    /// <summary>Its cell is selected no more. It may be on its way elsewhere by now.</summary>
+    public virtual Tween? DeActive() => null;
 
     public virtual Tween? Create() => null;
 

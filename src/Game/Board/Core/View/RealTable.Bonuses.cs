@@ -210,7 +210,11 @@ partial class RealTable
 
         foreach (var element in bonus.attributes)
             if (element.type != AttributeType.AddTurns && GetCellToReplace(element, out var cell))
-                new Sequence().AppendInterval(0.5f).Append(CreateAttribute(element.Copy(), cell)).WhenCompleted(AskForStep);
+            {
+                // The board has other moves then.
+                IsTurnPlaying = true;
+                new Sequence().AppendInterval(0.5f).Append(CreateAttribute(element.Copy(), cell));
+            }
 
         if (bonus.VacuumCleaner > 0)
         {

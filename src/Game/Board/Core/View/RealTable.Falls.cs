@@ -34,6 +34,7 @@ partial class RealTable
     {
         if (skipTweenStarted)
             return null;
+        IsTurnPlaying = true;
         var fall = new Sequence().InsertCallback(tr_time, () =>
         {
             OnResetResult?.Invoke();

@@ -35,10 +35,10 @@ partial class RealTable
         BreakTipAnimation();
     }
 
-    /// <summary>Begins to wait for the player anew.</summary>
+    /// <summary>Begins to wait for the player anew. While a turn plays there is nothing to show; its end calls again.</summary>
     public void WaitForTip()
     {
-        if (LevelFacts.IsLevelDone || TutorialManager is { IsRunning: true })
+        if (IsTurnPlaying || LevelFacts.IsLevelDone || TutorialManager is { IsRunning: true })
             return;
         SetTipActive(false);
         ShowTipIn(5);

@@ -15,6 +15,9 @@ partial class RealTable
 
     RealCell selectedCell;
 
+    /// <summary>What was raised with the selected cell.</summary>
+    RealAttribute selectedPiece;
+
     bool IsFree(RealCell cell) => imagine.IsCollapseAvailable(cell.coordinates, false);
 
     public RealCell GetNeighbourSlotByDir(RealCell cell, Direction dir)
@@ -28,7 +31,7 @@ partial class RealTable
     public void SlotDragged(RealCell cell, Direction dir)
     {
         SetTipActive(false);
-        if (is_playing)
+        if (IsPlaying)
             return;
         DeselectCell();
         if (!TryMove(cell, dir))
@@ -147,7 +150,7 @@ partial class RealTable
 
     public void SlotClicked(RealCell cell)
     {
-        if (is_playing)
+        if (IsPlaying)
             return;
         starters.Clear();
         if (PlaceForTester(cell))
@@ -200,7 +203,8 @@ partial class RealTable
         selectedCell = cell;
         if (cell.GetMovableAttribute() == null)
             SetCell(cell, imagine[cell.coordinates].attribute_group);
-        cell.GetMovableAttribute()?.Active();
+        selectedPiece = cell.GetMovableAttribute();
+        selectedPiece?.Active();
         for (var i = 0; i < cell.Movable.attributes.Count; i++)
             cell.Movable.attributes[i].OnClick();
 
@@ -213,9 +217,17 @@ partial class RealTable
     {
         if (selectedCell == null)
             return;
-        selectedCell.GetMovableAttribute()?.DeActive();
+        if (selectedPiece != null)
+            selectedPiece.DeActive();
         World.Tweens.KillOf(selectedCellSprite);
         selectedCellSprite.Color = selectedCellSprite.Color.WithAlpha(0);
-        selectedCell = null;
+        (selectedCell, selectedPiece) = (null, null);
+    }
+
+    /// <summary>What falls or bursts is selected no more.</summary>
+    void DeselectIfGone()
+    {
+        if (selectedCell != null && selectedCell.GetMovableAttribute() != selectedPiece)
+            DeselectCell();
     }
 }

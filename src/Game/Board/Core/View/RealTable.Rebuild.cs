@@ -14,6 +14,8 @@ partial class RealTable
     /// <summary>Reshuffles since there was a move.</summary>
     int m_RebuildCount;
 
+    Tween shuffle;
+
     public void TurnEnds()
     {
         if (!LevelFacts.IsLevelDone)
@@ -45,16 +47,12 @@ partial class RealTable
     IEnumerator ShuffleUntilPlayable()
     {
         for (var tries = 0; tries < MostReshuffles && imagine.BuildPossibleChainsMap().Count == 0; tries++)
-        {
-            var isDone = false;
-            // The board isn't the player's between two shuffles.
-            ShowRebuild(null).WhenEnded(() => isDone = is_playing = true);
-            yield return Wait.Until(() => isDone);
-        }
+            yield return (Tween)ShowRebuild(null);
     }
 
     public void RebuildLose()
     {
+        IsTurnPlaying = false;
         EngineLog.Info("Lose Game!");
         new Sequence().AppendCallback(() => NoPossibleMoves?.Invoke());
     }
@@ -62,22 +60,25 @@ partial class RealTable
     /// <summary>Nothing moves any more: the turn is over.</summary>
     public void NoMoves()
     {
+        IsTurnPlaying = false;
         WaitForTip();
         OnTurnEnd?.Invoke();
     }
 
-    /// <summary>Shuffles with a word to the player.</summary>
-    public Sequence ShowRebuild(CollapseResult result) => new Sequence()
-        .AppendCallback(() =>
-        {
-            is_playing = true;
-            rebuilding.Content = m_NoMovesText;
-        })
-        .Append(ShowRebuildingTip())
-        .AppendCallback(() => rebuilding.Content = m_RebuildingText)
-        .Append(ShowRebuildingTip())
-        .Append(Rebuild(result))
-        .AppendCallback(() => is_playing = false);
+    /// <summary>Shuffles with a word to the player. Until that is done nothing else happens on the board.</summary>
+    public Sequence ShowRebuild(CollapseResult result)
+    {
+        DeselectCell();
+        var sequence = new Sequence()
+            .AppendCallback(() => rebuilding.Content = m_NoMovesText)
+            .Append(ShowRebuildingTip())
+            .AppendCallback(() => rebuilding.Content = m_RebuildingText)
+            .Append(ShowRebuildingTip())
+            .Append(Rebuild(result));
+        shuffle = sequence;
+        Occupy(listed_table.Select(cell => cell.coordinates), AnimationType.Block, sequence);
+        return sequence;
+    }
 
     public Sequence ShowRebuildingTip()
     {

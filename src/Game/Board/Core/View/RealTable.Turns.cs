@@ -22,6 +22,7 @@ partial class RealTable
     public void StartTurn(TurnScenario scenario)
     {
         SetTipActive(false);
+        IsTurnPlaying = true;
         starters.Clear();
         // Turns that meet on a cell are shown in the order in which the rules made them.
         foreach (var point in PointsOf(scenario.result))
@@ -174,6 +175,13 @@ partial class RealTable
     {
         if (automaticCheckTable)
             BetweenSteps(() => OnStepTurnStarted?.Invoke());
+    }
+
+    /// <summary>A turn goes on as soon as no cell is busy, whoever kept the last one so.</summary>
+    void AskAtRest()
+    {
+        if (IsTurnPlaying && !imagine.IsBusyAnywhere())
+            AskForStep();
     }
 
     void TellStepEnd()

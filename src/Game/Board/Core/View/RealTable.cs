@@ -108,17 +108,12 @@ public sealed partial class RealTable : Component
 
     List<PossibleChain> possible_moves = [];
 
-    /// <summary>The player's hand is not heard.</summary>
-    bool is_playing;
-
     bool isAsyncCotnrolEnabled = true;
     SpecialActionType special_action;
 
     public List<RealCell> ListedTable => listed_table;
 
     public float CellSize => cell_size;
-
-    public bool IsPlaying { get => is_playing; set => is_playing = value; }
 
     /// <summary>The player may start a turn while another one still plays.</summary>
     public bool IsAsyncControlEnabled => isAsyncCotnrolEnabled;
@@ -165,10 +160,6 @@ public sealed partial class RealTable : Component
         _ => type,
     });
 
-    public void LockPlayerActions() => is_playing = true;
-
-    public void UnlockPlayerActions() => is_playing = false;
-
     /// <summary>The board is as large on every device.</summary>
     public static float ScaleByDevice() => 1;
 
@@ -178,12 +169,38 @@ public sealed partial class RealTable : Component
             tween.Pause();
     }
 
-    /// <summary>The level is won or lost.</summary>
+    // ---- may the player move?
+
+    /// <summary>The start of the level or its tutorial holds the player's hand.</summary>
+    bool is_playing;
+
+    /// <summary>From its first swap, blast or fall until the board has come to rest.</summary>
+    public bool IsTurnPlaying { get; private set; }
+
+    /// <summary>The goals are reached or the moves used up; what still falls may change either.</summary>
+    public bool IsGameEnded { get; private set; }
+
+    /// <summary>
+    /// The player's hand is not heard: the level begins or a tutorial speaks, the board is shuffled, the game is decided,
+    /// or a turn plays on a board that takes one at a time. Elsewhere only the cells that are busy refuse it.
+    /// </summary>
+    public bool IsPlaying
+    {
+        get => is_playing || IsGameEnded || !shuffle.IsComplete || IsTurnPlaying && !isAsyncCotnrolEnabled;
+        set => is_playing = value;
+    }
+
+    public void LockPlayerActions() => is_playing = true;
+
+    public void UnlockPlayerActions() => is_playing = false;
+
     public void EndTheGame()
     {
-        is_playing = true;
+        IsGameEnded = true;
         SetTipActive(false);
     }
+
+    public void ResumeTheGame() => IsGameEnded = false;
 
     // ---- set-up
 
@@ -291,7 +308,7 @@ public sealed partial class RealTable : Component
         LevelFacts.IsRainbowTutorial = false;
         yield return PlaceStartBonuses(gameEvents);
         yield return ShuffleUntilPlayable();
-        is_playing = LevelFacts.IsLevelDone;
+        is_playing = false;
         possible_moves = imagine.BuildPossibleChainsMap();
         SetTipActive(true);
     }
@@ -313,6 +330,12 @@ public sealed partial class RealTable : Component
     {
         isTutorialShowed = true;
         LevelFacts.IsRainbowTutorial = false;
+    }
+
+    protected override void OnFrame()
+    {
+        DeselectIfGone();
+        AskAtRest();
     }
 
     protected override void OnDisabled() => wait_for_tip.Kill();

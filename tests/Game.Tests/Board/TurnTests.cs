@@ -1,0 +1,96 @@
+using System.Numerics;
+using Content.Levels;
+using Engine;
+using GameCore;
+
+namespace Game.Tests.Board;
+
+/// <summary>Whatever the player's hand does meanwhile, a turn comes to its end, and the board is his again.</summary>
+public class TurnTests
+{
+    // The blue gem in the middle makes a match when it goes up.
+    const string Board = """
+        b g b r # i
+        r b r g r y
+        g r g b y 1
+
+        i = ice
+        """;
+
+    static ScenePlayer Play(string board) => new(new LevelText(1, 50, board).Build(), seed: 1);
+
+    static bool IsInPlace(RealCell cell) => cell.Views.All(view => !view.IsFloating || Vector3.Distance(view.Transform.Position, cell.Transform.Position) < 0.01f);
+
+    [Theory]
+    [InlineData(2, 0, Direction.Down), InlineData(1, 4, Direction.Up), InlineData(0, 5, Direction.Down), InlineData(1, 5, Direction.Up)]
+    public void A_piece_that_butts_against_an_edge_a_hole_or_ice_does_not_hold_up_the_turn(int row, int column, Direction side)
+    {
+        var player = Play(Board);
+        var ends = 0;
+        player.Table.OnTurnEnd += () => ends++;
+        player.Drag(new(1, 1), Point.Up);
+        for (var end = player.World.Time.Now + 5; player.World.Time.Now < end; player.Step())
+            player.Table.SlotDragged(player.Table[row, column], side);
+        player.World.Run(5);
+        Assert.Equal((1, true), (ends, player.IsAtRest));
+        Assert.DoesNotContain(player.Logic.listed_table, cell => cell.attribute_group.IsEmpty);
+    }
+
+    [Fact]
+    public void A_refused_swap_ends_no_turn_and_starts_no_second_shuffle()
+    {
+        var player = Play("r g\nb y");
+        var (lost, ended) = (0, 0);
+        player.Table.NoPossibleMoves += () => lost++;
+        player.Table.OnTurnEnd += () => ended++;
+        // The pieces are back, and the swap's own call for a step is still to come.
+        player.Table.SlotDragged(player.Table[0, 0], Direction.Right);
+        player.World.Run(0.4f);
+        player.Table.TurnEnds();
+        player.World.Run(8.5f);
+        Assert.Equal((0, 0), (lost, ended));
+        player.World.Run(0.6f);
+        Assert.Equal((1, 0), (lost, ended));
+    }
+
+    [Fact]
+    public void No_hint_is_given_while_a_turn_plays()
+    {
+        var player = Play(Board);
+        player.Drag(new(1, 1), Point.Up);
+        player.Table.SlotDragged(player.Table[2, 0], Direction.Down);
+        player.Table.BlockTable(7);
+        player.World.Run(5.25f);
+        Assert.All(player.Table.ListedTable, cell => Assert.Equal(Vector3.Zero, cell.MoveTrans.LocalPosition));
+    }
+
+    [Fact]
+    public void A_selected_power_up_that_falls_is_selected_no_more()
+    {
+        var player = Play("b g b\n1 b r\nr y g\ng r y");
+        var powerup = player.Table[1, 0].GetMovableAttribute();
+        var order = powerup.Get<SortingGroup>().Order;
+        player.Tap(new(1, 0));
+        player.World.Run(0.3f);
+        Assert.NotEqual(order, powerup.Get<SortingGroup>().Order);
+
+        player.Table.Strike(player.Logic.PerformAction(InteractionType.Bang, [new Point(3, 0)]), [], []);
+        player.World.Run(5);
+        Assert.Same(powerup, player.Table[2, 0].GetMovableAttribute());
+        Assert.Equal((order, 0), (powerup.Get<SortingGroup>().Order, player.Table.selectedCellSprite.Color.A));
+    }
+
+    [Fact]
+    public void A_booster_that_is_taken_during_a_shuffle_leaves_no_gem_between_cells()
+    {
+        var player = Play(Board);
+        player.Tap(new(1, 1));
+        player.Table.ShowRebuild(null);
+        // The gems are on their way.
+        player.World.Run(2.5f);
+        Assert.False(player.Table.ListedTable.TrueForAll(IsInPlace));
+        MainController.instance.Item_OnCancel();
+        player.World.Run(1);
+        Assert.All(player.Table.ListedTable, cell => Assert.True(IsInPlace(cell), $"{cell.coordinates}"));
+    }
+}
