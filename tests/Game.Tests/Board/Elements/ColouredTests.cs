@@ -132,7 +132,9 @@ public class ColouredTests
         Assert.Equal(fault is null ? null : $"{fault} gems, and none come.", LevelCheck.FindFault(level));
     }
 
-    [Theory, InlineData("cake red red blue green", "cake"), InlineData("primer + bomb", "primer")]
+    [Theory, InlineData("cake red red blue green", "cake"), InlineData("primer + bomb", "primer"), InlineData("spawner red garden", "spawner")]
+    [InlineData("festival garden", "garden's colour"), InlineData("mystery garden", "garden's colour"), InlineData("clock 9 garden", "garden's colour")]
+    [InlineData("vial garden", "garden's colour"), InlineData("canary garden", "garden's colour")]
     public void What_can_not_be_played_is_refused(string phrase, string named)
     {
         TestBoard.NewWorld();

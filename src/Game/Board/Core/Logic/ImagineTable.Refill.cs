@@ -87,7 +87,7 @@ partial class ImagineTable
     }
 
     /// <summary>A spawner can hold a queue of gem numbers, each followed by a bar; takes the first.</summary>
-    static bool TakeFromQueue(Attribute spawner, out int gem)
+    internal static bool TakeFromQueue(Attribute spawner, out int gem)
     {
         gem = 0;
         if (string.IsNullOrEmpty(spawner?.special))

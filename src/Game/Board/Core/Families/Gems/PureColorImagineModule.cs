@@ -56,6 +56,15 @@ public sealed partial class PureColorImagineModule : ImagineModule,
         keys = Enum.GetValues<PureGemColors>()
             .Select(color => new WinConditionKey(AttributeType.PureColor, (int)color) { description = color.ToString() }).ToList();
 
+    public override string FindFault(TableCarcase layout)
+    {
+        foreach (var cell in layout.CellsWith(AttributeType.Spawner))
+            for (var spawner = cell.attribute_group.GetAttribute(AttributeType.Spawner).Copy(); ImagineTable.TakeFromQueue(spawner, out var gem);)
+                if (gem < 0 || gem >= generation_rule.all_attributes.Count)
+                    return $"The spawner at {cell.coordinates} gives gem {gem}, which the level doesn't have.";
+        return null;
+    }
+
     /// <summary>Hands over the running event that counts gems of one colour.</summary>
     public void SetEventController(IGemScore controller) => m_EventController = controller;
 

@@ -37,6 +37,8 @@ public sealed class DeathClockImagineModule : ImagineModule, IGenerationRuleModu
 
     public override void Init(object[] parametres) => generation_rule.Init();
 
+    public override string FindFault(TableCarcase layout) => FindGardenColor(layout);
+
     public override void InitLogic(ImagineTable table)
     {
         base.InitLogic(table);

@@ -17,6 +17,8 @@ public sealed class FestivalBoxImagineModule : ImagineModule, IWinConditionModul
     public List<WinCondition> WinConditions => win_conditions;
     public List<WinConditionKey> AwailableConditions => [new(Type, 0) { description = "Фестивальные коробки" }];
 
+    public override string FindFault(TableCarcase layout) => FindGardenColor(layout);
+
     public override void InitLogic(ImagineTable table)
     {
         base.InitLogic(table);

@@ -33,7 +33,8 @@ public sealed class MysteryBoxImagineModule : ImagineModule, ICollapseExtender, 
 
     public float ExecutionTime(CollapseResult collapse) => DestroyTime(collapse);
 
-    public override string FindFault(TableCarcase layout) => generation_rule.Possible.Any() ? null : "The mystery boxes hold nothing.";
+    public override string FindFault(TableCarcase layout) =>
+        generation_rule.Possible.Any() ? FindGardenColor(layout) : "The mystery boxes hold nothing.";
 
     public override IEnumerable<AttributeType> Brings(TableCarcase layout) => generation_rule.Possible.Select(held => held.type);
 

@@ -17,6 +17,8 @@ public sealed class VialImagineModule : ImagineModule, IWinConditionModule, ICol
     public List<WinCondition> WinConditions => win_conditions;
     public List<WinConditionKey> AwailableConditions => [new(Type, 0) { description = "Флакон" }];
 
+    public override string FindFault(TableCarcase layout) => FindGardenColor(layout, vial => vial.durability <= Filled);
+
     public float ExecutionTime(CollapseResult collapse) => 0.15f;
 
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
