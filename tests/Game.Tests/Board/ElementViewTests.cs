@@ -159,6 +159,20 @@ public class ElementViewTests
     }
 
     [Fact]
+    public void The_meter_shows_the_charges_that_follow_a_full_one()
+    {
+        var player = Play(Quiet.Replace('X', 'r'), MeterLevel);
+        var rainbows = (RainbowModule)player.Table.GetModule(AttributeType.Rainbow);
+        foreach (var fill in (float[])[1.54f, 0.7f, 0.93f])
+        {
+            rainbows.Push(fill);
+            player.World.Run(0.3f);
+        }
+        player.World.Run(4);
+        Assert.Equal(0.93f, RainbowIndicator.Instance.m_RinbowIndicatorEffect.FillingValue, 0.001f);
+    }
+
+    [Fact]
     public void A_bolt_runs_from_end_to_end_and_strays_between()
     {
         var world = new World();

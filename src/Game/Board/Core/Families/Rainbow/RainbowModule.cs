@@ -256,18 +256,19 @@ public sealed partial class RainbowModule : Module
         Dequeue();
     }
 
-    /// <summary>A fill of 1 or more paid for rainbows: the meter fills, fades and keeps the rest.</summary>
+    /// <summary>Shows the next fill when the one before it has been seen. One of 1 or more paid for rainbows: the meter fills, fades and keeps the rest.</summary>
     public void Dequeue()
     {
-        if (!queue.TryDequeue(out var value))
+        if (IsFillTween || !queue.TryDequeue(out var value))
             return;
-        fill_tween = value < 1
+        var filling = value < 1
             ? RainbowIndicator.RainbowFillSeq(RainbowFillTime, current_value, value)
             : new Sequence()
                 .Append(RainbowIndicator.RainbowFillSeq(RainbowFillTime, current_value, 1))
                 .Append(RainbowIndicator.Fade())
                 .Append(RainbowIndicator.RainbowFillSeq(RainbowFillTime, 0, value % 1));
         current_value = value % 1;
+        fill_tween = filling.WhenCompleted(Dequeue);
     }
 }
 
