@@ -138,15 +138,35 @@ partial class MainController
     {
         if (gameFinished)
             return;
-        gameFinished = true;
         var window = interfaceController.RewardWindow;
+        if (Difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard && m_RewardAdsGameWizard?.Presenter is { BonusCrystalsEnabled: true } adverts)
+            window.SetupBonusCrystals(adverts.CrystalsModifier);
+        // The window gives the rewards as soon as it gets them.
+        SaveWin((rewards, why) => window.SetGifts(rewards, m_RewardTitle, m_InterfaceController, why));
+        AfterLevelCompleteCommitChanges();
+
+        m_InterfaceController.LockInterface(true);
+        window.AddListener(CallbackType.OnClosed, GoHome);
+        window.AddRewardTween(EarnRewardsTweenQueue());
+        window.AddCloseEventTween(CloseTweenGroup());
+        window.OpenWindow();
+    }
+
+    void SaveWin(Action<RewardCollection, CurrencyEarnArgs> give)
+    {
+        gameFinished = true;
         // One save: with the coins on the disk but not the level's number, the level would pay again.
         using (DataBase.SaveTogether())
         {
+            // Boosters alone may have won it, without a move.
+            RegistrateGameStart();
             if (isLifeSpent)
                 Lives.Earn(1, default);
             var gold = Gold;
-            Pay(window, CollectRewards(gold), gold);
+            give(CollectRewards(gold), new CurrencyEarnArgs
+            {
+                Scene = "Game", ReachType = "bonus", ReachValue = $"{m_CurrentLevel.levelId}", Reason = "level_complete", Amount = gold,
+            });
             StepToNextLevel();
             SendLevelCompleteAnalytics(m_CurrentLevel, gold);
             Profile.LevelCompletedCount++;
@@ -156,13 +176,6 @@ partial class MainController
         }
         FurnitureCustomizationManager.ReadyToShowTutorialToOldUser = true;
         AdvertisingManager.PushWinEvent();
-        AfterLevelCompleteCommitChanges();
-
-        m_InterfaceController.LockInterface(true);
-        window.AddListener(CallbackType.OnClosed, GoHome);
-        window.AddRewardTween(EarnRewardsTweenQueue());
-        window.AddCloseEventTween(CloseTweenGroup());
-        window.OpenWindow();
     }
 
     RewardCollection CollectRewards(int gold)
@@ -182,17 +195,6 @@ partial class MainController
                 rewards.Merge(own);
         }
         return rewards;
-    }
-
-    /// <summary>The window gives the rewards as soon as it gets them.</summary>
-    void Pay(RewardController window, RewardCollection rewards, int gold)
-    {
-        if (Difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard && m_RewardAdsGameWizard?.Presenter is { BonusCrystalsEnabled: true } adverts)
-            window.SetupBonusCrystals(adverts.CrystalsModifier);
-        window.SetGifts(rewards, m_RewardTitle, m_InterfaceController, new CurrencyEarnArgs
-        {
-            Scene = "Game", ReachType = "bonus", ReachValue = $"{m_CurrentLevel.levelId}", Reason = "level_complete", Amount = gold,
-        });
     }
 
     void StepToNextLevel()
@@ -330,12 +332,31 @@ partial class MainController
         m_SceneController.LoadAsync(sceneIndex);
     }
 
-    /// <summary>A level that is left after its first move is lost. Its life was spent then.</summary>
+    /// <summary>A level that is left after its first move is lost, and its life was spent then. Once the goals are reached, it is won.</summary>
     void Abandon()
     {
-        if (m_isGameStarted && !gameFinished)
+        if (gameFinished)
+            return;
+        if (IsWon())
+            WinWithoutShow();
+        else if (m_isGameStarted)
             RegisterGameLoosed(spendLive: true);
         gameFinished = true;
+    }
+
+    void WinWithoutShow()
+    {
+        if (!levelFinished)
+        {
+            turnsLeft = Condition.Turns;
+            real_table.CountSkipGold(Difficulty);
+        }
+        earnedCurrency = Math.Max(earnedCurrency, real_table.GetSkipGoldValue());
+        SaveWin((rewards, why) =>
+        {
+            foreach (var reward in rewards)
+                reward.EarnWithoutUpdate(why);
+        });
     }
 
     protected override void OnQuit() => Abandon();

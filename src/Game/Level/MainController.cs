@@ -292,7 +292,8 @@ public sealed partial class MainController : MetaManager
             boosters.SetBoosterStatus(id, false);
             boosters.SetBoosterTutorialShown(id);
             boosters.IncreaseUseCount(id, 1);
-            boosters.SetBoosterCount(id, Math.Max(boosters.GetBoosterCount(id) - 1, 0));
+            if (!real_table.IsBoosterFree(id))
+                boosters.SetBoosterCount(id, Math.Max(boosters.GetBoosterCount(id) - 1, 0));
             attempt.SetBoosterUsed(id);
         }
         Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
@@ -359,7 +360,7 @@ public sealed partial class MainController : MetaManager
         }
     }
 
-    bool IsWon() => levelFinished || forceWin || Condition.CheckWin();
+    bool IsWon() => levelFinished || forceWin || Condition.AreGoalsReached;
 
     public void BlockControl()
     {

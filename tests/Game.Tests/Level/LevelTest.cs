@@ -94,7 +94,12 @@ public abstract class LevelTest : IDisposable
     {
         game.AfterFrame += CopyFiles;
         foreach (var balance in new Currency[] { Wallet<Currency.Cristal>(), Wallet<Currency.Live>() })
-            balance.OnCurrencyCountChange += (_, _) => CopyFiles();
+            // Whoever hears of a change may save something.
+            balance.OnAfterSpend += (_, _) =>
+            {
+                DataManager<CurrencyDataManager>.Save();
+                CopyFiles();
+            };
         feeding.Saved = CopyFiles;
         CopyFiles();
     }

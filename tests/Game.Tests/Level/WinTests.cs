@@ -38,22 +38,31 @@ public class WinTests : LevelTest
     }
 
     [Fact]
-    public void Closing_the_game_before_the_save_is_leaving_and_after_it_keeps_all()
+    public void Closing_the_game_once_the_goals_are_reached_pays_what_a_skip_would()
     {
-        Start(Winnable());
-        Assert.True(player.Play());
-        game.WaitUntil(() => player.Table.AreCoinsFlying);
-        var left = feeding;
-        game.Start();
-        Assert.Equal((AtFirst with { Lives = Lives - 1 }, 1), (Holdings.Now, left.Losses.Count));
+        foreach (var moment in (Func<bool>[])[() => !Main.levelFinished, () => Main.levelFinished, () => player.Table.AreCoinsFlying, () => Main.gameFinished])
+        {
+            Start(Winnable(LevelDifficulty.Hard));
+            Assert.True(player.Play());
+            game.WaitUntil(moment, limit: 90);
+            var left = feeding;
+            game.Start();
+            Assert.InRange(Holdings.Now.Coins, 701, 800);
+            Assert.Equal(new(Number + 1, Holdings.Now.Coins, Crystals + 5, Lives, 1, Boosters), Holdings.Now);
+            Assert.Empty(left.Losses);
+        }
+    }
 
-        Start(Winnable());
-        Assert.True(player.Play());
+    [Fact]
+    public void Boosters_taken_along_are_spent_also_by_a_win_without_a_move()
+    {
+        Start(Winnable(), () => Profile.Boosters.SetBoosterStatus(0, true));
+        TapBooster(0);
+        player.Tap(player.Logic.listed_table.Find(cell => cell.attribute_group.color == PureGemColors.Red).coordinates);
         game.Tap(player.Table.m_SkipButton);
         game.WaitUntil(() => Main.gameFinished);
-        var won = Holdings.Now;
-        game.Start();
-        Assert.Equal((won, Number + 1, 0), (Holdings.Now, won.Level, feeding.Losses.Count));
+        Assert.Equal((Boosters - 1, false), (Profile.Boosters.GetBoosterCount(0), Profile.Boosters.IsBoosterUsed(0)));
+        Assert.Equal((Boosters - 1, Lives), (Holdings.Now.Hammers, Holdings.Now.Lives));
     }
 
     [Fact]

@@ -38,6 +38,18 @@ public class RewardWindowTests : StageTest
     }
 
     [Fact]
+    public void A_double_click_while_the_rewards_show_leaves_the_window_open()
+    {
+        var window = RewardDemonstration.Open(world, GoldReward.Create(700));
+        world.Run(0.7f);
+        Click(anywhere, 0.15f);
+        Click(anywhere, 2);
+        Assert.True(window.IsActive);
+        Click(anywhere, 3);
+        Assert.False(window.IsActive);
+    }
+
+    [Fact]
     public void Doubled_holiday_coins_get_their_tag_and_count_on_to_what_was_given()
     {
         var gift = RewardDemonstration.Open(world, new HolidayReward { m_Count = 40, Multiplier = 2, m_Icon = Art.Ui.IconCoinHoliday }).Gifts[0];

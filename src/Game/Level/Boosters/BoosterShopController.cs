@@ -70,10 +70,10 @@ public sealed class BoosterShopController : Component
         {
             Scene = World.ActiveScene.Name, Target = $"Booster №{index + 1}", Amount = Repository.boosterPrice[index], Message = $"scene: [{scene}]; object [booster_shop]",
         };
-        if (!m_BoosterShopPanel.IsActive || !DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>().Spend(spending.Amount, spending))
-            return;
         using (DataBase.SaveTogether())
         {
+            if (!m_BoosterShopPanel.IsActive || !DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>().Spend(spending.Amount, spending))
+                return;
             Profile.Boosters.AddBooster(new BoosterEarnArgs
             {
                 Scene = scene, ReachType = "bonus", ReachValue = "bonus", Amount = Amount, BoosterType = $"{(BoosterType)index}", Reason = "bonus", AAB = "0", BoosterIndex = index,

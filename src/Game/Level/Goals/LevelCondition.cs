@@ -105,9 +105,12 @@ public sealed class LevelCondition : Component
 
     internal static IEnumerable<WinCondition> GoalsOf(ImagineModule rules) => (rules as IWinConditionModule)?.WinConditions ?? [];
 
+    /// <summary>False until this level's goals are known.</summary>
+    public bool AreGoalsReached => TurnCounter != null && ConditionsCalculator.nodes.Count > 0 && ConditionsCalculator.AllCompleted;
+
     public bool CheckWin()
     {
-        if (ConditionsCalculator.nodes.Count == 0 || !ConditionsCalculator.AllCompleted)
+        if (!AreGoalsReached)
             return false;
         OnWin?.Invoke();
         return true;

@@ -73,6 +73,20 @@ public class StartLevelTests
     }
 
     [Fact]
+    public void The_choice_of_boosters_outlives_a_word_from_the_service()
+    {
+        using var home = new AtHome(11, () => Profile.Boosters.SetBoosters([2, 2, 0]));
+        var game = home.Start();
+        game.Tap(Play);
+        game.Tap("Booster 1");
+        var hasRead = false;
+        LevelManager.Data.OnInitializationCompleted += _ => hasRead = true;
+        LevelManager.Data.SetDefaultStatement();
+        game.WaitUntil(() => hasRead);
+        Assert.Equal(BButtonState.Active, game.World.Find<StartLevelWindow>().BoosterButtons[1].State);
+    }
+
+    [Fact]
     public void The_window_follows_the_difficulty_within_a_scene_and_shows_its_crystals()
     {
         using var home = new AtHome();

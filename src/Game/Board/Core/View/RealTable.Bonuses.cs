@@ -112,6 +112,11 @@ partial class RealTable
 
     // ---- before the first move
 
+    /// <summary>Those taken along while they were unlimited. That may end before they would be paid for, at the first move.</summary>
+    readonly List<int> freeBoosters = [];
+
+    public bool IsBoosterFree(int id) => freeBoosters.Contains(id);
+
     /// <summary>The events have their way with the board, then come the boosters that the player has chosen.</summary>
     IEnumerator PlaceStartBonuses(List<GameEventController> gameEvents)
     {
@@ -123,6 +128,7 @@ partial class RealTable
 
         var boosters = DataManager<Repository>.Data.Boosters;
         var chosen = Enumerable.Range(0, boosters.Length).Where(boosters.IsBoosterUsed).ToList();
+        freeBoosters.AddRange(chosen.Where(boosters.IsBoosterInfinite));
         if (chosen.Count > 0)
             yield return Wait.Seconds(0.5f);
         var placing = new Sequence();

@@ -58,7 +58,12 @@ partial class RealTable
 
     public bool AreCoinsFlying => coinsFly.Exists(static flight => flight.IsActive);
 
+    /// <summary>What a skip pays at least.</summary>
     public int GetSkipGoldValue() => goldSkipValue;
+
+    /// <summary>From the moves and power-ups that are left, before the show uses them up.</summary>
+    public void CountSkipGold(LevelDifficulty difficulty) =>
+        goldSkipValue = (int)(m_SkipGoldMultiplier * (m_LevelCondition.Turns + imagine.listed_table.Count(CanBeFired)) * BombBonus(difficulty, 0));
 
     static bool CanBeFired(ImagineCell cell) =>
         cell.attribute_group is { Movable: true } stack && (stack.HasPowerup || stack.HasAttribute(AttributeType.Rainbow));
@@ -74,7 +79,7 @@ partial class RealTable
         LevelFacts.IsLevelDone = true;
         if (GetModule(AttributeType.BangPowerup) is BangPowerupModule powerups)
             powerups.OnBanged += (point, strength) => AddCurrencyTween(difficulty, point, BombBonus(difficulty, strength));
-        goldSkipValue = (int)(m_SkipGoldMultiplier * (m_LevelCondition.Turns + imagine.listed_table.Count(CanBeFired)) * BombBonus(difficulty, 0));
+        CountSkipGold(difficulty);
 
         PlayFanfare();
         if (difficulty != LevelDifficulty.Replay)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -23,6 +24,9 @@ public class RewardController : WindowManager.Window
 
     /// <summary>Seconds until the first of the rewards have reached their counters, and from then until the last have.</summary>
     const float FirstArrival = 0.5f, LastArrival = 0.6f;
+
+    /// <summary>Seconds for which all is shown before a click closes the window. The second click of a double one, of which the first ended the show, comes earlier.</summary>
+    const float LookTime = 0.5f;
 
     /// <summary>Seconds between one reward's showing and the next one's.</summary>
     const float RevealPace = 0.25f;
@@ -99,17 +103,7 @@ public class RewardController : WindowManager.Window
 
     public override string[] GetInterfacesKeys() => _keysInterface;
 
-    /// <summary>A click ends the show, and the next one the window.</summary>
-    public void CloseOnFadeEnable()
-    {
-        m_CloseButton.OnClick.RemoveAll();
-        m_CloseButton.OnClick.Add(() =>
-        {
-            if (IsChanging) FinishChange();
-            else CloseWindow();
-        });
-        m_CloseButton.Enabled = m_CloseButton.Interactable = true;
-    }
+    public void CloseOnFadeEnable() => AnswerClick(CloseWindow);
 
     public void CloseOnFadeDisable() => m_CloseButton.Enabled = false;
 
@@ -140,7 +134,13 @@ public class RewardController : WindowManager.Window
     protected override CTween OnOpenEffects()
     {
         isClosing = false;
-        return CTween.Queue(ViewInfoAnimations(), CTween.Action(CloseOnFadeEnable), ViewRewardAnimations(), _tween, ViewTextAlpha(m_TapInfo, true, 0.2f));
+        return CTween.Queue(ViewInfoAnimations(), CTween.Action(() => AnswerClick(FinishChange)), ViewRewardAnimations(), _tween, ViewTextAlpha(m_TapInfo, true, 0.2f));
+    }
+
+    protected override void OnOpened()
+    {
+        CloseOnFadeDisable();
+        Tween.After(LookTime, CloseOnFadeEnable).Of(this);
     }
 
     protected override CTween OnCloseEffects() => CTween.Queue();
@@ -149,6 +149,13 @@ public class RewardController : WindowManager.Window
     protected override CTween OnShowEffects() => CTween.Queue();
 
     protected override void OnDestroyed() => DestroyGifts();
+
+    void AnswerClick(Action answer)
+    {
+        m_CloseButton.OnClick.RemoveAll();
+        m_CloseButton.OnClick.Add(answer);
+        m_CloseButton.Enabled = m_CloseButton.Interactable = true;
+    }
 
     void AddGift(Reward reward)
     {

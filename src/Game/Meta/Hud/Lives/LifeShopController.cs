@@ -95,6 +95,7 @@ public class LifeShopController : Component
             Amount = product.Price,
             Message = $"scene: [{SceneObject.Scene.Name}]; object [life_shop]",
         };
+        using var together = DataBase.SaveTogether();
         if (!DataManager<CurrencyDataManager>.Data.BuyProduct(product, spend)) return;
         m_ViewLivePanel.EarnLives(product);
         ClosePanel();
@@ -105,6 +106,7 @@ public class LifeShopController : Component
         if (!IsOpen) return;
         AdvertisingManager.ShowRewarded(this, "no_hp", "hp_1", () =>
         {
+            using var together = DataBase.SaveTogether();
             DataManager<PurchasingDataManager>.Data.ResetRewardedAdsEnableDate();
             DataManager<PurchasingDataManager>.Save();
             Buy(new LiveProduct($"live {m_RewardLifeCount}", m_RewardLifeCount, price: 0));

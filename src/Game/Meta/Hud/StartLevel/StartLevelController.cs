@@ -67,6 +67,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     Action _onOpenPanelAction;
     Action<int, BaseSceneLoader> _onStartLevel = (_, _) => { };
     bool[] _useBoosters;
+    int levelOfChoice;
     IPriorityObject _currentTag;
     LevelManager levels;
     bool isLeaving;
@@ -82,7 +83,16 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     public Rectangle TagParent => m_TagParent;
 
     bool IsOpen => _startLevelWindow != null && _startLevelWindow.Window.IsActive;
-    bool[] UseBoosters => _useBoosters ??= new bool[Profile.Boosters.Length];
+
+    bool[] UseBoosters
+    {
+        get
+        {
+            if (_useBoosters is null) (_useBoosters, levelOfChoice) = (new bool[Profile.Boosters.Length], LevelManager.LevelId);
+            return _useBoosters;
+        }
+    }
+
     static Repository Profile => DataManager<Repository>.Data;
 
     // ---- the Play button
@@ -266,7 +276,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
 
     void OnLevelsChanged(bool success)
     {
-        _useBoosters = null;
+        // Packs are read anew at every word from the service, mostly without a change.
+        if (levelOfChoice != LevelManager.LevelId) _useBoosters = null;
         ActualityBButtonIcon();
         InitPlayButton();
     }
