@@ -8,6 +8,8 @@ sealed unsafe class DesktopDevice(GameWindow window) : IDevice
 {
     static readonly string[] openedSchemes = [Uri.UriSchemeHttp, Uri.UriSchemeHttps, Uri.UriSchemeMailto];
 
+    public string Name { get; } = Environment.MachineName;
+
     public string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";

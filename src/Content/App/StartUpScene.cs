@@ -60,6 +60,7 @@ sealed class StartUpScene : ScenePlan
             _skipTutorialButton = skip,
             _console = DeveloperConsole(),
             _noInternetWindowManager = new NoInternetWindowManager { _connectionWindow = Porch.AddChild(NoInternet()).Get<NoInternetWindow>()!.Hidden() },
+            _lostProgressWindow = Porch.AddChild(LostProgress()).Get<LostProgressWindow>()!.Hidden(),
         });
     }
 
@@ -83,6 +84,16 @@ sealed class StartUpScene : ScenePlan
         frame.Hero(Art.Table.ThingKeys, 140);
         frame.Message(Texts.UiStart.NoInternet.Words, frame.Top - 140);
         frame.Window._continueButton = frame.Foot(Texts.UiStart.NoInternet.Retry);
+        return frame.Root;
+    }
+
+    [Asset("Windows/LostProgress")]
+    public static SceneObject LostProgress()
+    {
+        var frame = Frame.Of<LostProgressWindow>(Texts.UiStart.Loss.Title, 800, 480, closes: false);
+        frame.Body.Label(Texts.UiStart.Loss.Words, TypeSize.Body, frame.Width, 130, y: 80);
+        frame.Window.m_FolderText = frame.Body.Paper(frame.Width, 88, y: -40).Label("", 26, frame.Width - 50, 66, y: 2).Bold(Kit.Teal);
+        frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.Close);
         return frame.Root;
     }
 

@@ -8,6 +8,9 @@ public enum DeviceOrientation { Unknown, Portrait, PortraitUpsideDown, Landscape
 /// <summary>What the game asks of the machine that it runs on. The window gives the real one, <see cref="ScriptedDevice"/> serves tests.</summary>
 public interface IDevice
 {
+    /// <summary>Tells it from others that the player has. It stays the same for as long as the game runs.</summary>
+    string Name { get; }
+
     string Clipboard { get; set; }
 
     /// <summary>Opens an address outside the game; called through <see cref="Addresses.Open"/>, which lets only harmless ones pass.</summary>

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>A device that only remembers what was asked of it.</summary>
 public sealed class ScriptedDevice : IDevice
 {
+    public string Name { get; init; } = "device";
     public string Clipboard { get; set; } = "";
     public List<string> OpenedAddresses { get; } = [];
     public CultureInfo Culture { get; set; } = CultureInfo.GetCultureInfo("en-US");

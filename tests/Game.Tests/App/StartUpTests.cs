@@ -55,6 +55,29 @@ public class StartUpTests
         Assert.Equal(META_SCENE_INDEX, game.Start().Scene);
     }
 
+    [Theory]
+    [InlineData("damaged", false, true)]
+    [InlineData("damaged", true, false)]
+    [InlineData("locked", false, false)]
+    public void A_player_whose_progress_is_damaged_for_good_is_told_once_and_where_the_files_are(string harm, bool hasCloudCopy, bool isTold)
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(8, coins: 700), FailsOnErrors = false };
+        if (!hasCloudCopy) game.Service = null;
+        game.Start().Quit();
+        var wallet = Directory.GetFiles(game.Folder, "pl_data_*").Where(file => file.Contains("Currency") || file.Contains("all")).ToList();
+        Assert.Equal(2, wallet.Count);
+        var locks = harm == "locked" ? wallet.ConvertAll(file => new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) : [];
+        if (harm == "damaged") wallet.ForEach(file => File.WriteAllText(file, "scribble"));
+
+        game.Launch().Run(10);
+        Assert.Equal(isTold, game.Shows(game.Folder));
+        if (isTold) game.Tap("ok");
+        game.Play();
+        locks.ForEach(file => file.Dispose());
+        game.Start();
+        Assert.Equal(harm == "damaged" && !hasCloudCopy, DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>() < 700);
+    }
+
     [Fact]
     public void Every_module_of_the_home_has_a_place_in_the_order_that_the_service_ships()
     {

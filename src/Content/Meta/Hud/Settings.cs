@@ -102,7 +102,7 @@ static class Settings
         var frame = Frame.Of(new RestoreProgressWindow
         {
             m_FailedToConnect = Texts.UiHome.Restore.NoAnswer, m_SaveNotFound = Texts.UiHome.Restore.NotFound,
-            m_SaveDamaged = Texts.UiHome.Restore.Damaged, m_NoKey = Texts.UiHome.Restore.NoKey,
+            m_SaveDamaged = Texts.UiHome.Restore.Damaged, m_NotSaved = Texts.UiHome.Restore.NotSaved, m_NoKey = Texts.UiHome.Restore.NoKey,
         }, Texts.UiHome.Restore.Title, 800, 560);
         var (window, body) = (home.Add(frame), frame.Body.FullBox("Key"));
         (window.m_KeyPage, window.m_FolderPage) = (body, frame.Body.FullBox("Folder"));

@@ -25,6 +25,7 @@ public sealed class ApplicationBootstrapper : Component
     public Button _skipTutorialButton;
     public SceneObject _console;
     public INoInternetWindowManager _noInternetWindowManager;
+    public LostProgressWindow _lostProgressWindow;
 
     readonly IdMapLogger _idMapLogger = new(EngineLog.Logger.WithPrefix("[Initialization Map]: "));
 
@@ -54,6 +55,8 @@ public sealed class ApplicationBootstrapper : Component
         yield return AppBootstrapperRoutine();
         yield return GeoPositionController.Instance.LoadGeoPositionInfo();
         yield return RunQueueWithProgress(GameLoadingQueue());
+        // By now the cloud has given back what it had.
+        _lostProgressWindow.OpenIfDue();
 
         var required = ConfigureHandlerLoadingQueue();
         required.LoadingDesiredAssets();
@@ -96,7 +99,7 @@ public sealed class ApplicationBootstrapper : Component
         var queue = new OverallProgressLoadingQueueDecorator<IDownloadingOperation>(
             new LoggerLoadingQueueDecorator<IDownloadingOperation>(new LoadingQueue<IDownloadingOperation>(_bundleManager), logger));
         var isOnline = WebManager.internetReachability != NetworkReachability.NotReachable;
-        (isOnline ? queue : _bundleManager.DownloadQueue).EnqueueRange(_sceneController.SettingsAndManifestsLoadingOperations(logger));
+        (isOnline ? queue : _bundleManager.DownloadQueue).EnqueueRange(_sceneController.SettingsAndManifestsLoadingOperations(logger, isLate: !isOnline));
         return queue;
     }
 

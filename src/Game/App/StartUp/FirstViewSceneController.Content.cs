@@ -45,9 +45,10 @@ public sealed partial class FirstViewSceneController
     ];
 
     /// <summary>The same, and the player's data, as the service knows them.</summary>
-    public IDownloadingOperation[] SettingsAndManifestsLoadingOperations(ILogger logger) =>
+    /// <param name="isLate">They run when the scenes stand already.</param>
+    public IDownloadingOperation[] SettingsAndManifestsLoadingOperations(ILogger logger, bool isLate) =>
     [
-        new UserDataLoadingOperation(Reports, _sessionConflictManager.Presenter, _bundleManager),
+        new UserDataLoadingOperation(Reports, _sessionConflictManager.Presenter, _bundleManager) { IsLate = isLate },
         new LiveOpsUpdateOperation(LiveOpsPresenter.Model),
         new RemoteSettingsDownloadingOperation(_bundleManager),
         new BundleManifestUpdateOperation(_bundleManager),

@@ -34,17 +34,32 @@ public static class CloudCopy
     });
 
     /// <summary>Compares the copy of the player's account with the live sets.</summary>
-    public static Verdict Judge(UserData account, out DataManagersCollection copy)
+    /// <param name="better">What the copy has better: all of it, or the sets that were lost here.</param>
+    public static Verdict Judge(UserData account, out DataManagersCollection better)
     {
-        copy = null;
-        var isChosen = ReliableStorage.GetString(ChoiceKey) == account.PID;
-        var verdict = isChosen || string.IsNullOrEmpty(account.Data) ? Verdict.KeepLocal
-            : !account.GetUserData(out copy) ? Verdict.Unreadable
-            // A wallet that was lost looks no poorer than the one in the cloud, so after a loss the copy wins a draw too.
-            : copy.Compare(DataBase.LiveSets) >= (DataBase.ProgressWasLost ? 0 : 1) ? Verdict.TakeCopy
+        better = null;
+        var verdict = IsOverruled(account) || string.IsNullOrEmpty(account.Data) ? Verdict.KeepLocal
+            : !account.GetUserData(out var copy) ? Verdict.Unreadable
+            : (better = copy.BetterPart(Saving.Lost)).Count > 0 ? Verdict.TakeCopy
             : Verdict.KeepLocal;
         replaceable = verdict == Verdict.KeepLocal ? account.save_date : null;
         return verdict;
+    }
+
+    /// <summary>Takes what the copy of the player's account has better. False when that is nothing.</summary>
+    public static bool CatchUp(UserData account)
+    {
+        if (Judge(account, out var better) != Verdict.TakeCopy) return false;
+        DataBase.SetRemoteData(better);
+        DataBase.ProgressWasLost = false;
+        Settle(account.save_date);
+        return true;
+    }
+
+    /// <summary>Sends the progress to an account that was judged and has no copy, or one that is behind.</summary>
+    public static void BringUpToDate(UserData account)
+    {
+        if (replaceable == account.save_date && (IsOverruled(account) || !account.GetUserData(out var copy) || IsBehind(copy))) DataBase.CommitChanges();
     }
 
     /// <summary>Goes on with that account and its progress. False, and nothing changes, when the copy can't be read.</summary>
@@ -67,6 +82,12 @@ public static class CloudCopy
     }
 
     internal static void Forget() => replaceable = null;
+
+    static bool IsOverruled(UserData account) => ReliableStorage.GetString(ChoiceKey) == account.PID;
+
+    // Also when it still holds a deletion that was called off.
+    static bool IsBehind(DataManagersCollection copy) => copy.Compare(DataBase.LiveSets) < 0
+        || copy.TryGetValue(typeof(Repository), out var profile) && !new Repository(profile).RemoveProfileData.IsProfileRemoved;
 
     /// <summary>One upload runs at a time, so that an older state never overtakes a newer; all who ask meanwhile share the next.</summary>
     internal static void Send(int timeout, Action<bool> onComplete)
@@ -151,6 +172,6 @@ public static class CloudCopy
     {
         replaceable = copy;
         if (ReliableStorage.GetString(ChoiceKey) != "") ReliableStorage.SetString(ChoiceKey, "");
-        if (DataBase.ProgressWasLost) DataBase.ProgressWasLost = false;
+        Saving.ForgetLoss();
     }
 }

@@ -52,6 +52,10 @@ partial class DataBase
     {
         using var together = SaveTogether();
         foreach (var set in remote.CreateSets())
+        {
+            // A deletion is called off by whoever plays on, wherever that is.
+            if (set is Repository profile) profile.RemoveProfileData.IsProfileRemoved = true;
             EngineLog.Info($"DataManager typeof [{set.GetType()}] {(SetData(set, save: true) ? "successfully updated" : "failed to update")}!");
+        }
     }
 }

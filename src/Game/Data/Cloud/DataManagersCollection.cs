@@ -28,6 +28,17 @@ public class DataManagersCollection : IDictionary<Type, FieldDataRepository>
     internal int Compare(DataBase[] locals) => locals.Where(local => ContainsKey(local.GetType()))
         .Select(local => DataBase.DeepComparstion(DataBase.Create(this[local.GetType()]), local)).FirstOrDefault(difference => difference != 0);
 
+    /// <summary>What this copy has better than the live sets: all of it when it is ahead, else the sets that were lost.</summary>
+    internal DataManagersCollection BetterPart(DataSetKind[] lost)
+    {
+        var types = Array.ConvertAll(lost, kind => kind.Type);
+        // Whoever began anew and has come further than the copy keeps that game.
+        if (types.Contains(typeof(Repository)) && Compare([DataManager<Repository>.Data]) < 0) return new();
+        // A wallet that was lost looks no poorer than the one in the copy, so lost sets have no say.
+        return Compare(Array.FindAll(DataBase.LiveSets, set => !types.Contains(set.GetType()))) > 0 ? this
+            : new([.. Values.Where(record => types.Contains(record.ObjectType))]);
+    }
+
     /// <exception cref="System.Runtime.Serialization.SerializationException">A record is none of a data set, or doesn't fit it.</exception>
     public DataBase[] CreateSets() => [.. Values.Select(DataBase.Create)];
 

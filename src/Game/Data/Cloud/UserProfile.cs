@@ -36,8 +36,8 @@ public static partial class UserProfile
     /// <summary>The restore key that this very service gave out: one service never hears another's.</summary>
     public static string AccountSecret => ReliableStorage.GetString(SecretKey);
 
-    /// <summary>Tells this device from the player's others.</summary>
-    public static string UserId => MadeOnce("device_id");
+    /// <summary>Tells this device from the player's others, and from one that the saved data were copied from.</summary>
+    public static string UserId => MadeOnce($"id of {World.Current.Device.Name}");
 
     /// <summary>Stands for the player in events until there is a <see cref="PlayerId"/>.</summary>
     public static string TemporalId => MadeOnce("temporal_id");

@@ -28,10 +28,7 @@ public abstract partial class DataBase
         if (record.ObjectType == GetType()) SetFieldsData(this, record);
     }
 
-    /// <summary>
-    /// Nothing of a save could be read, and the player began anew. Until the server's copy has been looked at, sending this
-    /// progress there could destroy the last good copy. Survives restarts.
-    /// </summary>
+    /// <summary>A set was damaged beyond repair, and it neither came back from the cloud nor has the player been told. Survives restarts.</summary>
     public static bool ProgressWasLost
     {
         get => World.Current.Storage.Values.GetInt(LostProgressKey) == 1;

@@ -31,12 +31,16 @@ sealed class SaveFolder
             if (file.IsUsable) saved.TryAdd(name, file.Content);
 
         IsUnread = together is null && own.Values.Append(all).Any(file => file.State == Finding.Locked);
+        Lost = [.. own.Keys.Where(name => !saved.ContainsKey(name))];
         if (IsUnread) return;
         var isAllDamaged = together is null && all.State != Finding.Missing;
         if (isAllDamaged) PutAside(AllSets);
         var wrong = own.Keys.Where(name => saved.TryGetValue(name, out var content) ? !own[name].Holds(content) : own[name].State == Finding.Damaged).ToList();
         foreach (var name in wrong.Where(name => own[name].State is Finding.Damaged or Finding.Unchecked)) PutAside(name);
         HasLoss = wrong.Exists(name => !saved.ContainsKey(name)) || isAllDamaged && saved.Count == 0;
+        // Without the file of all sets nobody can say whether a set that has no file of its own was ever saved.
+        var isAnyDoubtful = together is null && (isAllDamaged || saved.Count > 0);
+        if (!isAnyDoubtful) Lost = [.. Lost.Intersect(wrong)];
         if (saved.Count > 0 && (together is null || wrong.Count > 0)) TryWrite(new(saved));
     }
 
@@ -45,6 +49,9 @@ sealed class SaveFolder
 
     /// <summary>Both copies of a set were found damaged.</summary>
     public bool HasLoss { get; }
+
+    /// <summary>The files of the sets of which nothing could be read, though they may have been saved.</summary>
+    public string[] Lost { get; }
 
     /// <summary>Null when the set was never saved.</summary>
     public byte[] ContentOf(string name) => saved.GetValueOrDefault(name);

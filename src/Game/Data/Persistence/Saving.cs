@@ -10,6 +10,8 @@ namespace DataManagement;
 /// <summary>Takes data sets to the disk and back. All sets that wait are written as one, or wait on and are tried again.</summary>
 static class Saving
 {
+    const string LostKey = "lost_sets";
+
     static readonly HashSet<DataSetKind> waiting = [];
     static SaveFolder folder;
     static int openJoints;
@@ -21,6 +23,16 @@ static class Saving
     });
 
     static SaveFolder Folder => folder ?? OpenFolder();
+
+    static string[] LostFiles => Folder.IsUnread ? Folder.Lost : ReliableStorage.GetString(LostKey).Split('/', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>
+    /// The sets that began anew because nothing could be read of them. The cloud may have them still: until its copy has been looked at, they
+    /// must not take their place there. Survives restarts.
+    /// </summary>
+    public static DataSetKind[] Lost => Array.FindAll(DataSetKind.All, kind => LostFiles.Contains(kind.FileName));
+
+    public static void ForgetLoss() => ReliableStorage.SetString(LostKey, "");
 
     public static bool Has(DataSetKind kind) => Folder.ContentOf(kind.FileName) is not null;
 
@@ -44,6 +56,7 @@ static class Saving
             EngineLog.Warning($"[Data Manager]: Something goes wrong! Create new file for {kind.FileName}.");
             EngineLog.Warning($"[Data Manager]: {exception.Message}");
             SaveFolder.PutAside(kind.FileName);
+            NoteLoss(kind.FileName);
             DataBase.ProgressWasLost = true;
             return false;
         }
@@ -71,9 +84,12 @@ static class Saving
     static SaveFolder OpenFolder()
     {
         folder = new SaveFolder(DataSetKind.All.Select(kind => kind.FileName));
-        if (folder.HasLoss || folder.IsUnread) DataBase.ProgressWasLost = true;
+        if (!folder.IsUnread && folder.Lost.Length > 0) NoteLoss(folder.Lost);
+        if (folder.HasLoss) DataBase.ProgressWasLost = true;
         return folder;
     }
+
+    static void NoteLoss(params string[] files) => ReliableStorage.SetString(LostKey, string.Join('/', LostFiles.Union(files)));
 
     static void Write()
     {
@@ -100,19 +116,19 @@ static class Saving
         return Folder.TryWrite(sets);
     }
 
-    // A game that began without its files goes on, once they can be opened, with whichever progress is ahead.
+    // A game that began without its files goes on, once they can be opened, with what they have better.
     static bool IsFolderRead()
     {
         if (!Folder.IsUnread) return true;
-        var played = Array.ConvertAll(DataSetKind.All, kind => kind.Live());
+        var unread = Lost;
         if (OpenFolder().IsUnread)
         {
             EngineLog.Error("[Data Manager]: the progress isn't saved as long as the earlier one can't be read.");
             return false;
         }
-        var earlier = DataBase.GetAllSavedManagers();
-        if (earlier.Zip(played, DataBase.DeepComparstion).FirstOrDefault(lead => lead != 0) > 0) Array.ForEach(earlier, set => set.MakeLive());
-        else SaveFolder.PutAside();
+        SaveFolder.PutAside();
+        var earlier = new DataManagersCollection(Array.ConvertAll(DataBase.GetAllSavedManagers(), DataBase.GetFieldsData));
+        Array.ForEach(earlier.BetterPart(unread).CreateSets(), set => set.MakeLive());
         waiting.UnionWith(DataSetKind.All);
         return true;
     }

@@ -126,7 +126,7 @@ public class AuthenticationManager : BaseAuthenticationManager
     {
         EngineLog.Info("AuthenticationManager: User authenticated!");
         UserProfile.SetAccount(account);
-        var isAhead = CloudCopy.Judge(account, out _) == CloudCopy.Verdict.TakeCopy && CloudCopy.TakeOver(account);
+        var isAhead = CloudCopy.CatchUp(account);
         // Without a copy the account would be of no use on the next device.
         if (isAhead || account.Data == "") DataBase.CommitChanges();
         if (isAhead) Restart();

@@ -22,11 +22,14 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
     public override ulong Size => 262000;
     public bool IsSessionStartedOnAnotherDevice { get; private set; }
 
+    /// <summary>The scenes stand already: the progress below them stays, and what would change it waits for the next start.</summary>
+    public bool IsLate { get; init; }
+
     public void HandleAnotherActiveSession(bool isActive) => IsSessionStartedOnAnotherDevice = isActive;
 
     public override void Run()
     {
-        RemoveProfilePresenter.CancelIfInTime();
+        if (!IsLate) RemoveProfilePresenter.CancelIfInTime();
         runner.StartCoroutine(Request());
     }
 
@@ -50,8 +53,22 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
         IsSessionStartedOnAnotherDevice = account.SessionStartedOnAnotherDevice;
         UserProfile.SetAccount(account);
 
-        var removal = DataManager<Repository>.Data.RemoveProfileData;
-        if (!removal.m_IsProfileRemoved && TimeHelper.Now >= DateTime.FromBinary(removal.m_RemoveProfileDate))
+        if (isNewPlayer)
+            analytics?.LogEvent(new("first_receive_pid", new()
+            {
+                ["user_id"] = account.UID, ["player_id"] = account.PID, ["appsflyer_id"] = MobileAttributionManager.AttributionId,
+            }));
+        VelmRedesignObject.LogFirstSceneOpened();
+
+        if (IsSessionStartedOnAnotherDevice)
+        {
+            End(LoadingStatus.Succeeded);
+            return;
+        }
+
+        CloudCopy.Judge(account, out var better);
+        // A profile that was played on elsewhere is one that the player came back to.
+        if (!IsLate && DataManager<Repository>.Data.RemoveProfileData.IsDue && better?.ContainsKey(typeof(Repository)) != true)
         {
             // The key is the only way to the cloud copy: it is kept, for the next start, until the service has said that the copy is gone.
             UserProfile.RemoveUserData(isRemoved =>
@@ -62,19 +79,9 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
             return;
         }
 
-        if (isNewPlayer)
-            analytics?.LogEvent(new("first_receive_pid", new()
-            {
-                ["user_id"] = account.UID, ["player_id"] = account.PID, ["appsflyer_id"] = MobileAttributionManager.AttributionId,
-            }));
-        VelmRedesignObject.LogFirstSceneOpened();
-
-        if (CloudCopy.Judge(account, out _) == CloudCopy.Verdict.TakeCopy && !Utils.PreferLocalData)
-        {
-            sessionGuard.Activate();
-            CloudCopy.TakeOver(account);
-        }
+        if (!IsLate && !Utils.PreferLocalData) CloudCopy.CatchUp(account);
         End(LoadingStatus.Succeeded);
+        CloudCopy.BringUpToDate(account);
     }
 
     /// <summary>Forgets all of the player, and asks again: as a stranger, who gets a new account.</summary>

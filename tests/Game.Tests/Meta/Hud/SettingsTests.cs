@@ -99,12 +99,13 @@ public class SettingsTests
         }
         Fail(new string('0', 32), Texts.UiHome.Restore.NotFound);
         Fail(key, Texts.UiHome.Restore.NoAnswer, answer => answer[..(answer.Length / 2)]);
-        Fail(key, Texts.UiHome.Restore.Damaged, answer =>
-        {
-            var json = JsonNode.Parse(answer)!;
-            json["data"]!["data"] = ((string)json["data"]!["data"])[..400];
-            return json.ToJsonString();
-        });
+        foreach (var (length, says) in new[] { (400, Texts.UiHome.Restore.Damaged), (0, Texts.UiHome.Restore.NotSaved) })
+            Fail(key, says, answer =>
+            {
+                var json = JsonNode.Parse(answer)!;
+                json["data"]!["data"] = ((string)json["data"]!["data"])[..length];
+                return json.ToJsonString();
+            });
 
         home.Disturb = (_, answer) => Task.FromResult(answer);
         Try($" {key}\n", Texts.UiHome.Restore.DoneText);

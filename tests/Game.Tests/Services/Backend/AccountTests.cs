@@ -103,7 +103,7 @@ public abstract class AccountTests
         first.Start();
         Assert.Equal((12, 1200), (Profile.GameLevel, Gold));
         first.Play(15).Start();
-        Assert.Equal((15, 12), (Profile.GameLevel, first.CloudLevel()));
+        Assert.Equal((15, 15), (Profile.GameLevel, first.CloudLevel()));
     }
 
     [Fact]
@@ -120,23 +120,43 @@ public abstract class AccountTests
     }
 
     [Theory]
-    [InlineData("pl_data_*")]
-    [InlineData("pl_data_*Currency*", "pl_data_all*")]
-    public void A_recovered_save_never_overwrites_the_copy(params string[] damaged)
+    [InlineData("pl_data_*", 30, 3000)]
+    [InlineData("pl_data_*Currency*", 31, 3000)]
+    [InlineData("pl_data_Repository*", 30, 3100)]
+    public void A_set_that_was_lost_comes_back_from_the_copy_and_never_replaces_it(string damaged, int level, int gold)
     {
         var device = NewDevice().Start().Play(30);
         device.Commit();
-        foreach (var file in damaged.SelectMany(pattern => Directory.GetFiles(device.Storage.Folder, pattern))) File.WriteAllText(file, "scribble");
+        device.Play(31);
+        foreach (var file in Directory.GetFiles(device.Storage.Folder, damaged).Append(Path.Combine(device.Storage.Folder, "pl_data_all.gd"))) File.WriteAllText(file, "scribble");
 
         // The start can't reach the service, but the commit after it can.
         device.Wire.FaultOf = _ => Fault.Refuses;
         device.Start();
-        Assert.NotEqual(3000, Gold);
+        Assert.NotEqual((31, 3100), (Profile.GameLevel, Gold));
         device.Wire.FaultOf = _ => Fault.None;
         Assert.False(device.Commit());
+        Assert.Equal(30, device.CloudLevel());
 
         device.Start();
-        Assert.Equal((30, 3000, false), (Profile.GameLevel, Gold, DataBase.ProgressWasLost));
+        Assert.Equal((level, gold, false), (Profile.GameLevel, Gold, DataBase.ProgressWasLost));
+        Assert.Equal((true, level), (device.Commit(), device.CloudLevel()));
+    }
+
+    [Fact]
+    public void A_start_brings_the_copy_up_to_date_so_that_the_key_works_at_once()
+    {
+        var first = NewDevice();
+        first.Start();
+        Assert.Equal(0, first.CloudLevel());
+        first.Play(12).Start();
+        var key = UserProfile.RestoreKey;
+        Assert.Equal(12, first.CloudLevel());
+
+        first.Play(13);
+        first.Wire.Post("api/ping/out", new { user_id = UserProfile.UserId }, key);
+        first.Wire.Post("api/ping/in", new { user_id = "another" }, key);
+        Assert.Equal((false, 12), (first.Start().Loading.IsDone, first.CloudLevel()));
     }
 
     [Fact]
@@ -213,6 +233,28 @@ public abstract class AccountTests
         Assert.DoesNotContain(log, line => line.StartsWith("Exception"));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_deletion_doesnt_move_to_another_device_and_once_called_off_it_is_off_everywhere(int days)
+    {
+        var first = NewDevice().Start().Play(10).DeleteIn(days);
+        Assert.True(first.Commit());
+        var key = UserProfile.RestoreKey;
+        first.World.Quit();
+
+        var second = NewDevice().Start();
+        Assert.True(second.Restore(key));
+        Assert.Equal((10, false), (second.Start().CloudLevel(), IsPendingInCloud()));
+        Assert.Equal((10, 11), (Profile.GameLevel, second.Play(11).Start().CloudLevel()));
+        second.World.Quit();
+
+        // The first device still means to delete the profile that was played on.
+        Assert.Equal((11, 11), (first.Start().CloudLevel(), Profile.GameLevel));
+
+        bool IsPendingInCloud() => !new Repository(second.CloudCopyOf()[typeof(Repository)]).RemoveProfileData.IsProfileRemoved;
+    }
+
     [Fact]
     public void A_deleted_profile_is_gone_on_both_sides_unless_the_player_came_back_in_time()
     {
@@ -233,9 +275,7 @@ public abstract class AccountTests
 
         void Schedule(int days)
         {
-            (Profile.RemoveProfileData.m_IsProfileRemoved, Profile.RemoveProfileData.m_RemoveProfileDate) = (false, TimeHelper.Now.AddDays(days).ToBinary());
-            DataManager<Repository>.Save();
-            device.Start();
+            device.DeleteIn(days).Start();
         }
     }
 

@@ -69,10 +69,20 @@ sealed class Device(Wire wire)
     }
 
     /// <summary>The level of the copy that the service has of the running game's account; -1 without one.</summary>
-    public int CloudLevel(string key = null)
+    public int CloudLevel(string key = null) => CloudCopyOf(key) is { } copy ? new Repository(copy[typeof(Repository)]).GameLevel : -1;
+
+    public DataManagersCollection CloudCopyOf(string key = null)
     {
         var account = EngineJson.Read<UserProfile.Json.DataContainer>(Wire.Post("api/data/restore", new { restore_key = key ?? UserProfile.RestoreKey }).Answer.ToJsonString());
-        return account.data?.GetUserData(out var copy) == true ? new Repository(copy[typeof(Repository)]).GameLevel : -1;
+        return account.data?.GetUserData(out var copy) == true ? copy : null;
+    }
+
+    /// <summary>As the window of the deletion does it.</summary>
+    public Device DeleteIn(int days)
+    {
+        Profile.RemoveProfileData.RemoveProfileDate = TimeHelper.Now.AddDays(days);
+        DataManager<Repository>.Save();
+        return this;
     }
 
     /// <summary>Clicks on the button with those words; of several, on the leftmost or a later one.</summary>

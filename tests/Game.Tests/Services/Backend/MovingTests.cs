@@ -39,6 +39,65 @@ public sealed class MovingTests
         Assert.Equal((8, player), (Device.Profile.GameLevel, UserProfile.PlayerId));
     }
 
+    [Theory]
+    [InlineData("first", false)]
+    [InlineData("second", true)]
+    public void A_copied_folder_on_another_computer_is_another_device(string computer, bool isOpenElsewhere)
+    {
+        using var service = new GameService(Storage.Temporary().Folder, () => new SteppedClock().UtcNow);
+        using var game = new HeadlessGame { Device = new() { Name = "first" }, Save = PreparedSave.AtLevel(8), Service = world => world.WithService(service) }.Start();
+        game.Drop();
+
+        using var other = new HeadlessGame { Folder = game.Folder, Device = new() { Name = computer }, Service = game.Service }.Launch();
+        other.Run(5);
+        Assert.Equal(isOpenElsewhere, other.Shows(Texts.UiGeneral.Account.ElsewhereRetry.Text));
+    }
+
+    /// <summary>A player is further on elsewhere, or wants to be forgotten. This computer hears of it when they play here already.</summary>
+    [Theory]
+    [InlineData(null, 15)]
+    [InlineData(-1, 1)]
+    public void What_the_service_says_late_changes_nothing_before_the_next_start(int? deletionInDays, int levelAfterwards)
+    {
+        using var service = new GameService(Storage.Temporary().Folder, () => new SteppedClock().UtcNow);
+        using var first = new HeadlessGame { Save = PreparedSave.AtLevel(deletionInDays is null ? 15 : 9), Service = world => world.WithService(service) }.Start();
+        Commit(first);
+        var key = UserProfile.RestoreKey;
+        first.Quit();
+
+        using var game = new HeadlessGame { Service = first.Service, Device = { IsOnline = false } };
+        game.Save = PreparedSave.AtLevel(10, coins: 5000) + (() =>
+        {
+            UserProfile.SetRestoreKey(key);
+            if (deletionInDays is { } days) Device.Profile.RemoveProfileData.RemoveProfileDate = TimeHelper.Now.AddDays(days);
+            DataManager<Repository>.Save();
+        });
+        game.Start();
+        var (profile, coins) = (Device.Profile, Device.Gold);
+        game.Device.IsOnline = true;
+        game.Run(5);
+        Assert.NotEqual("", UserProfile.PlayerId);
+        Assert.Same(profile, Device.Profile);
+        DataBase.CommitChanges();
+        game.Run(2);
+        Assert.Equal((10, coins), (profile.GameLevel, Device.Gold));
+        Assert.Equal(deletionInDays is null, DataBase.HasUncommitedChanges());
+
+        game.Launch().Run(5);
+        Assert.Equal(levelAfterwards, Device.Profile.GameLevel);
+    }
+
+    [Fact]
+    public void A_deletion_that_is_confirmed_before_the_service_answers_stands()
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(8), Device = { IsOnline = false } }.Start();
+        Device.Profile.RemoveProfileData.RemoveProfileDate = TimeHelper.Now.AddDays(15);
+        game.Device.IsOnline = true;
+        game.Run(5);
+        Assert.NotEqual("", UserProfile.PlayerId);
+        Assert.False(Device.Profile.RemoveProfileData.IsProfileRemoved);
+    }
+
     [Fact]
     public void The_start_screen_waits_while_the_game_is_open_elsewhere()
     {

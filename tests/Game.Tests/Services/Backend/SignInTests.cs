@@ -37,6 +37,7 @@ public sealed class SignInTests
 
     static Device SignIn(Device device)
     {
+        device.Commit();
         BaseAuthenticationManager.Instance.Open();
         return device.Wait(1).Click(Words.SignIn);
     }

@@ -12,6 +12,8 @@ public class RemoveProfileData
     /// <summary>As <see cref="DateTime.ToBinary"/> writes dates.</summary>
     public long m_RemoveProfileDate;
 
+    public bool IsDue => !m_IsProfileRemoved && TimeHelper.Now >= RemoveProfileDate;
+
     public bool IsProfileRemoved { get => m_IsProfileRemoved; set => m_IsProfileRemoved = value; }
 
     public DateTime RemoveProfileDate

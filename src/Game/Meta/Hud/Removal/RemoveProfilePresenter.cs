@@ -39,9 +39,7 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
     /// <summary>Who starts the game in time keeps their profile, with or without a connection.</summary>
     public static void CancelIfInTime()
     {
-        if (Removal.IsProfileRemoved || TimeHelper.Now >= Removal.RemoveProfileDate) return;
-        Removal.IsProfileRemoved = true;
-        DataManager<Repository>.Save();
+        if (!Removal.IsDue) CallOff();
     }
 
     public void OpenWindow()
@@ -69,14 +67,15 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
     public void RemoveProfile()
     {
         Removal.RemoveProfileDate = TimeHelper.Now + (EnvironmentIsDebug() ? m_TestRemoveProfileTime : m_RemoveProfileTime);
-        SaveAndClose();
+        DataManager<Repository>.Save();
+        m_Window?.CloseWindow();
     }
 
     /// <summary>Keeps the profile.</summary>
     public void SaveProfile()
     {
-        Removal.IsProfileRemoved = true;
-        SaveAndClose();
+        if (CallOff()) DataBase.CommitChanges();
+        m_Window?.CloseWindow();
     }
 
     public void ApplyAction() => RemoveProfile();
@@ -92,9 +91,12 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
         acceptWindow?.DetachObserver();
     }
 
-    void SaveAndClose()
+    /// <summary>False when nothing was pending.</summary>
+    static bool CallOff()
     {
+        if (Removal.IsProfileRemoved) return false;
+        Removal.IsProfileRemoved = true;
         DataManager<Repository>.Save();
-        m_Window?.CloseWindow();
+        return true;
     }
 }

@@ -35,6 +35,9 @@ public class RestoreProgressWindow : DirectionWindow
 
     public LocalizedString m_SaveNotFound, m_SaveDamaged, m_NoKey;
 
+    /// <summary>For an account that has no copy yet.</summary>
+    public LocalizedString m_NotSaved;
+
     /// <summary>Seconds for which it says that the key was copied.</summary>
     public float m_DefaultTimer = 1;
 
@@ -92,7 +95,7 @@ public class RestoreProgressWindow : DirectionWindow
     public void ApplyResetProgress(UserData userData)
     {
         if (userData is { player_id.Length: > 0, restore_key.Length: > 0 } && CloudCopy.TakeOver(userData)) m_RestartGameWindow.OpenWindow();
-        else Fail(m_SaveDamaged);
+        else Fail(userData is { restore_key.Length: > 0, data: "" } ? m_NotSaved : m_SaveDamaged);
     }
 
     /// <summary>The scene that runs still shows the progress before.</summary>
