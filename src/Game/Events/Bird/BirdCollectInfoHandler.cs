@@ -33,6 +33,7 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
         ModuleIsReady = false;
         if (info?.Validate() != true) return;
         viewHandler?.Dispose();
+        ShortenFlight(info);
         (rules, StatusHandler) = (new(info), new BirdCollectionStatusHandler());
         viewHandler = new(info, rules, StatusHandler);
         ModuleIsReady = DataManager<Repository>.Data.GameLevel >= info.RequiredLevel;
@@ -47,6 +48,16 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
     }
 
     public void Dispose() => viewHandler?.Dispose();
+
+    /// <summary>No flight takes longer than the longest: a clock that was set back would keep the bird away for as long.</summary>
+    static void ShortenFlight(IBirdCollectInfo info)
+    {
+        var longest = info.GeneralBalanceParameter.CollectionsFlightDuration?.Max(flight => flight?.m_Value) ?? 0;
+        var latest = TimeHelper.Now.AddSeconds(longest).Ticks;
+        if (BirdCollectionHandler.BirdEventData.TimeToArrive <= latest) return;
+        BirdCollectionHandler.BirdEventData.TimeToArrive = latest;
+        DataManager<EventDataManager>.Save();
+    }
 }
 
 /// <summary>The bird has no dates: it comes for as long as its record says so.</summary>

@@ -48,7 +48,8 @@ public abstract class TimeEventInfoJson : IEquatable<TimeEventInfoJson>, IVersio
     /// <summary>The service's time; for testers the device's.</summary>
     public DateTime CalcCurrentTime() => TimeHelper.TesterOffset() is null ? DeviceTime.AddSeconds(LocalOffset) : DeviceTime;
 
-    public bool InfoIsOutOfDate() => DeviceTime > LastUpdateTime + ServerPostRequest.DefaultInfoObsolescenceTime;
+    /// <summary>Also when the device's clock was set back since the record came.</summary>
+    public bool InfoIsOutOfDate() => DeviceTime < LastUpdateTime || DeviceTime > LastUpdateTime + ServerPostRequest.DefaultInfoObsolescenceTime;
     public void SetInfoOutdated() => LastUpdateTime = DateTime.MinValue;
 
     public EventStatement GetEventStatement()

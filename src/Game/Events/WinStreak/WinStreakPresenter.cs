@@ -35,8 +35,8 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
     public string Signature => "WinStreak Presenter";
     public bool CanBePreviewed => isInitialized && !isDisposed && !model.IsPreviewed();
 
-    /// <summary>False when the event isn't on for this player, or not any more.</summary>
-    public bool IsRunning => timer is { IsPlaying: true };
+    /// <summary>The event isn't on for this player, or not any more.</summary>
+    public bool IsOver { get; private set; } = true;
 
     static WinStreakEventData Saved => WinstreakEventModel.Saved;
 
@@ -117,7 +117,7 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
         model.Save();
 
         // Nothing may go on promising a bonus that the next level won't bring.
-        isDisposed = true;
+        isDisposed = IsOver = true;
         button?.SetEnable(false);
         shield?.SetRewards(null);
         LiveOpsPresenter.UpdateRemoteInfo();
@@ -125,7 +125,7 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
 
     void CreateEvent()
     {
-        isInitialized = true;
+        (isInitialized, IsOver) = (true, false);
         model.UpdateInfo(info);
 
         button = Listening(buttonFactory.Create());

@@ -49,7 +49,7 @@ public class WinstreakEventManager : Component, ILiveOpsImpl
 
     void Initialize(IWinstreakEventInfo eventInfo)
     {
-        if (presenter is { IsRunning: true }) return;
+        if (presenter is { IsOver: false }) return;
         if (!m_Model.GetSkinContainer(eventInfo.Skin, out var skin))
         {
             EngineLog.Error($"Can't find Skin Container for skin [{eventInfo.Skin}]!");

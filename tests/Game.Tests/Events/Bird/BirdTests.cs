@@ -79,6 +79,16 @@ public sealed class BirdTests : PetPlay
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_keeps_it_away_no_longer_than_its_longest_flight()
+    {
+        Start(PastIntroduction, save: () => Bird.TimeToArrive = TimeHelper.Now.AddDays(30).Ticks);
+        game.Quit();
+        game.Clock.UtcNow += TimeSpan.FromMinutes(46);
+        GoHome();
+        game.WaitUntil(() => Bird.BirdStatus == BirdStatus.Arrive);
+    }
+
+    [Fact]
     public void All_five_collections_can_be_filled_and_each_set_pays_once()
     {
         Start(PastIntroduction);

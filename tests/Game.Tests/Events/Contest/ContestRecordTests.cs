@@ -15,6 +15,7 @@ public sealed class ContestRecordTests
     }
 
     [Theory]
+    [InlineData(-1, EventStatement.InCooldown, false, true)]
     [InlineData(100, EventStatement.InCooldown, false, false)]
     [InlineData(101, EventStatement.InProgress, true, false)]
     [InlineData(300, EventStatement.InProgress, true, false)]
