@@ -109,6 +109,25 @@ public class SavingTests
         Assert.False(DataBase.ProgressWasLost);
     }
 
+    [Fact]
+    public void What_only_a_newer_version_knows_is_kept_aside_before_it_is_written_over()
+    {
+        SaveLevel(12);
+        var newer = DataManager<Repository>.GetFieldsData();
+        newer.Fields = [.. newer.Fields, new("m_Garden", typeof(int), 7)];
+        CheckedFile.Write(PathOf<Repository>(), ObjectGraph.Write(newer));
+        File.Delete(AllSets);
+        Restart();
+
+        GiveGold(level: 13);
+        SaveLevel(14);
+        Restart();
+        SaveLevel(15);
+
+        var aside = Assert.Single(Directory.GetFiles(storage.Folder, "*.aside-*"));
+        Assert.Contains("m_Garden", System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(aside)));
+    }
+
     public static TheoryData<string> Damages => ["half", "one bit", "nothing", "noise", "another set", "another type"];
 
     [Theory]

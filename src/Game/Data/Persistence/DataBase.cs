@@ -66,21 +66,28 @@ public abstract partial class DataBase
     public static FieldDataRepository GetFieldsData<T>(T target) where T : DataBase =>
         new(Array.ConvertAll(FieldsOf(target.GetType()), field => new FieldData(field.Name, field.FieldType, field.GetValue(target))), target.GetType());
 
-    /// <summary>Gives back what still has a field.</summary>
+    /// <summary>Gives back what still has a field. False when something has none.</summary>
     /// <exception cref="SerializationException">The record has no fields, or a value doesn't fit its field. All others are set.</exception>
-    public static void SetFieldsData<T>(T target, FieldDataRepository record) where T : DataBase
+    public static bool SetFieldsData<T>(T target, FieldDataRepository record) where T : DataBase
     {
         var fields = FieldsOf(target.GetType()).ToDictionary(field => field.Name);
         string misfit = null;
+        var isWhole = true;
         foreach (var data in record.Fields ?? throw new SerializationException("The record has no fields."))
         {
-            if (data.FieldName is null || !fields.TryGetValue(data.FieldName, out var field)) continue;
+            if (data.FieldName is null || !fields.TryGetValue(data.FieldName, out var field))
+            {
+                isWhole = false;
+                EngineLog.Warning($"Left out of what was stored: {target.GetType()} has no {data.FieldName}.");
+                continue;
+            }
             if (data.Value is null ? field.FieldType.IsValueType : !field.FieldType.IsInstanceOfType(data.Value))
                 misfit = $"{data.FieldName} is {data.Value?.GetType().ToString() ?? "missing"}, not {field.FieldType}.";
             else if (!GraphReader.KeepsItsDefault(field, data.Value))
                 field.SetValue(target, data.Value);
         }
         if (misfit is not null) throw new SerializationException(misfit);
+        return isWhole;
     }
 
     /// <exception cref="SerializationException">The record is none of a data set, or doesn't fit it.</exception>

@@ -13,12 +13,17 @@ static class Saving
     const string LostKey = "lost_sets";
 
     static readonly HashSet<DataSetKind> waiting = [];
+
+    /// <summary>Their files hold what only another version knows. They are put aside before they are written over.</summary>
+    static readonly HashSet<DataSetKind> partlyRead = [];
+
     static SaveFolder folder;
     static int openJoints;
 
     static Saving() => World.OnNewWorld(() =>
     {
         waiting.Clear();
+        partlyRead.Clear();
         (folder, openJoints) = (null, 0);
     });
 
@@ -46,9 +51,9 @@ static class Saving
         }
         try
         {
-            if (ObjectGraph.Read(content, skipUnknown: true) is not FieldDataRepository record || record.ObjectType != set.GetType())
+            if (ObjectGraph.ReadKnown(content, out var hasLeftOut) is not FieldDataRepository record || record.ObjectType != set.GetType())
                 throw new SerializationException($"{kind.FileName} holds no {set.GetType()}.");
-            DataBase.SetFieldsData(set, record);
+            if (!DataBase.SetFieldsData(set, record) || hasLeftOut) partlyRead.Add(kind);
             return true;
         }
         catch (SerializationException exception)
@@ -113,6 +118,8 @@ static class Saving
                 return false;
             }
         }
+        if (partlyRead.Overlaps(waiting)) SaveFolder.PutAside();
+        partlyRead.ExceptWith(waiting);
         return Folder.TryWrite(sets);
     }
 

@@ -13,6 +13,7 @@ sealed class GraphFactory
     const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     readonly bool hasConstructor;
+    readonly HashSet<string> names;
     readonly FieldInfo listItems;
     readonly FieldInfo listSize;
 
@@ -20,6 +21,7 @@ sealed class GraphFactory
     {
         Type = type;
         hasConstructor = type.IsValueType || type.GetConstructor(AnyInstance, Type.EmptyTypes) is not null;
+        names = [.. stored.Members.Select(member => member.Name)];
         Fields = [.. FieldsOf(stored.Members)];
         MapArguments = StoredType.GenericBaseOf(type, typeof(Dictionary<,>))?.GenericTypeArguments;
         if (StoredType.GenericBaseOf(type, typeof(List<>)) is { } list)
@@ -37,6 +39,9 @@ sealed class GraphFactory
     /// <summary>The types of keys and values, when the type is a map.</summary>
     public Type[] MapArguments { get; }
 
+    /// <summary>Whether a member of a graph still means something, be it only a delegate, which is never stored.</summary>
+    public bool Knows(string member) => Type == typeof(Type) || MapArguments is not null || names.Contains(member);
+
     /// <summary>Fields that a graph doesn't mention keep what the constructor gave them.</summary>
     public object Create() => hasConstructor ? Activator.CreateInstance(Type, nonPublic: true) : RuntimeHelpers.GetUninitializedObject(Type);
 
@@ -46,13 +51,12 @@ sealed class GraphFactory
         || listItems.GetValue(made) is Array items && items.GetType() == listItems.FieldType && (uint)(int)listSize.GetValue(made) <= items.Length;
 
     // A field that a base class shares stands behind several members, each with the same value.
-    static IEnumerable<(FieldInfo, string[])> FieldsOf(GraphMember[] members)
+    IEnumerable<(FieldInfo, string[])> FieldsOf(GraphMember[] members)
     {
-        var taken = members.Select(member => member.Name).ToHashSet();
         foreach (var places in members.Where(member => member.Field is not null).GroupBy(member => member.Field.FieldHandle))
         {
             var field = places.First().Field;
-            yield return (field, [.. places.Select(place => place.Name), .. OtherNamesOf(field).Where(taken.Add)]);
+            yield return (field, [.. places.Select(place => place.Name), .. OtherNamesOf(field).Where(names.Add)]);
         }
     }
 

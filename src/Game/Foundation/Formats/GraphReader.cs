@@ -35,6 +35,7 @@ sealed class GraphReader
     readonly Queue<(object Target, SerializationRecord Record)> unfilled = [];
     readonly List<(IDictionary Map, object Key, object Value)> entries = [];
     long elementsLeft;
+    bool hasLeftOut;
 
     GraphReader(GraphTypes types, bool skipsUnknown, long length)
     {
@@ -42,12 +43,16 @@ sealed class GraphReader
         elementsLeft = length + SpareElements;
     }
 
+    /// <param name="hasLeftOut">Something in the graph is unknown, and so in none of the objects.</param>
     /// <exception cref="SerializationException">The bytes hold no graph that may be read.</exception>
-    public static object Read(Stream stream, GraphTypes types, bool skipsUnknown)
+    public static object Read(Stream stream, GraphTypes types, bool skipsUnknown, out bool hasLeftOut)
     {
         try
         {
-            return new GraphReader(types, skipsUnknown, stream.Length).ReadGraph(NrbfDecoder.Decode(stream, leaveOpen: true));
+            var reader = new GraphReader(types, skipsUnknown, stream.Length);
+            var root = reader.ReadGraph(NrbfDecoder.Decode(stream, leaveOpen: true));
+            hasLeftOut = reader.hasLeftOut;
+            return root;
         }
         catch (Exception error) when (error is not (SerializationException or OutOfMemoryException))
         {
@@ -216,6 +221,10 @@ sealed class GraphReader
         if ((record.TypeName.FullName == GraphClass.TypeReference.Name ? typeof(Type) : Find(record.TypeName)) is { } type)
         {
             var factory = types.FactoryOf(type);
+            if (skipsUnknown)
+                foreach (var member in record.MemberNames)
+                    if (!factory.Knows(member))
+                        Refuse($"{record.TypeName.FullName} has no {member}.");
             plan = new Plan(factory, Array.ConvertAll(factory.Fields, field => (Array.Find(field.Names, record.HasMember), field.Field)));
         }
         plans.Add(record.TypeName, plan);
@@ -239,6 +248,7 @@ sealed class GraphReader
     object Refuse(string reason)
     {
         if (!skipsUnknown) throw new SerializationException(reason);
+        hasLeftOut = true;
         EngineLog.Warning($"Left out of what was stored: {reason}");
         return unknown;
     }

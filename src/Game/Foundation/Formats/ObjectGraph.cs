@@ -17,5 +17,12 @@ public static class ObjectGraph
     /// </param>
     /// <exception cref="SerializationException">The bytes are damaged, or name a type that can't be stored.</exception>
     public static object Read(byte[] bytes, GraphTypes types = null, bool skipUnknown = false) =>
-        GraphReader.Read(new MemoryStream(bytes), types ?? GraphTypes.Game, skipUnknown);
+        GraphReader.Read(new MemoryStream(bytes), types ?? GraphTypes.Game, skipUnknown, out _);
+
+    /// <summary>Reads what this version knows.</summary>
+    /// <param name="bytes">From wherever.</param>
+    /// <param name="hasLeftOut">There was more in them.</param>
+    /// <exception cref="SerializationException">The bytes are damaged.</exception>
+    public static object ReadKnown(byte[] bytes, out bool hasLeftOut) =>
+        GraphReader.Read(new MemoryStream(bytes), GraphTypes.Game, skipsUnknown: true, out hasLeftOut);
 }
