@@ -12,6 +12,9 @@ public static partial class Launcher
 
     const int ParentProcess = -1;
 
+    /// <summary>Bytes that the folder must have room for: more than all saved data take.</summary>
+    const int LeastRoom = 1 << 20;
+
     /// <param name="title">Of the window.</param>
     /// <param name="storage">Only one run at a time can have it.</param>
     /// <param name="begin">Makes the world for that device.</param>
@@ -59,10 +62,11 @@ public static partial class Launcher
     {
         try
         {
-            File.Create(Path.Combine(folder, "probe"), 1, FileOptions.DeleteOnClose).Dispose();
+            using var probe = File.Create(Path.Combine(folder, "probe"), 1, FileOptions.DeleteOnClose);
+            probe.Write(new byte[LeastRoom]);
             return true;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (SafeFile.IsRefusal(exception))
         {
             return false;
         }

@@ -16,9 +16,10 @@ sealed class LogFile : IDisposable
             Directory.CreateDirectory(folder);
             if (File.Exists(Path))
                 File.Move(Path, System.IO.Path.Combine(folder, "log-before.txt"), overwrite: true);
-            file = new(File.Open(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+            // Without a buffer of its own a line that the disk refuses is gone, and the next one has its own try.
+            file = new(new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0)) { AutoFlush = true };
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (SafeFile.IsRefusal(exception))
         {
             Console.Error.WriteLine($"No log is kept: {exception.Message}");
         }
@@ -34,9 +35,21 @@ sealed class LogFile : IDisposable
             line += "\n" + trace;
         lock (writing)
         {
-            file?.WriteLine(line);
+            TryWriteLine(line);
             if (severity.IsFault())
                 Console.Error.WriteLine($"{severity}: {message}");
+        }
+    }
+
+    void TryWriteLine(string line)
+    {
+        try
+        {
+            file?.WriteLine(line);
+        }
+        catch (Exception exception) when (SafeFile.IsRefusal(exception))
+        {
+            // The disk may be full: no reason to end the game.
         }
     }
 
