@@ -54,7 +54,8 @@ public sealed class ServiceSettings
     {
         if (setting.Text[1..].Split('.') is not [var name, var part] || !calendar.TryGetValue(name, out var recurrence))
             throw setting.Mistake("names no event of the calendar");
-        var (number, start, end) = recurrence.At(now);
+        // A text has no time zone: each player reads it by their own clock, and the last of them reaches the end half a day later.
+        var (number, start, end) = recurrence.At(part.EndsWith("_text") ? now.AddHours(-12) : now);
         return part switch
         {
             "start" => start.ToUnixSeconds(),

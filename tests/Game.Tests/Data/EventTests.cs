@@ -70,7 +70,8 @@ public class EventTests
         Assert.True(special.EventInProgress());
         // Too late to begin, but not to finish.
         Now = saturday.AddHours(42);
-        Assert.Equal(SpecialRoomEventData.EventStatement.NotAvailable, special.GetEventStatement());
+        Rooms.SetCurrentRoom(RoomType.Special, 0);
+        Assert.Equal((SpecialRoomEventData.EventStatement.NotAvailable, RoomType.Story), (special.GetEventStatement(), Rooms.GetCurrentRoomType()));
         Rooms.StartRoom(new RoomTests.Room(1, RoomType.Special));
         Assert.Equal(SpecialRoomEventData.EventStatement.InProgress, special.GetEventStatement());
     }
@@ -84,6 +85,50 @@ public class EventTests
         Now = wednesday;
 
         Assert.Equal((SpecialRoomEventData.EventStatement.InCooldown, saturday), (special.GetEventStatement(), special.StartEventDate));
+    }
+
+    [Theory]
+    [InlineData(-9)]
+    [InlineData(-400)]
+    public void A_clock_that_is_behind_for_a_while_ends_no_begun_room(int days)
+    {
+        var special = SpecialRooms();
+        Now = saturday.AddHours(1);
+        Assert.True(special.EventInProgress());
+        Rooms.StartRoom(new RoomTests.Room(1, RoomType.Special));
+        Bolts.Earn(25, default);
+
+        Now = saturday.AddDays(days);
+        Assert.True(special.EventInProgress());
+        Now = saturday.AddHours(2);
+        Assert.Equal((true, 0, 25), (special.EventInProgress(), special.EventIndex, Bolts.Count));
+    }
+
+    [Theory]
+    [InlineData(48, 49, false)]
+    [InlineData(48, 49, true)]
+    [InlineData(48, 24 * 30, true)]
+    [InlineData(2, 3, true)]
+    [InlineData(48, 1, true, 10)]
+    [InlineData(48, -24 * 30, false)]
+    public void Asking_for_an_events_state_again_changes_neither_the_answer_nor_the_event(int duration, int hoursAfterStart, bool isBegun, int holidayDays = 0)
+    {
+        var special = SpecialRooms();
+        special.m_RoomEventData.duration_in_hours = duration;
+        special.m_RoomEventData.min_duration = 0;
+        Now = saturday;
+        special.GetEventStatement();
+        if (isBegun) Rooms.StartRoom(new RoomTests.Room(1, RoomType.Special));
+        Events.GetEvent<HolidayEventData>().PushSpecialRoomEventData(new Holiday { holiday_range = new DateRange(saturday, saturday.AddDays(holidayDays)) });
+
+        Now = saturday.AddHours(hoursAfterStart);
+        var answers = Enumerable.Range(0, 3).Select(_ =>
+        {
+            Bolts.Earn(1, default);
+            return (special.GetEventStatement(), special.StartEventDate, special.EventIndex, Bolts.Count > 0);
+        }).ToArray();
+        Assert.Equal((answers[1].Item1, answers[1].StartEventDate, answers[1].EventIndex), (answers[0].Item1, answers[0].StartEventDate, answers[0].EventIndex));
+        Assert.True(answers[1].Item4 && answers[2] == answers[1]);
     }
 
     [Fact]

@@ -59,10 +59,10 @@ public class RoomTests
         using var log = new LogLines();
         rooms.SortRoomsData(RoomType.Story, new Rooms(RoomType.Story, 3, 4, 3, 1));
 
-        Assert.Equal(["room 3", "room 4", "room 1"], rooms.GetRoomsData(RoomType.Story).Values.Select(room => room.GetRoomName()));
+        Assert.Equal(["room 3", "room 4", "room 1", "room 2"], rooms.GetRoomsData(RoomType.Story).Values.Select(room => room.GetRoomName()));
         Assert.Contains(log, line => line.Contains("already added"));
         Assert.True(rooms.RoomIsStarted(RoomType.Story, 0));
-        Assert.Equal((-1, 2), (rooms.IndexOf(new Room(2)), rooms.IndexOf(new Room(1))));
+        Assert.Equal((-1, 2), (rooms.IndexOf(new Room(5)), rooms.IndexOf(new Room(1))));
 
         // As it is saved, too.
         var copy = (FieldDataRepository)ObjectGraph.Read(ObjectGraph.Write(DataManager<FurnitureDataManager>.GetFieldsData()));

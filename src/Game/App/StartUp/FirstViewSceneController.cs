@@ -2,6 +2,7 @@ using System.Collections;
 using DataManagement;
 using Engine;
 using Game.Delivery;
+using Game.Events;
 using Game.Services;
 using GameCore;
 using OvellPlugins.Systems;
@@ -91,7 +92,9 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         (PreviousSceneIndex, PreviousSceneName) = (World.ActiveScene.Index, World.ActiveScene.Name);
         foreach (var plugin in m_ApplicationPlugins)
             plugin.Initialize();
-        DataManager<FurnitureDataManager>.Data.SetCurrentRoomToActive();
+        var progress = DataManager<FurnitureDataManager>.Data;
+        progress.SetCurrentRoomToActive();
+        if (RoomEvents.RoomWithoutItsEnd is { } owed) progress.SetCurrentRoom(owed.RoomType, progress.IndexOf(owed));
         DataManager<FurnitureDataManager>.Save();
 
         ViewProgress(ContentShare);

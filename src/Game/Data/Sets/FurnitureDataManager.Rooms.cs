@@ -58,6 +58,14 @@ partial class FurnitureDataManager
     public bool RoomIsStarted(RoomType type, Guid id, string key) =>
         (key is null ? GetRoomsData(type).GetValueOrDefault($"{id}") : FindOrAdd(type, id, key)) is { IsStarted: true };
 
+    /// <summary>Finished, or ready for its end: all its pieces are bought.</summary>
+    public bool RoomIsFurnished(IRoomInfo room) =>
+        Find(room) is { } data && (data.IsCompleted || room.FurnitureCount > 0 && data.GetCompletedTasksCount() >= room.FurnitureCount);
+
+    /// <inheritdoc cref="RoomIsFurnished(IRoomInfo)"/>
+    public bool RoomIsFurnished(RoomType type, int index) =>
+        BaseRoomCollection.TryGet(type, out var rooms) && rooms.TryGetRoomInfo(index, out var room) && room is not null ? RoomIsFurnished(room) : RoomIsCompleted(type, index);
+
     public bool GetFirstStartedIndex(RoomType type, out int index)
     {
         var first = GetRoomsData(type).Values.ToList().FindIndex(room => room.IsStarted);

@@ -81,7 +81,7 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
     /// <summary>Null outside the list.</summary>
     public RoomData GetRoomsData(RoomType type, int index) => GetRoomsData(type)?.Values.ElementAtOrDefault(index);
 
-    /// <summary>Puts the rooms into the collection's order, adds new ones and drops those that it no longer has.</summary>
+    /// <summary>Puts the rooms into the collection's order and adds new ones. Those that it doesn't have stay behind the others.</summary>
     public void SortRoomsData(RoomType type, BaseRoomCollection collection)
     {
         var known = GetRoomsData(type);
@@ -93,6 +93,7 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
             if (!sorted.TryAdd(id, known.GetValueOrDefault(id) ?? new RoomData(key)))
                 EngineLog.Error($"[{type}] room [{key}] with id [{id}] already added;");
         }
+        foreach (var (id, room) in known) sorted.TryAdd(id, room);
         SetRoomsData(type, sorted);
     }
 
@@ -145,19 +146,19 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
     {
         var rooms = GetRoomsData(type);
         if (rooms is not { Count: > 0 }) return type == RoomType.Story ? 0 : -1;
-        if (type == RoomType.Story)
-        {
-            var index = 0;
-            foreach (var room in rooms.Values)
-            {
-                if (!room.IsCompleted) return index;
-                index++;
-            }
-            return LastIndex(type);
-        }
+        if (type == RoomType.Story) return rooms.Values.Take(LastIndex(type)).TakeWhile(room => room.IsCompleted).Count();
         var events = DataManager<EventDataManager>.Data;
         var active = type == RoomType.Special ? events.GetEvent<SpecialRoomEventData>().m_EventIndex : events.GetEvent<HolidayEventData>().m_Index;
         return active < 0 ? rooms.Count : active;
+    }
+
+    /// <summary>Leads out of an event's room when its time is over; false when there is no need. A furnished one may be visited, and may still owe its end.</summary>
+    public bool LeaveRoomOf(RoomType type)
+    {
+        if (m_CurrentRoomType != type || RoomIsFurnished(type, GetCurrentRoomIndex(type))) return false;
+        m_CurrentRoomType = RoomType.Story;
+        Save();
+        return true;
     }
 
     /// <summary>The furniture of the current room, copied.</summary>
@@ -167,7 +168,9 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
     Dictionary<RoomType, int> CurrentRooms =>
         m_CurrentTypedRoom is { Count: > 0 } ? m_CurrentTypedRoom : m_CurrentTypedRoom = new() { [RoomType.Story] = m_CurrentRoom };
 
-    int LastIndex(RoomType type) => Math.Max(GetRoomsCount(type) - 1, 0);
+    /// <summary>Of the rooms that can be had: a newer version, or another service, may have had more.</summary>
+    int LastIndex(RoomType type) =>
+        Math.Max((BaseRoomCollection.TryGet(type, out var collection) ? Math.Min(collection.Count, GetRoomsCount(type)) : GetRoomsCount(type)) - 1, 0);
 
     // ---- tutorials, and what happens once
 

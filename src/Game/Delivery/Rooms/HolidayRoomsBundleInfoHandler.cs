@@ -21,12 +21,7 @@ public sealed class HolidayRoomsBundleInfoHandler(AssetBundleManager bundleManag
             [new(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, HolidayEventConstants.CommonBundleName, HolidayEventConstants.CommonBundleSize, BundleLoadingType.Server)];
         if (!Event.GetData(out var holiday)) return wanted;
 
-        if (Event.UpgradeEventIndex(holiday.index))
-        {
-            Progress.UnsafeSetCurrentRoomForType(RoomType.Holiday, Event.m_Index);
-            DataManager<FurnitureDataManager>.Save();
-        }
-        DataManager<EventDataManager>.Save();
+        if (Event.UpgradeEventIndex(holiday.index)) DataManager<EventDataManager>.Save();
         foreach (var (i, room) in RoomsOf(collection))
         {
             var (isStarted, isCompleted) = (Progress.RoomIsStarted(room), IsCompleted(room));
@@ -39,15 +34,10 @@ public sealed class HolidayRoomsBundleInfoHandler(AssetBundleManager bundleManag
         return wanted;
     }
 
-    static bool IsInPlay(Holiday holiday, bool isCompleted)
+    static bool IsInPlay(Holiday holiday, bool isCompleted) => Event.GetEventStatement() switch
     {
-        holiday.holiday_range.GetStartDate(out var start);
-        holiday.holiday_range.GetEndDate(out var end);
-        return Event.GetEventStatement(start, end) switch
-        {
-            EventStatement.InCooldown => start - TimeHelper.Now < Foresight,
-            EventStatement.Completed => isCompleted,
-            _ => true,
-        };
-    }
+        EventStatement.InCooldown => holiday.GetDates(out var start, out _) && TimeHelper.TimeUntil(start) < Foresight,
+        EventStatement.Completed => isCompleted,
+        _ => true,
+    };
 }

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
+using Engine;
 using Meta.Rooms;
 
 namespace Game.Delivery;
@@ -12,6 +14,16 @@ public static class RoomBundles
     public static BundleInfo RoomBundle(this BundleContainerInfo room) => Of(room, room.m_RoomBundleName, room.RoomByteSize);
 
     public static BundleInfo[] AllBundles(this BundleContainerInfo room) => room is null ? [] : [room.HeroPreviewBundle(), room.PreviewBundle(), room.RoomBundle()];
+
+    /// <summary>The room can be opened without a download.</summary>
+    public static bool IsAtHand(this BundleContainerInfo room)
+    {
+        var name = room.m_RoomBundleName;
+        if (File.Exists(BundleNames.ShippedPath(name)) || AssetBundleManager.Instance.ActualBundleIsInCache(name)) return true;
+
+        // An older copy will do where no newer one can be had.
+        return AssetBundleManager.BundleIsInCached(name) && (room.m_LoadingType == BundleLoadingType.Streaming || !World.Current.IsOnline);
+    }
 
     static BundleInfo Of(BundleContainerInfo room, string name, ulong size) => new(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, name, size, room.m_LoadingType);
 }

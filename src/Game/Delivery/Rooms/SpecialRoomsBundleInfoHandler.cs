@@ -26,13 +26,12 @@ public sealed class SpecialRoomsBundleInfoHandler(AssetBundleManager bundleManag
     {
         bundlesToUnload = [];
         Event.m_AvilibleRoomsCount = collection.Count;
-        var hasSchedule = Event.m_RoomEventData is { } schedule && TimeOfDay.Read(schedule.time_of_day, schedule.timespan_format) is not null;
-        var state = hasSchedule ? Event.GetEventStatement() : (EventStatement?)null;
+        var state = Event.m_RoomEventData?.ReadStart() is not null ? Event.GetEventStatement() : (EventStatement?)null;
         DataManager<EventDataManager>.Save();
         if (state is null) return [];
 
         var isNear = state is EventStatement.NotAvailable or EventStatement.InProgress
-            || state == EventStatement.InCooldown && Event.m_StartEventDate - TimeHelper.Now < Foresight;
+            || state == EventStatement.InCooldown && TimeHelper.TimeUntil(Event.m_StartEventDate) < Foresight;
         var (active, current) = (Event.m_EventIndex, Progress.GetCurrentRoomIndex(RoomType.Special));
         var wanted = new List<BundleInfo>();
         foreach (var (i, room) in RoomsOf(collection))

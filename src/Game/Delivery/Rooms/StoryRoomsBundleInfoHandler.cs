@@ -14,14 +14,7 @@ public sealed class StoryRoomsBundleInfoHandler(AssetBundleManager bundleManager
     public override IEnumerable<BundleInfo> GetToWarmUpContentInfo(BaseRoomCollection collection) =>
         [.. new[] { 0, GetActiveRoomIndex() }.Distinct().SelectMany(index => ToWarmUp(RoomAt(collection, index)))];
 
-    public override IEnumerable<BundleInfo> GetActiveRoomLoadingOperation(BaseRoomCollection collection)
-    {
-        if (collection == null) return null;
-        // A room that the service has just added counts once it has a record; it may be the very one that the player goes on with.
-        foreach (var (_, room) in RoomsOf(collection))
-            Progress.PushRoomData(RoomType.Story, $"{room.ID}", room.KeyAnalytics, [], started: false, completed: false);
-        return ToActualize(RoomAt(collection, GetActiveRoomIndex()));
-    }
+    public override IEnumerable<BundleInfo> GetActiveRoomLoadingOperation(BaseRoomCollection collection) => ToActualize(RoomAt(collection, GetActiveRoomIndex()));
 
     public override IEnumerable<BundleInfo> GetToLoadBundleInfo(BaseRoomCollection collection, out HashSet<string> bundlesToUnload)
     {

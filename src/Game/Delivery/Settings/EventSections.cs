@@ -1,4 +1,5 @@
 using System;
+using Engine;
 
 namespace Game.Delivery;
 
@@ -26,6 +27,15 @@ public class Holiday
     public float drop_chance;
     public string icon_postfix;
     public DateRange holiday_range;
+
+    /// <summary>False, and a warning, for dates that can't be read or that never end.</summary>
+    public bool GetDates(out DateTime start, out DateTime end)
+    {
+        var areReadable = holiday_range.GetStartDate(out start) & holiday_range.GetEndDate(out end);
+        if (areReadable && end.Year < DateTime.MaxValue.Year) return true;
+        EngineLog.Warning($"The remote settings' holiday from \"{holiday_range.start_date_string}\" to \"{holiday_range.end_date_string}\" can't be held.");
+        return false;
+    }
 }
 
 /// <summary>The weekly event of the special rooms.</summary>
@@ -44,6 +54,14 @@ public class SpecialEventInfo
 
     /// <summary>In seconds: with less left, nobody may begin any more.</summary>
     public int min_duration;
+
+    /// <summary>The time of its day at which it opens. Null, and a warning, for a plan that can't be kept each week.</summary>
+    public TimeSpan? ReadStart()
+    {
+        if (day_of_week is >= 0 and < 7 && duration_in_hours is > 0 and <= 7 * 24) return TimeOfDay.Read(time_of_day, timespan_format);
+        EngineLog.Warning($"The remote settings' special room of {duration_in_hours} hours from day {day_of_week} on can't be kept each week.");
+        return null;
+    }
 }
 
 [Serializable]

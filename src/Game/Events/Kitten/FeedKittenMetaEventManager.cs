@@ -91,7 +91,7 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
 
     void ShowToday()
     {
-        m_Timer = new CTween.RealTimer((float)(Kitten.CompleteEventDate - TimeHelper.Now).TotalSeconds, 1) { OnComplete = EndToday };
+        m_Timer = new CTween.RealTimer((float)TimeHelper.TimeUntil(Kitten.CompleteEventDate).TotalSeconds, 1) { OnComplete = EndToday };
         m_Timer.OnTimerTick += seconds => WriteTime(TimeHelper.FormateSeconds(seconds));
         m_Timer.Play();
 

@@ -117,7 +117,7 @@ public abstract class MetaEventManager : Component
     {
         if (statement == EventStatement.InProgress && (Progress.RoomIsStarted(m_RoomType, GetActiveRoomIndex()) || _roomEventConfigHandler.RoomIsAvailable()))
             InitializeInProgressStatement(endDate);
-        if (statement == EventStatement.InCooldown && (startDate - TimeHelper.Now).TotalHours < CooldownShowDelay() && _roomEventConfigHandler.AnnouncementIsAvailable())
+        if (statement == EventStatement.InCooldown && TimeHelper.TimeUntil(startDate).TotalHours < CooldownShowDelay() && _roomEventConfigHandler.AnnouncementIsAvailable())
             InitializeCooldownStatement(startDate);
     }
 
@@ -126,7 +126,7 @@ public abstract class MetaEventManager : Component
 
     void CountDown(DateTime until, Action then)
     {
-        _timer = TimerHolder.CreateTimer((float)(until.ToUniversalTime() - TimeHelper.Now.ToUniversalTime()).TotalSeconds + TimerMargin);
+        _timer = TimerHolder.CreateTimer((float)TimeHelper.TimeUntil(until).TotalSeconds + TimerMargin);
         _timer.OnTimerTick += OnTimerTick;
         _timer.SetOnComplete(then);
         _timer.Play();

@@ -1,4 +1,6 @@
+using System.Linq;
 using DataManagement;
+using Game.Delivery;
 using Meta.Rooms;
 
 namespace Game.Events;
@@ -9,13 +11,19 @@ static class RoomEvents
     public static HolidayEventData Holiday => DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>();
     public static SpecialRoomEventData Special => DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>();
 
+    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
+
+    /// <summary>A furnished room that still owes its end and its gift: the game was closed before. Null when there is none.</summary>
+    public static BundleContainerInfo RoomWithoutItsEnd => new[] { RoomType.Special, RoomType.Holiday }
+        .SelectMany(kind => BaseRoomCollection.TryGet(kind, out var rooms) && rooms is BundleRoomCollection collection ? collection.GetBundleContainersInfo() : [])
+        .FirstOrDefault(room => room is not null && Rooms.RoomIsFurnished(room) && !Rooms.RoomIsCompleted(room) && room.IsAtHand());
+
     /// <summary>The event runs and its room is unfinished. One that is begun stays open, whatever the gate says.</summary>
     public static bool IsPlayable(RoomType kind, bool isGateOpen)
     {
         var (runs, index) = kind == RoomType.Holiday
             ? (Holiday.GetEventStatement() == HolidayEventData.EventStatement.InProgress, Holiday.m_Index)
             : (Special.EventInProgress(), Special.m_EventIndex);
-        var rooms = DataManager<FurnitureDataManager>.Data;
-        return runs && index >= 0 && !rooms.RoomIsCompleted(kind, index) && (isGateOpen || rooms.RoomIsStarted(kind, index));
+        return runs && index >= 0 && !Rooms.RoomIsCompleted(kind, index) && (isGateOpen || Rooms.RoomIsStarted(kind, index));
     }
 }

@@ -35,6 +35,9 @@ public static partial class TimeHelper
     /// <summary>The server's date and time, by the difference that it last told in this run; until then the device's.</summary>
     public static DateTime NetNow => UseLocalTimeAsNetTime ? Now : Now - _localOffset;
 
+    /// <summary>How long it is until a date of the device's calendar, also across a change of summer time. Not above zero once it has come.</summary>
+    public static TimeSpan TimeUntil(DateTime date) => date.ToUniversalTime() - Now.ToUniversalTime();
+
     public static DateTime Today => World.Current.Time.LocalNow.Date + (TesterOffset() ?? default);
 
     /// <summary>Lets the device's clock stand in for the server's. Only testers can change it.</summary>

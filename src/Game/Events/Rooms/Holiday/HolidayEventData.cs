@@ -59,9 +59,7 @@ public class HolidayEventData : EventData
     public EventStatement GetEventStatement()
     {
         if (m_HolidayInfo is null) return EventStatement.NotAvailable;
-        if (m_HolidayInfo.holiday_range.GetStartDate(out var start) && m_HolidayInfo.holiday_range.GetEndDate(out var end))
-            m_EventStatement = GetEventStatement(start, end);
-        return m_EventStatement;
+        return m_EventStatement = m_HolidayInfo.GetDates(out var start, out var end) ? GetEventStatement(start, end) : EventStatement.NotAvailable;
     }
 
     public EventStatement GetEventStatement(DateTime start, DateTime end)
@@ -70,7 +68,7 @@ public class HolidayEventData : EventData
         if (!EventActivityConditions()) return EventStatement.NotAvailable;
         if (now >= end)
         {
-            LeaveUnfinishedRoom();
+            if (Rooms.LeaveRoomOf(RoomType.Holiday)) EngineLog.Warning("Can't load current holiday room because holiday isn't completed! Reset current room type to STORY!");
             return EventStatement.Completed;
         }
         if (now < start)
@@ -89,6 +87,8 @@ public class HolidayEventData : EventData
         if (Globals.SendBuildLogs) EngineLog.Info($"Holiday event index upgraded to [{value}]");
         m_Index = value;
         DropCurrency();
+        Rooms.UnsafeSetCurrentRoomForType(RoomType.Holiday, value);
+        DataManager<FurnitureDataManager>.Save();
         return true;
     }
 
@@ -96,14 +96,6 @@ public class HolidayEventData : EventData
     {
         DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.HolidayCoin>().SetCount(0);
         DataManager<CurrencyDataManager>.Save();
-    }
-
-    static void LeaveUnfinishedRoom()
-    {
-        if (Rooms.m_CurrentRoomType != RoomType.Holiday || Rooms.RoomIsCompleted(RoomType.Holiday, Rooms.GetCurrentRoomIndex(RoomType.Holiday))) return;
-        EngineLog.Warning("Can't load current holiday room because holiday isn't completed! Reset current room type to STORY!");
-        Rooms.m_CurrentRoomType = RoomType.Story;
-        DataManager<FurnitureDataManager>.Save();
     }
 
     static void ScheduleReminders(DateTime now, DateTime end)

@@ -15,8 +15,8 @@ public sealed class HolidayEventInfoHandler : IEventInfoHandler
     public static HolidayEventData Data => RoomEvents.Holiday;
 
     public int Index => Data.m_Index;
-    public DateTime StartDate => Data.GetData(out var holiday) && holiday.holiday_range.GetStartDate(out var start) ? start : DateTime.MinValue;
-    public DateTime EndDate => Data.GetData(out var holiday) && holiday.holiday_range.GetEndDate(out var end) ? end : DateTime.MinValue;
+    public DateTime StartDate => Data.GetData(out var holiday) && holiday.GetDates(out var start, out _) ? start : DateTime.MinValue;
+    public DateTime EndDate => Data.GetData(out var holiday) && holiday.GetDates(out _, out var end) ? end : DateTime.MinValue;
 
     public EventStatement GetEventStatement()
     {

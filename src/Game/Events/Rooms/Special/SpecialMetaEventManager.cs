@@ -14,7 +14,7 @@ public sealed class SpecialEventInfoHandler : IEventInfoHandler
 
     public int Index => Data.m_EventIndex;
     public DateTime StartDate => Data.m_StartEventDate;
-    public DateTime EndDate => Data.CompleteEventDate;
+    public DateTime EndDate => Data.ClosingDate;
 
     public EventStatement GetEventStatement()
     {

@@ -39,6 +39,10 @@ public class SpecialRoomEventData : EventData
     static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
 
     public DateTime CompleteEventDate => m_StartEventDate.AddHours(m_DurationInHours);
+
+    /// <summary>When the event closes to the player: for one who hasn't begun the room, as long before its end as the room needs.</summary>
+    public DateTime ClosingDate => ClosingDateWith(m_RoomEventData?.min_duration ?? 0);
+
     public int NotRefundCurrency => m_NotRefundCurrency;
 
     // Only testers can change these three.
@@ -74,96 +78,53 @@ public class SpecialRoomEventData : EventData
     public bool EventInProgress() =>
         m_RoomEventData is not null && ValidateEventStatement() == EventStatement.InProgress && !Rooms.RoomIsCompleted(RoomType.Special, m_EventIndex);
 
-    EventStatement ValidateEventStatement() => TimeOfDay.Read(m_RoomEventData.time_of_day, m_RoomEventData.timespan_format) is { } start
+    EventStatement ValidateEventStatement() => m_RoomEventData.ReadStart() is { } start
         ? ValidateEventStatement(m_RoomEventData.day_of_week, start, m_RoomEventData.duration_in_hours, m_RoomEventData.min_duration, out _, out _)
         : EventStatement.NotAvailable;
 
-    /// <summary>Tells the state, and moves on to the next date when one has passed.</summary>
+    /// <summary>Moves on to the next date when one has passed, and then tells the state.</summary>
     public EventStatement ValidateEventStatement(int dayOfWeek, TimeSpan timeOfDay, int duration, int minDuration, out DateTime start, out DateTime end)
     {
         var now = TimeHelper.Now;
+        if (EventActivityConditions()) KeepDateAhead(now, dayOfWeek, timeOfDay, duration);
         if (!EventActivityConditions())
         {
             start = NextStart(now, dayOfWeek, timeOfDay, duration);
             end = start.AddHours(duration);
-            EngineLog.Info($"m_StartEventDate: [{start}]");
             return EventStatement.NotAvailable;
         }
-
-        (start, end) = (default, default);
-        var result = EventStatement.NotAvailable;
-        if (m_StartEventDate == default || IsOutOfReach(now, dayOfWeek, timeOfDay)) ResetAndSave(now, dayOfWeek, timeOfDay, duration);
-        if (MeetsHoliday(m_StartEventDate, CompleteEventDate))
-        {
-            ResetAndSave(now, dayOfWeek, timeOfDay, duration);
-            result = EventStatement.Completed;
-        }
-        if (now < m_StartEventDate)
+        (start, end) = (m_StartEventDate, ClosingDateWith(minDuration));
+        // Whoever has begun the room and is early has only set the clock back.
+        if (now < start && !IsBegun)
         {
             ScheduleReminders();
-            result = EventStatement.InCooldown;
+            return EventStatement.InCooldown;
         }
-        else if (CheckNeedDurationToStart(dayOfWeek, timeOfDay, duration, minDuration))
+        if (CheckNeedDurationToStart(minDuration))
         {
+            Rooms.LeaveRoomOf(RoomType.Special);
             return EventStatement.NotAvailable;
         }
-        else if (now < CompleteEventDate)
-        {
-            if (now < m_StartEventDate.AddDays(1)) ScheduleSecondReminder();
-            result = EventStatement.InProgress;
-        }
-        else
-        {
-            ResetAndSave(now, dayOfWeek, timeOfDay, duration);
-        }
-        (start, end) = (m_StartEventDate, CompleteEventDate);
-        return result;
+        if (now < start.AddDays(1)) ScheduleSecondReminder();
+        return EventStatement.InProgress;
     }
 
     /// <summary>The event is about to close and the player hasn't begun: too late.</summary>
-    public bool CheckNeedDurationToStart(int dayOfWeek, TimeSpan timeOfDay, int duration, int minDuration)
-    {
-        var now = TimeHelper.Now;
-        var end = ThisWeeksStart(now, dayOfWeek, timeOfDay, duration).AddHours(duration);
-        return (end - now).TotalSeconds < minDuration && !Rooms.RoomIsStarted(RoomType.Special, m_EventIndex);
-    }
+    public bool CheckNeedDurationToStart(int minDuration) => !IsBegun && TimeHelper.Now >= ClosingDateWith(minDuration);
 
     /// <summary>Sets the next date and leaves the room, if it was begun. Whoever calls saves the record.</summary>
     public void ResetEvent(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
         EngineLog.Info($"{GetType().Name}: ResetEvent!");
-        m_StartEventDate = NextStart(now, dayOfWeek, timeOfDay, duration);
-        m_DurationInHours = duration;
-        DropCurrency();
-        m_InfoIsShown = [];
-        if (Rooms.RoomIsStarted(RoomType.Special, m_EventIndex))
-        {
-            LeaveRoom(Rooms.RoomIsCompleted(RoomType.Special, m_EventIndex));
-            Rooms.SetCurrentRoom(RoomType.Special, m_EventIndex);
-            DataManager<FurnitureDataManager>.Save();
-        }
-        EndReset();
+        Reset(NextStart(now, dayOfWeek, timeOfDay, duration), duration, isBegun: IsBegun);
     }
 
     /// <summary>The same with a date that surely lies ahead, as the player has just finished the room.</summary>
     public void HardResetEventDates(IRoomInfo room, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
-        var now = TimeHelper.Now;
-        m_StartEventDate = Slot(TimeHelper.Today, dayOfWeek, timeOfDay);
-        if (m_StartEventDate <= now) m_StartEventDate = m_StartEventDate.AddDays(7);
-        DropCurrency();
-        if (m_RoomEventData is not null && HolidayRange is { } holiday && (holiday.Contains(m_StartEventDate) || holiday.Contains(CompleteEventDate)))
-            m_StartEventDate = SlotAfter(holiday, dayOfWeek, timeOfDay);
-        if (Globals.SendBuildLogs) EngineLog.Info($"BUILD LOG: HardResetEventDates; today: {TimeHelper.Today}; Reseted m_StartEventDate: {m_StartEventDate}");
-        m_DurationInHours = duration;
-        m_InfoIsShown = [];
-        if (Rooms.RoomIsStarted(room))
-        {
-            LeaveRoom(Rooms.RoomIsCompleted(room));
-            Rooms.SetCurrentRoomForType(RoomType.Special, m_EventIndex);
-            DataManager<FurnitureDataManager>.Save();
-        }
-        EndReset();
+        var (now, start) = (TimeHelper.Now, Slot(TimeHelper.Now.Date, dayOfWeek, timeOfDay));
+        Reset(BehindHoliday(start > now ? start : start.AddDays(7), dayOfWeek, timeOfDay, duration), duration, Rooms.RoomIsStarted(room));
+        if (Globals.SendBuildLogs) EngineLog.Info($"BUILD LOG: HardResetEventDates; now: {now}; Reseted m_StartEventDate: {m_StartEventDate}");
     }
 
     /// <summary>Takes the event's coins away and remembers how many there were.</summary>
@@ -179,31 +140,31 @@ public class SpecialRoomEventData : EventData
 
     public void SendEndAnalytics() => OnRoomEnds.Tell();
 
-    void ResetAndSave(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
+    void KeepDateAhead(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
+        var isOver = m_StartEventDate == default || now >= CompleteEventDate || MeetsHoliday(m_StartEventDate, CompleteEventDate);
+        if (!isOver && (IsBegun || !IsOutOfReach(now, dayOfWeek, timeOfDay))) return;
         using (DataBase.SaveTogether())
         {
-            ResetEvent(now, dayOfWeek, timeOfDay, duration);
+            if (isOver) ResetEvent(now, dayOfWeek, timeOfDay, duration);
+            else (m_StartEventDate, m_DurationInHours) = (NextStart(now, dayOfWeek, timeOfDay, duration), duration);
             DataManager<EventDataManager>.Save();
         }
     }
 
-    void LeaveRoom(bool isCompleted)
+    void Reset(DateTime start, int duration, bool isBegun)
     {
-        if (!isCompleted)
+        (m_StartEventDate, m_DurationInHours, m_InfoIsShown) = (start, duration, []);
+        DropCurrency();
+        if (isBegun)
         {
-            if (Globals.SendBuildLogs) EngineLog.Info($"Event room [{m_EventIndex}] isn't completed! Send spec analytics.");
-            SendEndAnalytics();
+            if (!Rooms.RoomIsFurnished(RoomType.Special, m_EventIndex)) SendEndAnalytics();
+            m_EventIndex++;
         }
-        m_EventIndex++;
-    }
-
-    void EndReset()
-    {
-        if (m_EventIndex < m_AvilibleRoomsCount) ScheduleReminders();
-        if (Rooms.m_CurrentRoomType != RoomType.Special) return;
-        Rooms.m_CurrentRoomType = RoomType.Story;
+        Rooms.LeaveRoomOf(RoomType.Special);
+        if (Rooms.GetCurrentRoomType() != RoomType.Special) Rooms.SetCurrentRoomForType(RoomType.Special, m_EventIndex);
         DataManager<FurnitureDataManager>.Save();
+        if (m_EventIndex < m_AvilibleRoomsCount) ScheduleReminders();
     }
 
     void ScheduleReminders()
@@ -217,34 +178,31 @@ public class SpecialRoomEventData : EventData
 
     // ---- dates
 
-    static DateRange? HolidayRange =>
-        DataManager<EventDataManager>.Data.TryGetEvent<HolidayEventData>(out var holiday) ? holiday.HolidayInfo?.holiday_range : null;
+    bool IsBegun => Rooms.RoomIsStarted(RoomType.Special, m_EventIndex);
 
-    static bool MeetsHoliday(DateTime start, DateTime end) => HolidayRange is { } holiday && holiday.Intersect(new DateRange(start, end));
+    DateTime ClosingDateWith(int minDuration) => IsBegun || m_StartEventDate == default ? CompleteEventDate : CompleteEventDate.AddSeconds(-minDuration);
 
-    /// <summary>The start of the event that runs or comes next, moved behind a holiday that it would meet.</summary>
-    DateTime NextStart(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
+    static (DateTime Start, DateTime End)? HolidayRange =>
+        DataManager<EventDataManager>.Data.TryGetEvent<HolidayEventData>(out var record) && record.GetData(out var holiday) && holiday.GetDates(out var start, out var end)
+            ? (start, end)
+            : null;
+
+    static bool MeetsHoliday(DateTime start, DateTime end) => HolidayRange is { } holiday && start < holiday.End && holiday.Start < end;
+
+    /// <summary>The start of the event that runs or comes next.</summary>
+    static DateTime NextStart(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
-        var start = ThisWeeksStart(now, dayOfWeek, timeOfDay, duration);
-        return m_RoomEventData is not null && MeetsHoliday(start, start.AddHours(duration)) ? SlotAfter(HolidayRange.Value, dayOfWeek, timeOfDay) : start;
+        var start = Slot(now.Date.AddDays(-7), dayOfWeek, timeOfDay);
+        while (start.AddHours(duration) <= now) start = start.AddDays(7);
+        return BehindHoliday(start, dayOfWeek, timeOfDay, duration);
     }
 
     // A clock that was ahead for a while must not keep the event away for as long.
     bool IsOutOfReach(DateTime now, int dayOfWeek, TimeSpan timeOfDay) =>
-        m_StartEventDate > now.AddDays(8) && !(HolidayRange is { } holiday && m_StartEventDate == SlotAfter(holiday, dayOfWeek, timeOfDay));
+        m_StartEventDate > now.AddDays(8) && !(HolidayRange is { } holiday && m_StartEventDate == Slot(holiday.End, dayOfWeek, timeOfDay));
 
-    static DateTime ThisWeeksStart(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
-    {
-        var start = Slot(TimeHelper.Today, dayOfWeek, timeOfDay);
-        var weekBefore = start.AddDays(-7);
-        return weekBefore < now && weekBefore.AddHours(duration) > now ? weekBefore : start;
-    }
-
-    static DateTime SlotAfter(DateRange holiday, int dayOfWeek, TimeSpan timeOfDay)
-    {
-        holiday.GetEndDate(out var end);
-        return Slot(end, dayOfWeek, timeOfDay);
-    }
+    static DateTime BehindHoliday(DateTime start, int dayOfWeek, TimeSpan timeOfDay, int duration) =>
+        MeetsHoliday(start, start.AddHours(duration)) ? Slot(HolidayRange.Value.End, dayOfWeek, timeOfDay) : start;
 
     static DateTime Slot(DateTime from, int dayOfWeek, TimeSpan timeOfDay) =>
         from.AddDays((dayOfWeek - (int)from.DayOfWeek + 7) % 7) + timeOfDay;

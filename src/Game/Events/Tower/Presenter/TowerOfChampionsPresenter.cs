@@ -82,7 +82,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
 
     TowerOfChampionsData Tower => _model.Data;
     bool IsLastFloor => Tower.IsActive && Tower.CurrentFloorIndex >= Tower.CurrentPack.Floors.Length - 1;
-    double SecondsLeft => (Tower.EndDate - TimeHelper.Now).TotalSeconds;
+    double SecondsLeft => TimeHelper.TimeUntil(Tower.EndDate).TotalSeconds;
     Pack[] Packs => Array.FindAll(_info.Packs ?? [], pack => pack is { CanBePlayed: true });
     Pack[] ShuffledPacks => [.. LinqExtention.Shuffle(Packs, Tower.PackRandomSeed)];
     static bool HasRegularLevel => LevelManager.Data.CanGetNextLevel();

@@ -36,24 +36,28 @@ public class CustomRoomCollection : ILiveOpsImpl
     /// <summary>To be called each time the collections were taken from their bundle.</summary>
     public void UpdateCollection()
     {
-        if (CollectionOf(RoomType.Story) is { } story && !Reorder(story, _customRoomCollectionSetting?.story)) Progress.SortRoomsDataIfEmpty(RoomType.Story, story);
-        if (CollectionOf(RoomType.Special) is { } special) Reorder(special, _customRoomCollectionSetting?.special);
+        Reorder(RoomType.Story, _customRoomCollectionSetting?.story);
+        Reorder(RoomType.Special, _customRoomCollectionSetting?.special);
         DataManager<FurnitureDataManager>.Save();
     }
 
-    static BundleRoomCollection CollectionOf(RoomType type) => BaseRoomCollection.TryGet(type, out var collection) ? collection as BundleRoomCollection : null;
-
-    /// <summary>False when the list names none of the rooms: it then changes nothing.</summary>
-    static bool Reorder(BundleRoomCollection collection, List<string> ids)
+    // The player's rooms follow the collection also without a list: it may be the first time after one was taken back.
+    static void Reorder(RoomType type, List<string> ids)
     {
-        var rooms = CreateCustomCollection(collection.RoomType, ids ?? [], collection);
-        if (rooms.Count == 0) return false;
+        if (!BaseRoomCollection.TryGet(type, out var found) || found is not BundleRoomCollection collection) return;
+        Reorder(collection, ids ?? []);
+        Progress.SortRoomsData(type, collection);
+    }
+
+    /// <summary>A list that names none of the rooms changes nothing.</summary>
+    static void Reorder(BundleRoomCollection collection, List<string> ids)
+    {
+        var rooms = CreateCustomCollection(collection.RoomType, ids, collection);
+        if (rooms.Count == 0) return;
 
         // What the player has paid for stays, also in a room that the list leaves out.
         var furnished = Progress.GetRoomsData(collection.RoomType).Where(room => room.Value.GetCompletedTasksCount() > 0).Select(room => room.Key);
         UpdateRoomCollection([.. rooms.Union(CreateCustomCollection(collection.RoomType, furnished, collection))], collection);
-        Progress.SortRoomsData(collection.RoomType, collection);
-        return true;
     }
 
     static List<BundleContainerInfo> CreateCustomCollection(RoomType kind, IEnumerable<string> ids, BundleRoomCollection collection)

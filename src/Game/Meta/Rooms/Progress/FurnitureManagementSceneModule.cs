@@ -107,14 +107,15 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
 
     void Finish(BundleContainerInfo room, SerializableRewardContainer stage)
     {
-        int position;
+        var position = Progress.IndexOf(room);
         using (DataBase.SaveTogether())
         {
             GiveRewards(stage.Rewards, RewardReason.ROOM_COMPLETE, null);
             stage.isRecived = true;
             Progress.StartRoom(room);
             Progress.CompleteRoom(room);
-            position = room.RoomType switch { RoomType.Special => LeaveSpecial(room), RoomType.Holiday => LeaveHoliday(), _ => Progress.IndexOf(room) };
+            if (room.RoomType == RoomType.Special) EndSpecialEvent(room, position);
+            if (room.RoomType == Progress.GetCurrentRoomType()) Progress.SetCurrentRoomType(RoomType.Story);
             DataManager<FurnitureDataManager>.Save();
         }
         SendRoomEndAnalytics((int)room.RoomType, position, "Win");
@@ -127,20 +128,13 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
         NotifySceneChange(room.RoomType == RoomType.Story && (m_ConclusionConditions?.IsValid() ?? false) ? m_GameStartSceneIndex : m_RoomSelectionIndex);
     }
 
-    static int LeaveHoliday()
-    {
-        if (Progress.GetCurrentRoomType() == RoomType.Holiday) Progress.SetCurrentRoomType(RoomType.Story);
-        return Events.GetEvent<HolidayEventData>().m_Index;
-    }
-
-    static int LeaveSpecial(BundleContainerInfo room)
+    // A room whose end was missed may come to it when the event is at the next one.
+    static void EndSpecialEvent(BundleContainerInfo room, int position)
     {
         var record = Events.GetEvent<SpecialRoomEventData>();
-        var position = record.m_EventIndex;
-        if (record.PeekSpecialRoomEventData(out var plan) && TimeOfDay.Read(plan.time_of_day, plan.timespan_format) is { } time)
-            record.HardResetEventDates(room, plan.day_of_week, time, plan.duration_in_hours);
+        if (position != record.m_EventIndex || record.m_RoomEventData is not { } plan || plan.ReadStart() is not { } time) return;
+        record.HardResetEventDates(room, plan.day_of_week, time, plan.duration_in_hours);
         DataManager<EventDataManager>.Save();
-        return position;
     }
 
     // ---- gifts

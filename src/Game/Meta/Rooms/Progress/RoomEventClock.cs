@@ -1,7 +1,6 @@
 using System;
 using DataManagement;
 using Engine;
-using Game.Delivery;
 using RorirIzido;
 
 namespace Meta.Rooms;
@@ -11,25 +10,22 @@ static class RoomEventClock
 {
     static EventDataManager Events => DataManager<EventDataManager>.Data;
 
+    // Whoever is in the room has begun it, or is about to.
     public static TimeSpan Special()
     {
         var record = Events.GetEvent<SpecialRoomEventData>();
-        if (record.GetEventStatement() != SpecialRoomEventData.EventStatement.InCooldown || !record.PeekSpecialRoomEventData(out var plan)
-            || TimeOfDay.Read(plan.time_of_day, plan.timespan_format) is not { } time)
-            return record.CompleteEventDate - TimeHelper.Now;
-        record.ValidateEventStatement(plan.day_of_week, time, plan.duration_in_hours, plan.min_duration, out var start, out _);
-        return start - TimeHelper.Now;
+        return TimeHelper.TimeUntil(record.GetEventStatement() == SpecialRoomEventData.EventStatement.InCooldown ? record.m_StartEventDate : record.CompleteEventDate);
     }
 
     /// <summary>Zero when no holiday runs or is to come.</summary>
     public static TimeSpan Holiday()
     {
         var record = Events.GetEvent<HolidayEventData>();
-        if (!record.GetData(out var holiday) || !holiday.holiday_range.GetStartDate(out var start) || !holiday.holiday_range.GetEndDate(out var end)) return TimeSpan.Zero;
+        if (!record.GetData(out var holiday) || !holiday.GetDates(out var start, out var end)) return TimeSpan.Zero;
         return record.GetEventStatement() switch
         {
-            HolidayEventData.EventStatement.InCooldown => start - TimeHelper.Now,
-            HolidayEventData.EventStatement.InProgress => end - TimeHelper.Now,
+            HolidayEventData.EventStatement.InCooldown => TimeHelper.TimeUntil(start),
+            HolidayEventData.EventStatement.InProgress => TimeHelper.TimeUntil(end),
             _ => TimeSpan.Zero,
         };
     }

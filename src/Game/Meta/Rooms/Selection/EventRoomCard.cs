@@ -99,7 +99,9 @@ public abstract class SpecialRoomCard : EventRoomCard
     public CharacterInfoAsset[] m_GirlsAssets = [];
     public int[] m_GirlsEmotions = [];
 
-    protected override float Duration => Events.GetEvent<SpecialRoomEventData>().PeekSpecialRoomEventData(out var plan) ? plan.duration_in_hours * 3600 : UsualDuration;
+    protected override float Duration => Events.GetEvent<SpecialRoomEventData>() is { m_RoomEventData: not null } record
+        ? (float)TimeHelper.TimeUntil(record.ClosingDate).TotalSeconds
+        : UsualDuration;
 
     public override void InitializePreviewPanel(
         Sprite icon, Sprite apartmentOwner, string labelText, string descriptionText, string shortDescriptionText, Material grayscale, PreviewState buttonStatement,

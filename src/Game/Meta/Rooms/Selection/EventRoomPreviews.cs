@@ -81,8 +81,8 @@ public class HolidayRoomPreviewPanel : EventRoomCard
 
     public override float Scale => 0.9f;
 
-    protected override float Duration => Events.GetEvent<HolidayEventData>().GetData(out var holiday) && holiday.holiday_range.GetEndDate(out var end)
-        ? (float)(end - TimeHelper.Now).TotalSeconds
+    protected override float Duration => Events.GetEvent<HolidayEventData>().GetData(out var holiday) && holiday.GetDates(out _, out var end)
+        ? (float)TimeHelper.TimeUntil(end).TotalSeconds
         : UsualDuration;
 
     public override void InitializePreviewPanel(

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.IO;
 using DataManagement;
 using Engine;
 using Game.Delivery;
@@ -26,7 +25,7 @@ partial class RoomSelectionManagersController
     public void OnRoomSelectorClick(RoomType type, int roomIndex)
     {
         if (!BaseRoomCollection.TryGet(type, out var collection)) return;
-        if (collection.GetRoomInfoAt(roomIndex) is not BundleContainerInfo room || IsAtHand(room))
+        if (collection.GetRoomInfoAt(roomIndex) is not BundleContainerInfo room || room.IsAtHand())
         {
             SelectAndOpenRoom(type, roomIndex);
             return;
@@ -48,15 +47,6 @@ partial class RoomSelectionManagersController
         StartRoutine(AssetBundleManager.BundleIsInCached(name)
             ? bundles.LoadBundleFromCache(name, bundleCompletionCallback)
             : OnDownloadPreview(bundles, container, bundleCompletionCallback));
-    }
-
-    static bool IsAtHand(BundleContainerInfo room)
-    {
-        var name = room.m_RoomBundleName;
-        if (File.Exists(BundleNames.ShippedPath(name)) || AssetBundleManager.Instance.ActualBundleIsInCache(name)) return true;
-
-        // An older copy will do where no newer one can be had.
-        return AssetBundleManager.BundleIsInCached(name) && (room.m_LoadingType == BundleLoadingType.Streaming || !World.Current.IsOnline);
     }
 
     IEnumerator OnDownloadPreview(AssetBundleManager bundleManager, BundleContainerInfo container, BundleCompletionCallback completion)

@@ -1,9 +1,7 @@
 using System;
 using DataManagement;
 using Engine;
-using Game.Delivery;
-using HolidayState = DataManagement.HolidayEventData.EventStatement;
-using SpecialState = DataManagement.SpecialRoomEventData.EventStatement;
+using Game.Events;
 
 namespace Meta.Rooms;
 
@@ -23,87 +21,86 @@ public class RoomSelector : RoomSelectorBase
     protected override void ExactPanelInitialization(int index, BaseRoomPreviewPanel panel, BundleContainerInfo container) { }
 }
 
-/// <summary>Lists the rooms of past events, and that of the present one if the player is offered it.</summary>
+/// <summary>Lists the rooms of past events, and that of the present one if the player is offered it. A finished room can always be visited.</summary>
 public abstract class EventRoomSelector : RoomSelectorBase
 {
     protected RoomEventConfigInfo _config = new();
 
-    /// <summary>Of the present event's room.</summary>
-    protected abstract int EventIndex { get; }
+    protected abstract IEventInfoHandler Event { get; }
+
+    /// <summary>Before its start.</summary>
+    protected abstract int HoursAnnounced { get; }
+
+    /// <summary>How many rooms from the present one on an event brings into the row.</summary>
+    protected virtual int RoomsAhead => 1;
 
     [Operation] public void SetEventConfig(RoomEventConfigInfo info) => _config = info;
 
-    protected bool IsAnnounced(DateTime start, int hoursAhead) => (start - TimeHelper.Now).TotalHours < hoursAhead && _config.AnnouncementIsAvailable();
-    protected bool MayTakePart() => Progress.RoomIsStarted(RoomType, EventIndex) || _config.RoomIsAvailable();
+    public override int GetRoomsCount(BaseRoomCollection collection)
+    {
+        var state = Event.GetEventStatement();
+        var isListed = state switch
+        {
+            EventStatement.InCooldown => TimeHelper.TimeUntil(Event.StartDate).TotalHours < HoursAnnounced && _config.AnnouncementIsAvailable(),
+            EventStatement.InProgress => Progress.RoomIsStarted(RoomType, Event.Index) || _config.RoomIsAvailable(),
+            EventStatement.Completed => true,
+            _ => false,
+        };
+        var count = Math.Min(collection.Count, Event.Index + (isListed || Progress.RoomIsFurnished(RoomType, Event.Index) ? RoomsAhead : 0));
+        EngineLog.Info($"rooms count [{count}]; statement [{state}]");
+        return count;
+    }
 
     /// <summary>Tells a card how its event stands. That is unknown for the present event only when the player can't have it.</summary>
-    protected void ShowStatus(EventRoomCard card, int index, BundleContainerInfo room, EventStatus? present, DateTime start, DateTime end)
+    protected void ShowStatus(EventRoomCard card, int index, BundleContainerInfo room)
     {
-        var status = index > EventIndex ? null : Progress.RoomIsCompleted(room) ? EventStatus.Completed : index < EventIndex ? EventStatus.Wasted : present;
+        EventStatus? present = Event.GetEventStatement() switch
+        {
+            EventStatement.InCooldown => EventStatus.Cooldown,
+            EventStatement.InProgress => EventStatus.InProgress,
+            EventStatement.Completed => EventStatus.Wasted,
+            _ => null,
+        };
+        var status = index > Event.Index ? null : Progress.RoomIsFurnished(room) ? EventStatus.Completed : index < Event.Index ? EventStatus.Wasted : present;
         if (status is null) EngineLog.Error($"Something goes really wrong with {$"{RoomType}".ToLowerInvariant()} event at: [{index}]");
-        var until = status switch { EventStatus.Cooldown => start, EventStatus.InProgress => end, _ => TimeHelper.Now };
-        card.SetStatusAndTimer(status ?? EventStatus.Wasted, (float)(until - TimeHelper.Now).TotalSeconds);
+        var left = status switch
+        {
+            EventStatus.Cooldown => TimeHelper.TimeUntil(Event.StartDate),
+            EventStatus.InProgress => TimeHelper.TimeUntil(Event.EndDate),
+            _ => TimeSpan.Zero,
+        };
+        card.SetStatusAndTimer(status ?? EventStatus.Wasted, (float)left.TotalSeconds);
     }
 }
 
 public class RoomSelectorHolidayEvent : EventRoomSelector
 {
-    const int HoursAnnounced = 48;
-
     public BaseRoomPreviewPanel m_RoomPreviewPanelSample;
 
     public override RoomType RoomType => RoomType.Holiday;
 
     protected override Material GrayScale => null;
     protected override BaseRoomPreviewPanel RoomPreviewPanelSample => m_RoomPreviewPanelSample;
-    protected override int EventIndex => Event.m_Index;
+    protected override IEventInfoHandler Event { get; } = new HolidayEventInfoHandler();
+    protected override int HoursAnnounced => 48;
+    protected override int RoomsAhead => 2;
 
-    static HolidayEventData Event => Events.GetEvent<HolidayEventData>();
+    static bool Runs => RoomEvents.Holiday.GetEventStatement() == HolidayEventData.EventStatement.InProgress;
 
-    public override int StartRoomsIndex(BaseRoomCollection collection) => Progress.GetFirstStartedIndex(RoomType, out var first) ? first
-        : Event.GetEventStatement() == HolidayState.InProgress ? Math.Max(EventIndex, 0)
-        : collection.Count;
+    public override int StartRoomsIndex(BaseRoomCollection collection) =>
+        Progress.GetFirstStartedIndex(RoomType, out var first) ? first : Runs ? Math.Max(Event.Index, 0) : collection.Count;
 
-    public override int GetRoomsCount(BaseRoomCollection collection)
-    {
-        if (!Dates(out var start, out var end))
-        {
-            EngineLog.Info("no data(");
-            return -1;
-        }
-        var state = Event.GetEventStatement(start, end);
-        var isListed = state == HolidayState.Completed || state == HolidayState.InCooldown && IsAnnounced(start, HoursAnnounced) || state == HolidayState.InProgress && MayTakePart();
-        var count = Math.Min(collection.Count, EventIndex + (isListed ? 2 : 0));
-        EngineLog.Info($"rooms count [{count}]; statement [{state}]");
-        return count;
-    }
-
-    protected override bool SkipPreview(int index, BundleContainerInfo id) => index != EventIndex && !Progress.RoomIsStarted(id);
-    protected override bool PromisesMore() => Event.GetEventStatement() != HolidayState.InProgress;
+    protected override bool SkipPreview(int index, BundleContainerInfo id) => index != Event.Index && !Progress.RoomIsStarted(id);
+    protected override bool PromisesMore() => !Runs;
 
     protected override void ExactPanelInitialization(int index, BaseRoomPreviewPanel panel, BundleContainerInfo container)
     {
-        if (panel is not HolidayRoomPreviewPanel card || !Dates(out var start, out var end)) return;
-        ShowStatus(card, index, container, Event.GetEventStatement(start, end) switch
-        {
-            HolidayState.InCooldown => EventStatus.Cooldown,
-            HolidayState.InProgress => EventStatus.InProgress,
-            HolidayState.Completed => EventStatus.Wasted,
-            _ => null,
-        }, start, end);
-    }
-
-    static bool Dates(out DateTime start, out DateTime end)
-    {
-        (start, end) = (default, default);
-        return Event.GetData(out var holiday) && holiday.holiday_range.GetStartDate(out start) && holiday.holiday_range.GetEndDate(out end);
+        if (panel is HolidayRoomPreviewPanel card) ShowStatus(card, index, container);
     }
 }
 
 public class RoomSelectorSpecialEvent : EventRoomSelector
 {
-    const int HoursAnnounced = 24;
-
     public EventRoomPreview m_RoomPreviewPanelSample;
     public Material m_GrayScale;
 
@@ -111,37 +108,13 @@ public class RoomSelectorSpecialEvent : EventRoomSelector
 
     protected override Material GrayScale => m_GrayScale;
     protected override BaseRoomPreviewPanel RoomPreviewPanelSample => m_RoomPreviewPanelSample;
-    protected override int EventIndex => Event.m_EventIndex;
+    protected override IEventInfoHandler Event { get; } = new SpecialEventInfoHandler();
+    protected override int HoursAnnounced => 24;
 
-    static SpecialRoomEventData Event => Events.GetEvent<SpecialRoomEventData>();
-
-    public override int GetRoomsCount(BaseRoomCollection collection)
-    {
-        var state = StateNow(out var start, out _);
-        var isListed = state == SpecialState.InCooldown && IsAnnounced(start, HoursAnnounced) || state == SpecialState.InProgress && MayTakePart();
-        return Math.Min(collection.Count, EventIndex + (isListed ? 1 : 0));
-    }
-
-    protected override bool SkipPreview(int index, BundleContainerInfo id) => index < EventIndex && !Progress.RoomIsCompleted(id);
+    protected override bool SkipPreview(int index, BundleContainerInfo id) => index < Event.Index && !Progress.RoomIsFurnished(id);
 
     protected override void ExactPanelInitialization(int index, BaseRoomPreviewPanel panel, BundleContainerInfo container)
     {
-        if (panel is not EventRoomPreview card) return;
-        ShowStatus(card, index, container, StateNow(out var start, out var end) switch
-        {
-            SpecialState.InCooldown => EventStatus.Cooldown,
-            SpecialState.InProgress => EventStatus.InProgress,
-            SpecialState.Completed => EventStatus.Completed,
-            SpecialState.Wasted => EventStatus.Wasted,
-            _ => null,
-        }, start, end);
-    }
-
-    static SpecialState StateNow(out DateTime start, out DateTime end)
-    {
-        (start, end) = (default, default);
-        return Event.PeekSpecialRoomEventData(out var plan) && TimeOfDay.Read(plan.time_of_day, plan.timespan_format) is { } time
-            ? Event.ValidateEventStatement(plan.day_of_week, time, plan.duration_in_hours, plan.min_duration, out start, out end)
-            : SpecialState.NotAvailable;
+        if (panel is EventRoomPreview card) ShowStatus(card, index, container);
     }
 }
