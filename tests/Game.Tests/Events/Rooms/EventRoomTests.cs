@@ -306,6 +306,7 @@ public sealed class EventRoomTests : IDisposable
         // The service can't be reached to mend it.
         game.Service = null;
         Restart(mondayMorning.AddDays(8));
+        if (kind == RoomType.Holiday) game.Tap("Close");
         game.WaitForHud();
         Assert.Equal(kind == RoomType.Holiday, Button<RoomEventButton>() is SpecialEventButtonInterfaceButton);
     }

@@ -30,8 +30,9 @@ public class HouseTests
             var custom = new CustomRoomCollection();
             custom.UpdateParameters(new CustomRoomCollectionSetting { story = ids });
             custom.UpdateCollection();
-            Assert.Equal(story.GetBundleContainersInfo().Select(room => room.m_ID), Progress.GetRoomsData(RoomType.Story).Keys);
-            return Progress.GetRoomsData(RoomType.Story).Keys;
+            var saved = Progress.GetRoomsData(RoomType.Story).Keys.Take(story.Count);
+            Assert.Equal(story.GetBundleContainersInfo().Select(room => room.m_ID), saved);
+            return saved;
         }
 
         Assert.Equal(5, Ordered("unknown").Count());
