@@ -122,7 +122,7 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
     /// <summary>Since the player was home, one event may have ended and the next begun.</summary>
     void FollowCalendar()
     {
-        if (m_Model.GetInfo() is not { } known || TimeHelper.Now.ToUniversalTime() < known.EndDate) return;
+        if (m_Model.GetInfo() is not { } known || TimeHelper.NetNow.ToUniversalTime() < known.EndDate) return;
         Saved.FinishEvent();
         if (WinstreakEventInfo.Latest is not { } next || WinStreakPresenter.Refusal(next) is not null) return;
         Saved.Validate(next);

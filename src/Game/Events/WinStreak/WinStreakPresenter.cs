@@ -57,7 +57,7 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
     /// <summary>Why the event isn't on for this player; null when it is.</summary>
     public static (string, LogSeverity)? Refusal(IWinstreakEventInfo info)
     {
-        var now = TimeHelper.Now.ToUniversalTime();
+        var now = TimeHelper.NetNow.ToUniversalTime();
         var levelsLeft = LevelManager.Data.GetLevelsCount() - LevelManager.Data.currentLevelId;
         return LevelManager.LevelId < info.StartLevel ? ($"Current level is {LevelManager.LevelId}, start level is {info.StartLevel}", LogSeverity.Log)
             : info.EndDate < info.StartDate

@@ -135,6 +135,15 @@ public sealed class WinStreakTests : EventPlay
         Assert.False(game.CanTap(Button));
     }
 
+    [Fact]
+    public void Its_dates_are_those_of_the_services_clock_however_wrong_the_devices_is()
+    {
+        _ = new World();
+        var served = TimeHelper.Now.AddDays(-20);
+        TimeHelper.SetNetTime(served);
+        Assert.Null(WinStreakPresenter.Refusal(new WinstreakEventInfo { m_StartDate = served.AddDays(-1).DateTimeToUnixTimeStamp(), m_EndDate = served.AddDays(1).DateTimeToUnixTimeStamp() }));
+    }
+
     [Theory]
     [InlineData(-1, 0)]
     [InlineData(0, 0)]
