@@ -57,6 +57,28 @@ public class LoseTests : LevelTest
     }
 
     [Fact]
+    public void Quick_clicks_neither_buy_moves_nor_give_up_before_the_player_can_read()
+    {
+        Start(Hopeless(1));
+        feeding.Warns = true;
+        Move();
+        game.WaitUntil(() => game.CanTap(Offer.m_ApplyButton.SceneObject) && !Offer.IsChanging);
+        var (buy, decline) = (game.PixelOf(Offer.m_ApplyButton.SceneObject).Value, game.PixelOf(Offer.m_CancelButton.SceneObject).Value);
+        game.TapAt(decline);
+        game.TapAt(decline);
+        game.Run(1);
+        Assert.True(game.Shows("4711") && !Main.gameFinished);
+
+        Start(Hopeless(1));
+        player.BeginAny();
+        game.WaitUntil(() => Offer.IsActive);
+        foreach (var place in new[] { buy, decline, buy })
+            game.TapAt(place);
+        game.Run(1);
+        Assert.Equal((Crystals, true, false), (Holdings.Now.Crystals, Offer.IsActive, Main.gameFinished));
+    }
+
+    [Fact]
     public void The_look_at_the_board_ends_also_when_the_settings_bring_the_offer_back()
     {
         Start(Hopeless(1));

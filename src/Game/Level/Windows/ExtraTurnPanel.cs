@@ -78,7 +78,7 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
         base.Initialize();
         SelectBonus();
         m_RewardButton.OnClick.Add(WatchAdsAndAddTurns);
-        m_BuyButtonOnRewardLayout.OnClick.Add(Apply);
+        Bind(m_BuyButtonOnRewardLayout, Apply);
     }
 
     public void AddGameEventWarning(IGameEventWarning item) => m_GameWarning.AddWarning(item);
@@ -209,7 +209,7 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
     /// <summary>First tells what is at stake, if anything is.</summary>
     public override void Cancel()
     {
-        if (!IsOnOffer)
+        if (!IsOnOffer || m_GameWarning.IsChanging)
             return;
         m_ShowTablePanel.Close();
         if (m_GameWarning.Available())

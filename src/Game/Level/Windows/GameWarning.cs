@@ -25,6 +25,9 @@ public sealed class GameWarning : Component
     /// <summary>In the whole level.</summary>
     int _viewedWarningsCount;
 
+    /// <summary>A warning comes or goes: the player hasn't read it yet.</summary>
+    public bool IsChanging => m_CurrencyWarningPanel.IsChanging || m_RewardWarningPanel.IsChanging;
+
     public void AddWarning(IGameEventWarning item) => _warnings.Add(item);
 
     public void Init() => (_allWarnings, _activeWarnings) = ([.. _warnings.Where(warning => warning.Enabled).OrderBy(warning => warning.Order)], []);
@@ -74,14 +77,18 @@ public abstract class WarningPanel : Component
 {
     public Text m_WarningText;
 
+    Tween scaling;
+
+    public bool IsChanging => scaling.IsActive;
+
     public void Show() => ScaleTo(1);
 
     public void Hide() => ScaleTo(0);
 
     void ScaleTo(float scale)
     {
-        World.Tweens.KillOf(Transform);
-        Transform.ScaleTo(scale, 0.2f).Eased(scale == 0 ? Ease.InQuad : Ease.OutBack).Delayed(scale == 0 ? 0 : 0.2f);
+        scaling.Kill();
+        scaling = Transform.ScaleTo(scale, 0.2f).Eased(scale == 0 ? Ease.InQuad : Ease.OutBack).Delayed(scale == 0 ? 0 : 0.2f);
     }
 
     protected static void Empty(Transform parent)

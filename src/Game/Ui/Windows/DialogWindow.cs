@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Engine;
 using GlobalExtentions.Math;
@@ -22,9 +23,19 @@ public abstract class DialogWindow : WindowManager.Window
     {
         if (initilized) return;
         initilized = true;
-        if (m_ApplyButton != null) m_ApplyButton.OnClick.Add(Apply);
-        if (m_CancelButton != null) m_CancelButton.OnClick.Add(Cancel);
+        Bind(m_ApplyButton, Apply);
+        Bind(m_CancelButton, Cancel);
         if (m_CloseButton != null) m_CloseButton.OnClick.Add(DefaultCloseAction);
+    }
+
+    /// <summary>A click on a window that still slides in was meant for what lay there before: it must not pay, or give up.</summary>
+    protected void Bind(Button button, Action answer)
+    {
+        if (button == null) return;
+        button.OnClick.Add(() =>
+        {
+            if (!IsChanging) answer();
+        });
     }
 
     public virtual void Apply() => onApply?.Raise();
