@@ -48,6 +48,8 @@ static void Build()
     _ = new World();
     ObjectBuild.Run(built, typeof(Made).Assembly);
     BundleBuild.Run(built);
+    var optional = BundleBuild.PictureFolders.Concat(["sounds", "music"]).Select(folder => $"assets/{folder}{BundleFolder.Ending}").ToHashSet();
+    built.AddList(name => optional.Contains(name) || name.StartsWith(Game.Delivery.Utility.GetPlatformName()));
     built.RemoveOthers();
 }
 

@@ -42,6 +42,11 @@ public static partial class Launcher
         {
             return Refuse(title, $"{title} needs a display, and finds none ({exception.Message}).", NoDisplay);
         }
+        catch (ContentException exception)
+        {
+            EngineLog.Exception(exception, $"{title} ends");
+            return Refuse(title, $"{title} has to close, because its files are damaged. Install it again: your progress is kept.", Failed);
+        }
         catch (Exception exception)
         {
             return Report(title, log, exception);

@@ -55,6 +55,20 @@ public sealed class WebTests
     public void PlainHttpIsForThisMachineOnly(string address, bool isTaken) =>
         Assert.Equal(isTaken, Xunit.Record.Exception(() => WebTransport.Http(address)) is not ArgumentException);
 
+    sealed class Endless : MemoryStream
+    {
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken token) => ValueTask.FromResult(buffer.Length);
+    }
+
+    [Fact]
+    public void AnEndlessAnswerIsAFailure()
+    {
+        world.Web = new WebTransport(new Handler(_ => Task.FromResult(new HttpResponseMessage { Content = new StreamContent(new Endless()) }))) { IsInStep = true };
+        var request = WebRequest.Get("all").Send();
+        world.Step(0);
+        Assert.Equal((WebResult.ConnectionError, 0), (request.Result, request.Data.Length));
+    }
+
     [Theory]
     [InlineData(3, 3)]
     [InlineData(0, 15)]

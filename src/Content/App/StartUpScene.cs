@@ -59,7 +59,11 @@ sealed class StartUpScene : ScenePlan
             _bundleManager = bundles.Add<AssetBundleManager>(),
             _skipTutorialButton = skip,
             _console = DeveloperConsole(),
-            _noInternetWindowManager = new NoInternetWindowManager { _connectionWindow = Porch.AddChild(NoInternet()).Get<NoInternetWindow>()!.Hidden() },
+            _noInternetWindowManager = new NoInternetWindowManager
+            {
+                _connectionWindow = Porch.AddChild(NoInternet()).Get<NoInternetWindow>()!.Hidden(),
+                _damageWindow = Porch.AddChild(Damage()).Get<NoInternetWindow>()!.Hidden(),
+            },
             _lostProgressWindow = Porch.AddChild(LostProgress()).Get<LostProgressWindow>()!.Hidden(),
         });
     }
@@ -78,11 +82,16 @@ sealed class StartUpScene : ScenePlan
     }
 
     [Asset("Windows/NoInternet")]
-    public static SceneObject NoInternet()
+    public static SceneObject NoInternet() => Hindrance(Texts.UiStart.NoInternet.Title, Texts.UiStart.NoInternet.Words);
+
+    [Asset("Windows/Damage")]
+    public static SceneObject Damage() => Hindrance(Texts.UiStart.Damage.Title, Texts.UiStart.Damage.Words);
+
+    static SceneObject Hindrance(LocalizedString title, LocalizedString words)
     {
-        var frame = Frame.Of<NoInternetWindow>(Texts.UiStart.NoInternet.Title, 620, closes: false);
+        var frame = Frame.Of<NoInternetWindow>(title, 620, closes: false);
         frame.Hero(Art.Table.ThingKeys, 140);
-        frame.Message(Texts.UiStart.NoInternet.Words, frame.Top - 140);
+        frame.Message(words, frame.Top - 140);
         frame.Window._continueButton = frame.Foot(Texts.UiStart.NoInternet.Retry);
         return frame.Root;
     }

@@ -67,6 +67,15 @@ sealed class BuiltFiles : IDisposable
     public string SourcesOf(string folder) =>
         string.Join('\n', wanted.Where(name => name.StartsWith(folder)).Order(StringComparer.Ordinal).Select(name => sources[name]));
 
+    /// <summary>Adds the list by which the game knows that its files are whole.</summary>
+    /// <param name="isOptional">The game goes round the file when it is missing or damaged.</param>
+    public void AddList(Predicate<string> isOptional)
+    {
+        string[] names = [.. wanted.Where(name => !isOptional(name)).Order(StringComparer.Ordinal)];
+        Add(ContentFolder.List, "", names.Select(name => Path.Combine(folder, name)),
+            () => Encoding.UTF8.GetBytes(string.Concat(names.Select(name => $"{ContentFolder.HashOf(Path.Combine(folder, name))} {name}\n"))));
+    }
+
     /// <summary>Removes the files that nothing is built into any more.</summary>
     public void RemoveOthers()
     {

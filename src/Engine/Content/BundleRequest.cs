@@ -25,5 +25,7 @@ public sealed class BundleRequest(string address, string name, string hash, Down
         return [];
     }
 
+    protected override long SizeLimit => 256 << 20;
+
     protected override bool IsAnswered => cache.Contains(name, hash);
 }

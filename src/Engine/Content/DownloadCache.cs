@@ -1,23 +1,39 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>
 /// Downloaded bundles on disk, each by its name and hash. An entry appears only when its file is complete and
 /// fits its hash, so whatever is found here can be opened.
 /// </summary>
-public sealed class DownloadCache(string folder)
+public sealed class DownloadCache
 {
-    public string Folder => folder;
+    const string UnfinishedEnding = ".part";
+
+    // Entries that were removed, but that the system doesn't let go of.
+    readonly ConcurrentDictionary<string, bool> stuck = [];
+
+    public DownloadCache(string folder)
+    {
+        Folder = folder;
+        // A run that was killed leaves its downloads behind.
+        if (Directory.Exists(folder))
+            foreach (var file in Directory.GetFiles(folder, "*" + UnfinishedEnding))
+                TryDelete(file);
+    }
+
+    public string Folder { get; }
 
     /// <summary>The cached versions of a bundle, oldest first.</summary>
     public IReadOnlyList<string> Versions(string name)
     {
         var of = new DirectoryInfo(FolderOf(name));
         return of.Exists
-            ? [.. of.EnumerateFiles().Where(file => IsHash(file.Name)).OrderBy(file => file.LastWriteTimeUtc).ThenBy(file => file.Name).Select(file => file.Name)]
+            ? [.. of.EnumerateFiles().Where(file => IsHash(file.Name) && Contains(name, file.Name)).OrderBy(file => file.LastWriteTimeUtc).ThenBy(file => file.Name).Select(file => file.Name)]
             : [];
     }
 
-    public bool Contains(string name, string hash) => File.Exists(PathOf(name, hash));
+    public bool Contains(string name, string hash) => PathOf(name, hash) is var path && File.Exists(path) && !stuck.ContainsKey(path);
     public bool ContainsAny(string name) => Versions(name).Count > 0;
 
     /// <summary>The file of a version, whether it exists or not.</summary>
@@ -33,13 +49,14 @@ public sealed class DownloadCache(string folder)
             throw new ContentException($"the download of {name} is another version than the one asked for");
         Directory.CreateDirectory(FolderOf(name));
         File.Move(download, PathOf(name, hash), overwrite: true);
+        stuck.TryRemove(PathOf(name, hash), out _);
     }
 
     /// <summary>A file for a download on its way, in the cache's own folder, so that storing it is a mere renaming.</summary>
     public string NewDownload()
     {
-        Directory.CreateDirectory(folder);
-        return Path.Combine(folder, $"{Guid.NewGuid():N}.part");
+        Directory.CreateDirectory(Folder);
+        return Path.Combine(Folder, $"{Guid.NewGuid():N}{UnfinishedEnding}");
     }
 
     /// <summary>Leaves only one version of a bundle. Tells whether anything went.</summary>
@@ -47,25 +64,48 @@ public sealed class DownloadCache(string folder)
     {
         var others = Versions(name).Where(version => version != hash).ToArray();
         foreach (var version in others)
-            File.Delete(PathOf(name, version));
+            Drop(PathOf(name, version));
         return others.Length > 0;
     }
 
     public bool Remove(string name)
     {
-        if (!ContainsAny(name))
-            return false;
-        Directory.Delete(FolderOf(name), recursive: true);
-        return true;
+        var versions = Versions(name);
+        foreach (var version in versions)
+            Drop(PathOf(name, version));
+        return versions.Count > 0;
     }
 
     public void Clear()
     {
-        if (Directory.Exists(folder))
-            Directory.Delete(folder, recursive: true);
+        if (!Directory.Exists(Folder))
+            return;
+        foreach (var file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
+            Drop(file);
     }
 
-    string FolderOf(string name) => Path.Combine(folder, Storage.FileNameFor(name));
+    /// <summary>From then on the entry counts as gone, also where its file stays.</summary>
+    void Drop(string path)
+    {
+        if (!TryDelete(path))
+            stuck[path] = true;
+    }
+
+    static bool TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+            return true;
+        }
+        catch (Exception exception) when (SafeFile.IsRefusal(exception))
+        {
+            EngineLog.Warning($"{path} can't be deleted: {exception.Message}");
+            return false;
+        }
+    }
+
+    string FolderOf(string name) => Path.Combine(Folder, Storage.FileNameFor(name));
 
     static bool IsHash(string text) => text.Length == 32 && text.All(char.IsAsciiHexDigitLower);
 }

@@ -29,6 +29,9 @@ public class WebRequest(HttpMethod method, string address, HttpContent? content 
     /// <summary>Seconds for which nothing may arrive, where there is no <see cref="TimeLimit"/>: a download may be slow, but not dead.</summary>
     public float SilenceLimit { get; init; } = 15;
 
+    /// <summary>Bytes that an answer may have.</summary>
+    protected virtual long SizeLimit => 64 << 20;
+
     /// <summary>To be filled before it is sent.</summary>
     public HttpRequestHeaders RequestHeaders => message.Headers;
 
@@ -147,9 +150,11 @@ public class WebRequest(HttpMethod method, string address, HttpContent? content 
         var buffer = new byte[81920];
         for (var total = 0L; await from.ReadAsync(buffer, token).ConfigureAwait(false) is > 0 and var read;)
         {
+            total += read;
+            if (total > SizeLimit)
+                throw new IOException($"the answer has more than {SizeLimit >> 20} MB");
             to.Write(buffer, 0, read);
             hasHeard = true;
-            total += read;
             if (length > 0)
                 Progress = Math.Min(1, total / (float)length);
         }

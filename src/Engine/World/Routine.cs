@@ -27,12 +27,21 @@ public sealed class Routine : Wait
     /// <summary>False once the routine has run to its end or was stopped.</summary>
     public bool IsRunning { get; private set; } = true;
 
+    /// <summary>The error that ended it before its time, if one did. Whoever waits for the routine goes on then, too, and asks here.</summary>
+    public Exception? Failure { get; private set; }
+
     internal bool IsAtEndOfFrame => ReferenceEquals(awaited, EndOfFrame);
 
     /// <summary>Ends the routine: it makes no further step. Harmless on one that has ended.</summary>
     public void Stop() => IsRunning = false;
 
     protected internal override bool IsOver(Routine waiting) => !IsRunning;
+
+    internal void Fail(Exception failure)
+    {
+        Failure = failure;
+        Stop();
+    }
 
     internal void Step(World world)
     {
@@ -184,7 +193,7 @@ public sealed class Routines
         }
         catch (Exception exception)
         {
-            routine.Stop();
+            routine.Fail(exception);
             EngineLog.Exception(exception, $"routine on {routine.Host}");
         }
     }

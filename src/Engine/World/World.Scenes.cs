@@ -21,6 +21,9 @@ public sealed class SceneOperation : Wait
     public float Progress => IsDone ? 1 : Objects is { IsCompleted: true } ? 0.9f : 0;
     public bool IsDone { get; internal set; }
 
+    /// <summary>Why the scene could not be read, once that is certain. It is not entered then, and what it was to replace stays.</summary>
+    public Exception? Failure => Objects is { IsFaulted: true } ? Objects.Exception.GetBaseException() : null;
+
     /// <summary>While false, the loaded scene waits outside.</summary>
     public bool AllowActivation { get; set; } = true;
 
@@ -93,8 +96,8 @@ public sealed partial class World
             if (operation is not { AllowActivation: true, Objects.IsCompleted: true })
                 continue;
             loading.RemoveAt(i--);
-            if (operation.Objects.IsFaulted)
-                EngineLog.Exception(operation.Objects.Exception.InnerException!, $"scene {operation.Index}");
+            if (operation.Failure is { } failure)
+                EngineLog.Exception(failure, $"scene {operation.Index}");
             else
                 Enter(SceneSource!.NameOf(operation.Index), operation.Index, operation.Objects.Result, operation.Adds);
             operation.IsDone = true;

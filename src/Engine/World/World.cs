@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
 
 namespace Engine;
 
@@ -14,6 +15,7 @@ public sealed partial class World
     readonly List<(EngineObject Thing, double At)> ending = [];
     readonly Scheduler scheduler = new();
     readonly List<Scene> scenes = [];
+    Exception? failure;
 
     public World(IClock? clock = null, ulong seed = 1)
     {
@@ -85,6 +87,8 @@ public sealed partial class World
         Routines.EndFrame();
         EndObjects();
         ChangeScenes();
+        if (failure is not null)
+            ExceptionDispatchInfo.Throw(failure);
     }
 
     /// <summary>Runs frames of that length until the time is over.</summary>
@@ -187,6 +191,9 @@ public sealed partial class World
     public bool IsQuitting { get; private set; }
 
     public void RequestQuit() => IsQuitting = true;
+
+    /// <summary>For what nobody can go round: whoever steps the world gets the error at the end of the frame.</summary>
+    public void Fail(Exception error) => failure ??= error;
 
     /// <summary>Tells every component that the game ends, then leaves all scenes.</summary>
     public void Quit()

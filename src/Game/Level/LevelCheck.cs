@@ -11,6 +11,9 @@ public static class LevelCheck
     /// <returns>What is wrong with the level, or null.</returns>
     public static string FindFault(LevelData level)
     {
+        if (level is not { TableList: not null, modules: not null, lose_condition: not null, Tutorials: not null, AABTutorials: not null }
+            || level.modules.Contains(null) || level.Tutorials.Contains(null) || level.AABTutorials.Exists(group => group?.Tutorials?.Contains(null) != false))
+            return "A part of the level is missing.";
         var layouts = level.TableList.Count > 0 ? level.TableList : [level.SerrializedTable];
         return layouts.Select(FindFault).Concat(level.modules.Select(FindFault)).FirstOrDefault(fault => fault != null)
             ?? layouts.Select(layout => FindFault(layout, level)).FirstOrDefault(fault => fault != null);
@@ -34,7 +37,10 @@ public static class LevelCheck
 
     static string FindMissingColor(TableCarcase layout, List<ImagineModule> rules)
     {
-        var coming = rules.OfType<PureColorImagineModule>().SelectMany(gems => gems.generation_rule.Possible).Select(gem => gem.ColorSubtype).ToList();
+        var gems = rules.OfType<PureColorImagineModule>().SelectMany(module => module.generation_rule.Possible).ToList();
+        if (gems.Exists(gem => !IsPlayable(gem)))
+            return "The level brings gems that can't be played.";
+        var coming = gems.ConvertAll(gem => gem.ColorSubtype);
         if (layout.CellsWithAttribute(AttributeType.Garden) > 0)
             coming.Add(PureGemColors.Garden);
         return rules.SelectMany(module => module.Wants(layout).Except(coming).Select(color => $"{module.Type} wants {color} gems, and none come.")).FirstOrDefault();
@@ -59,6 +65,8 @@ public static class LevelCheck
             return $"Cell {place} is missing.";
         if (cell.coordinates != place)
             return $"Cell {place} says that it is {cell.coordinates}.";
+        if (cell.attribute_group.attributes.Contains(null))
+            return $"Cell {place} holds an element that is missing.";
         var wrong = cell.attribute_group.attributes.Find(element => !IsPlayable(element));
         return wrong == null ? null : $"Cell {place} holds an element that can't be played: {wrong.type} {wrong.subtype}.";
     }

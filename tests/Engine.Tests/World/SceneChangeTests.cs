@@ -61,6 +61,42 @@ public class SceneChangeTests
         log.Add($"entered {world.ActiveScene.Name}");
     }
 
+    sealed class Ruin : ISceneSource
+    {
+        public int Count => 1;
+        public string NameOf(int index) => "ruin";
+        public IReadOnlyList<SceneObject> Build(int index) => throw new ContentException("fallen in");
+    }
+
+    [Fact]
+    public void WhoWaitsForASceneOrARoutineThatFailsIsTold()
+    {
+        var world = new World { SceneSource = new Ruin() };
+        var (hall, host) = (world.Enter("hall"), world.Create("host").Add<Guide>());
+        var (scene, routine) = (world.LoadScene(0), host.StartRoutine(Fall()));
+        host.StartRoutine(Wait());
+        world.StepUntil(() => log.Count == 2);
+        Assert.Equal(["fallen in", "fallen down"], log);
+        Assert.Same(hall, world.ActiveScene);
+
+        world.Fail(scene.Failure!);
+        Assert.Throws<ContentException>(() => world.Step(0));
+
+        IEnumerator Wait()
+        {
+            yield return scene;
+            log.Add(scene.Failure!.Message);
+            yield return routine;
+            log.Add(routine.Failure!.Message);
+        }
+
+        static IEnumerator Fall()
+        {
+            yield return null;
+            throw new InvalidOperationException("fallen down");
+        }
+    }
+
     class LastWill : Component
     {
         public Action Do = null!;

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Content.Levels;
 using Engine;
 using GameCore;
@@ -107,5 +108,39 @@ public class LevelTests
         Assert.Contains("[0,0]", FaultAfter(level => level.SerrializedTable.listed_table[0].attribute_group.attributes[0].type = AttributeType.Shell));
         Assert.Contains("PureColor", FaultAfter(level => level.modules[0].splitted_data = ["no rules"]));
         Assert.Contains("Shell", FaultAfter(level => level.modules.Add(new(AttributeType.Shell, ""))));
+    }
+
+    /// <summary>A pack can be damaged before its hash is taken.</summary>
+    [Fact]
+    public void A_level_from_a_damaged_pack_is_refused_or_can_be_begun()
+    {
+        const int head = 20, hashPlace = 4, hashSize = 16;
+        var faults = new List<string>();
+        for (var seed = 0; seed < Rounds.Of(300, 20_000); seed++)
+        {
+            var chance = new Random(seed);
+            var file = new Freezer().Add("Level 1", HouseLevels.All[chance.Next(HouseLevels.All.Count)].Build()).Write();
+            for (var i = chance.Next(1, 4); i > 0; i--)
+                file[chance.Next(head, file.Length)] = (byte)chance.Next(chance.Next(2) == 0 ? 3 : 256);
+            SHA256.HashData(file.AsSpan(head)).AsSpan(0, hashSize).CopyTo(file.AsSpan(hashPlace));
+            LevelData level;
+            try
+            {
+                level = Bundle.Open("damaged", file).Load<LevelData>("Level 1");
+            }
+            catch (ContentException)
+            {
+                continue;
+            }
+            try
+            {
+                if (level != null && LevelCheck.FindFault(level) == null) _ = new LevelBot(level);
+            }
+            catch (Exception exception)
+            {
+                faults.Add($"{seed}: {exception}");
+            }
+        }
+        Assert.True(faults is [], string.Join('\n', faults));
     }
 }

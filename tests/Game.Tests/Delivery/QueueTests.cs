@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using Game.Delivery;
 
@@ -54,6 +55,27 @@ public class QueueTests
         queue.Run();
         world.Run(0.2f);
         Assert.Equal((heard, status, left, true), (string.Join(' ', listener), queue.Status, queue.Lenght, queue.IsDone));
+    }
+
+    sealed class Broken(bool throws) : LoadingOperation
+    {
+        public override void Run() => Run(Runner, Steps());
+
+        IEnumerator Steps()
+        {
+            yield return null;
+            if (throws) throw new InvalidOperationException();
+        }
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Steps_that_throw_or_end_without_a_word_have_failed(bool throws)
+    {
+        var operation = new Broken(throws);
+        operation.Run();
+        world.Run(0.1f);
+        Assert.Equal((true, LoadingStatus.Failed), (operation.IsDone, operation.Status));
     }
 
     [Fact]

@@ -65,4 +65,35 @@ public sealed class PackTests
         Levels.SetNextLevel();
         Assert.Equal((902, false), (LevelManager.LevelId, Levels.CanGetNextLevel()));
     }
+
+    [Fact]
+    public void A_downloaded_pack_without_the_players_level_gives_way_to_the_shipped_one()
+    {
+        (Profile.LevelCohortCount, Profile.GameLevel) = (100, 12);
+        foreach (var useless in (byte[][])[Pack(77, 1, 2), new Freezer().Add("Level 12", new TextAsset("Level 12", "")).Write()])
+        {
+            Fetch("levels/0-100", useless);
+            Assert.Equal(LevelManager.Load(12).lose_condition.value, Levels.currentLevel?.lose_condition.value);
+        }
+    }
+
+    [Theory]
+    [InlineData("levels/0-100", true, false)]
+    [InlineData("levels/0-100", false, true)]
+    [InlineData("levels/801-900", true, true)]
+    public void A_downloaded_pack_counts_until_a_manifest_lists_it_no_more_if_the_game_has_its_own(string pack, bool hasManifest, bool counts)
+    {
+        var level = pack.EndsWith("900") ? 801 : 1;
+        (Profile.LevelCohortCount, Profile.GameLevel) = (900, level);
+        Fetch(pack, Pack(77, level));
+        var manifest = Path.Combine(world.Storage.Folder, OvellAssetBundleManifest.MANIFEST_NAME);
+        if (hasManifest) File.WriteAllText(manifest, "{}");
+        else File.Delete(manifest);
+
+        var next = new World { Storage = world.Storage, Resources = ContentFolder.Open() };
+        (Profile.LevelCohortCount, Profile.GameLevel) = (900, level);
+        AssetBundleManager.Instance.StartRoutine(Levels.LoadAndInit(AssetBundleManager.Instance, pack, addToCurrent: false, null));
+        next.StepUntil(() => Levels.currentLevel != null);
+        Assert.Equal(counts, Levels.currentLevel.lose_condition.value == 77);
+    }
 }

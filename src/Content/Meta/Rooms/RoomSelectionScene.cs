@@ -15,7 +15,8 @@ sealed class RoomSelectionScene : ScenePlan
     const float Gap = 4;
 
     [Scene(BaseSceneController.ROOM_SELECTION_SCENE_INDEX, "rooms")]
-    public static IEnumerable<SceneObject> Make() => new RoomSelectionScene(new() { m_WarningWindowLoader = Loader(WarningPath) }).Roots;
+    public static IEnumerable<SceneObject> Make() =>
+        new RoomSelectionScene(new() { m_WarningWindowLoader = Loader(WarningPath), m_DamageWindowLoader = Loader(NoLevels.DamagePath) }).Roots;
 
     RoomSelectionScene(RoomSelectionManagersController choice) : base(choice)
     {

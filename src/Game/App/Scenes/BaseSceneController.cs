@@ -69,7 +69,15 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
         if (_isLoadingInProgress) return;
         (_isLoadingInProgress, _leaving) = (true, this);
         OnPreviousSceneDestroyed -= PreviousSceneIsDestroyed;
-        StartRoutine(LoadLevelAsync(sceneBuildIndex, loader));
+        StartRoutine(Leave(LoadLevelAsync(sceneBuildIndex, loader)));
+    }
+
+    /// <summary>Nothing is left behind the cover: where no scene comes, the player must not wait for one.</summary>
+    IEnumerator Leave(IEnumerator steps)
+    {
+        var change = StartRoutine(steps);
+        yield return change;
+        if (change.Failure is { } failure && ReferenceEquals(_leaving, this)) World.Fail(failure);
     }
 
     public virtual void ReloadCurrentScene() => LoadAsync(World.ActiveScene.Index);
@@ -111,6 +119,7 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
             ShowProgress(loading.Progress);
             yield return null;
         }
+        if (loading.Failure is { } failure) throw failure;
 
         yield return WaitForScene(sceneBuildIndex);
         ShowProgress(1);

@@ -39,7 +39,14 @@ public sealed class ApplicationBootstrapper : Component
         _noInternetWindowManager.Init();
         new EnvironmentHandler(_console, _skipTutorialButton).Handle(EnvironmentIsDebug());
         InitializeBundleManager();
-        StartRoutine(AppInitializationRoutine());
+        StartRoutine(Start());
+    }
+
+    IEnumerator Start()
+    {
+        var start = StartRoutine(AppInitializationRoutine());
+        yield return start;
+        if (start.Failure is { } failure) World.Fail(failure);
     }
 
     void InitializeBundleManager()
@@ -52,16 +59,17 @@ public sealed class ApplicationBootstrapper : Component
 
     IEnumerator AppInitializationRoutine()
     {
-        yield return AppBootstrapperRoutine();
-        yield return GeoPositionController.Instance.LoadGeoPositionInfo();
-        yield return RunQueueWithProgress(GameLoadingQueue());
+        // A step of its own may fail without the others.
+        yield return StartRoutine(AppBootstrapperRoutine());
+        yield return StartRoutine(GeoPositionController.Instance.LoadGeoPositionInfo());
+        yield return StartRoutine(RunQueueWithProgress());
         // By now the cloud has given back what it had.
         _lostProgressWindow.OpenIfDue();
 
         var required = ConfigureHandlerLoadingQueue();
         required.LoadingDesiredAssets();
         yield return Wait.Until(() => required.IsCompleted);
-        RunAsyncContentLoadingQueue();
+        yield return StartRoutine(RunAsyncContentLoadingQueue());
 
         var scene = new LoadingQueue<IWithSizeLoadingOperation>(_bundleManager);
         scene.Enqueue(_sceneController.GetSceneLoadingOperation());
@@ -103,8 +111,9 @@ public sealed class ApplicationBootstrapper : Component
         return queue;
     }
 
-    IEnumerator RunQueueWithProgress(ILoadingQueue<IDownloadingOperation> queue)
+    IEnumerator RunQueueWithProgress()
     {
+        var queue = GameLoadingQueue();
         queue.EventProducer.Attach(_sceneController);
         queue.Run();
         yield return Wait.While(() => queue.IsInProgress);
@@ -114,11 +123,12 @@ public sealed class ApplicationBootstrapper : Component
     HandlerLoadingQueueDesiredOperations ConfigureHandlerLoadingQueue() =>
         new(new LoadingQueueDesiredOperationsConfigurator(_sceneController, _bundleManager, _idMapLogger, _bundleManager), _noInternetWindowManager);
 
-    void RunAsyncContentLoadingQueue()
+    IEnumerator RunAsyncContentLoadingQueue()
     {
         var operations = _sceneController.GameContentLoadingOperations();
         _idMapLogger.LogContentLoadingMap(operations, CONTENT_MAP_PREFIX, "Async Content", displayOnlyId: false);
         _bundleManager.DownloadQueue.EnqueueRange(operations);
         _bundleManager.DownloadQueue.Run();
+        yield break;
     }
 }

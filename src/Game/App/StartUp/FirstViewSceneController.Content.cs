@@ -52,10 +52,10 @@ public sealed partial class FirstViewSceneController
         new LiveOpsUpdateOperation(LiveOpsPresenter.Model),
         new RemoteSettingsDownloadingOperation(_bundleManager),
         new BundleManifestUpdateOperation(_bundleManager),
-        new RoomCollectionDownloadingOperation(_bundleManager),
+        new OptionalOperation(new RoomCollectionDownloadingOperation(_bundleManager)),
         .. GetRoomCollectionsFromBundleLoadingOperation(),
         new LoadLevelInfoFromBundleWithIdLoadingOperation(_bundleManager),
-        new LoadRemoteAddressablesCatalogOperation(logger.WithPrefix("<Load Remote Catalog Operation> ")),
+        new OptionalOperation(new LoadRemoteAddressablesCatalogOperation(logger.WithPrefix("<Load Remote Catalog Operation> "))),
     ];
 
     public IDownloadingOperation[] GetRoomCollectionsFromBundleLoadingOperation() =>

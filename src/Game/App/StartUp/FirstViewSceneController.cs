@@ -100,6 +100,7 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         ViewProgress(ContentShare);
         World.IsCovered = true;
         yield return _sceneLoadOperation = LoadSceneOperation(sceneBuildIndex);
+        if (_sceneLoadOperation.Failure is { } failure) throw failure;
         ViewProgress(1);
         yield return LevelManager.Data.LoadOfflineIfNeeded();
         yield return WaitForScene(sceneBuildIndex);

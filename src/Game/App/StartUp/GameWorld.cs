@@ -14,6 +14,7 @@ public static class GameWorld
     /// <summary>For the time in which the window opens: gets ready, beside it, what the first frame shows and what every scene needs.</summary>
     public static void Prepare()
     {
+        _ = ContentFolder.Check;
         Task.Run(() =>
         {
             Array.ForEach([Art.Title.Porch, Art.Title.Logo, Art.Characters.TamsinBody, Art.Characters.ImolaBody], picture => picture.Texture.Prepare());
@@ -28,8 +29,10 @@ public static class GameWorld
     }
 
     /// <summary>A world with all content at hand, in no scene yet, and without a service.</summary>
+    /// <exception cref="ContentException">The game's files are damaged.</exception>
     public static World Create(IClock clock, ulong seed, IDevice device, Storage storage)
     {
+        ContentFolder.Check.GetAwaiter().GetResult();
         var world = new World(clock, seed)
         {
             Device = device,

@@ -18,10 +18,11 @@ public interface ILoadingOperationsConfigurator
     LoadingQueueStrict<ILoadingOperation> Configure(Action failCallback);
 }
 
-/// <summary>Loads what the first scene can't do without, and asks the player for a connection as often as that fails.</summary>
+/// <summary>Loads what the first scene can't do without. As often as that fails, it tells the player why, and tries again.</summary>
 public sealed class HandlerLoadingQueueDesiredOperations(ILoadingOperationsConfigurator _loadingQueueConfigurator, INoInternetWindowManager _noInternetWindowManager)
     : IHandlerLoadingQueue, IAsyncOperationObserver
 {
+    LoadingQueueStrict<ILoadingOperation> _queue;
     bool _isFailDownload;
 
     public bool IsCompleted { get; private set; }
@@ -29,9 +30,9 @@ public sealed class HandlerLoadingQueueDesiredOperations(ILoadingOperationsConfi
     public void LoadingDesiredAssets()
     {
         (IsCompleted, _isFailDownload) = (false, false);
-        var queue = _loadingQueueConfigurator.Configure(() => _isFailDownload = true);
-        queue.EventProducer.Attach(this);
-        queue.Run();
+        _queue = _loadingQueueConfigurator.Configure(() => _isFailDownload = true);
+        _queue.EventProducer.Attach(this);
+        _queue.Run();
     }
 
     public void OperationStarted() { }
@@ -40,7 +41,10 @@ public sealed class HandlerLoadingQueueDesiredOperations(ILoadingOperationsConfi
     public void OperationCompleted(LoadingStatus result)
     {
         IsCompleted = result != LoadingStatus.Failed && !_isFailDownload;
-        if (!IsCompleted) _noInternetWindowManager.ShowNoInternet(LoadingDesiredAssets);
+        if (IsCompleted) return;
+        // The list of rooms ships with the game, and so do most rooms: no connection is needed for them.
+        if (_isFailDownload || _queue.CurrentOperation is StreamingBundleLoadingOperation) _noInternetWindowManager.ShowDamage(LoadingDesiredAssets);
+        else _noInternetWindowManager.ShowNoInternet(LoadingDesiredAssets);
     }
 }
 
@@ -92,7 +96,7 @@ public sealed class LoadingQueueDesiredOperationsConfigurator(
     [
         new RemoteSettingsDownloadingOperation(_coroutineRunner),
         new BundleManifestUpdateOperation(_bundleManager),
-        new RoomCollectionDownloadingOperation(_bundleManager),
+        new OptionalOperation(new RoomCollectionDownloadingOperation(_bundleManager)),
         .. _sceneController.GetRoomCollectionsFromBundleLoadingOperation(),
     ];
 }

@@ -93,7 +93,8 @@ public sealed partial class AssetBundleManager
         });
     }
 
-    IEnumerator LoadFromDevice(string name, BundleCompletionCallback onComplete)
+    /// <summary>The cached copy, else the one that ships with the game.</summary>
+    public IEnumerator LoadFromDevice(string name, BundleCompletionCallback onComplete)
     {
         if (GetBundle(name) == null && BundleIsInCached(name)) yield return LoadBundleFromCache(name, null);
         yield return LoadFromStreamingAssets(name, onComplete);

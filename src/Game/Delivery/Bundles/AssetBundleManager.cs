@@ -127,8 +127,11 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
 
     // ---- the cache
 
-    /// <summary>In any version.</summary>
-    public static bool BundleIsInCached(string name) => BundleNames.IsSafe(name) && Instance.Cache.ContainsAny(BundleNames.Cut(name));
+    /// <summary>In any version that counts.</summary>
+    public static bool BundleIsInCached(string name) => BundleNames.IsSafe(name) && Instance.Cache.ContainsAny(BundleNames.Cut(name)) && !Instance.IsWithdrawn(name);
+
+    /// <summary>The service no longer offers it, so the copy that ships with the game is the right one.</summary>
+    bool IsWithdrawn(string name) => Manifest is { HasArrived: true } && GetHash(name) == BundleNames.NoHash && File.Exists(BundleNames.ShippedPath(name));
 
     /// <summary>In the version that the manifest names.</summary>
     public bool ActualBundleIsInCache(string name) => BundleNames.IsSafe(name) && Manifest && Cache.Contains(BundleNames.Cut(name), GetHash(name));

@@ -17,6 +17,9 @@ public sealed class BundleInfo(string fullServerRootDirectory, string bundleName
     public ulong Size => bundleSize;
     public string Name => bundleName;
 
+    /// <summary>Nothing has to wait for it, such as the picture of a room's card.</summary>
+    public bool IsOptional { get; init; }
+
     public void InvokeOnComplete(Bundle bundle, bool result) => onComplete?.Invoke(bundle, result);
 }
 
@@ -30,7 +33,7 @@ public abstract class BundleLoadingOperation(AssetBundleManager bundleManager, B
 
     protected abstract string LoadingTypePrefix { get; }
 
-    public override void Run() => BundleManager.StartRoutine(LoadBundle(progress => Progress = progress));
+    public override void Run() => Run(BundleManager, LoadBundle(progress => Progress = progress));
 
     protected abstract IEnumerator LoadBundle(Action<float> progressCallback);
 
@@ -84,7 +87,7 @@ public sealed class LoadAssetFromBundleOperation<T>(AssetBundleManager _bundleMa
     public override string Id => $"{_bundleName} <{_objectName}>";
     public T Asset { get; private set; }
 
-    public override void Run() => _bundleManager.StartRoutine(_bundleManager.GetAssetAsync<T>(_bundleName, _objectName, (asset, result) =>
+    public override void Run() => Run(_bundleManager, _bundleManager.GetAssetAsync<T>(_bundleName, _objectName, (asset, result) =>
     {
         Asset = asset;
         Complete(result);

@@ -36,6 +36,9 @@ public class OvellAssetBundleManifest : Dictionary<string, Dictionary<string, Ov
 
     List<OvellAssetBundleObject> _allObjects = [];
 
+    /// <summary>False for the one that stands in until the service has ever sent one.</summary>
+    public bool HasArrived { get; private set; }
+
     /// <summary>An empty one where none can be read.</summary>
     public static OvellAssetBundleManifest LoadManifest()
     {
@@ -57,6 +60,7 @@ public class OvellAssetBundleManifest : Dictionary<string, Dictionary<string, Ov
     /// <summary>Makes the manifest ready for lookups and keeps it on the device.</summary>
     public static void InitManifest(OvellAssetBundleManifest manifest)
     {
+        manifest.HasArrived = true;
         manifest._allObjects = [.. manifest.Values.Where(group => group != null).SelectMany(group => group.Values)];
         var (path, json) = (BinarySerializer.GetFullPath(MANIFEST_NAME), JsonSerializer.SerializeToUtf8Bytes(manifest, indented));
         if (!File.Exists(path) || !SafeFile.Read(path).AsSpan().SequenceEqual(json)) SafeFile.Write(path, json);

@@ -9,7 +9,7 @@ public sealed class LoadRemoteAddressablesCatalogOperation(ILogger _logger) : Lo
 {
     public override string Id => "remote_catalog";
 
-    public override void Run() => AssetBundleManager.Instance.StartRoutine(Load());
+    public override void Run() => Run(AssetBundleManager.Instance, Load());
 
     IEnumerator Load()
     {

@@ -21,7 +21,7 @@ public sealed class RemoteAddressablesDownloader(string _location, ILogger logge
     {
         if (Size > 0)
         {
-            AssetBundleManager.Instance.StartRoutine(Download());
+            Run(AssetBundleManager.Instance, Download());
             return;
         }
         _logger.Log($"Nothing to download for <{_location}>!");

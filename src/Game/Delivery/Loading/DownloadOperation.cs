@@ -17,6 +17,28 @@ public sealed class DownloadOperation<T>(T operation, ulong size) : IDownloading
     public bool Equals(IHasId other) => operation.Equals(other);
 }
 
+/// <summary>Does without what doesn't come in time: that goes on beside whatever follows. A failure is none here.</summary>
+public sealed class OptionalOperation(IDownloadingOperation operation) : IDownloadingOperation
+{
+    const float MostSeconds = 15;
+
+    double _end = double.PositiveInfinity;
+
+    public string Id => operation.Id;
+    public ulong Size => operation.Size;
+    public bool IsDone => operation.IsDone || World.Current.Time.RealNow >= _end;
+    public float Progress => operation.Progress;
+    public LoadingStatus Status => operation is { IsDone: true, Status: LoadingStatus.Succeeded } ? LoadingStatus.Succeeded : LoadingStatus.None;
+
+    public void Run()
+    {
+        _end = World.Current.Time.RealNow + MostSeconds;
+        operation.Run();
+    }
+
+    public bool Equals(IHasId other) => operation.Equals(other);
+}
+
 public class SingleJobOperation(Action action) : LoadingOperation
 {
     public override void Run()
@@ -32,7 +54,7 @@ public sealed class EmptyDownloadingOperation(AssetBundleManager bundleManager) 
     public override string Id => null;
     public override ulong Size => 0;
 
-    public override void Run() => bundleManager.StartRoutine(Load());
+    public override void Run() => Run(bundleManager, Load());
 
     IEnumerator Load()
     {

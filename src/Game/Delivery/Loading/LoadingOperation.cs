@@ -20,6 +20,17 @@ public abstract class LoadingOperation : IDownloadingOperation
 
     protected void Complete(LoadingStatus status = LoadingStatus.Succeeded) => (Status, Progress, IsDone) = (status, 1, true);
 
+    /// <summary>Runs the steps, which say how it went. Where they throw, or end without a word, the operation has failed.</summary>
+    protected void Run(ICoroutineRunner runner, IEnumerator steps)
+    {
+        IEnumerator Watch()
+        {
+            yield return runner.StartCoroutine(steps);
+            if (!IsDone) Complete(LoadingStatus.Failed);
+        }
+        runner.StartCoroutine(Watch());
+    }
+
     protected void Complete(bool succeeded) => Complete(succeeded ? LoadingStatus.Succeeded : LoadingStatus.Failed);
 
     public bool Equals(IHasId other) => other != null && other.Id == Id;

@@ -9,8 +9,8 @@ namespace Game.Delivery;
 /// <summary>The three bundles of a room; a name is empty where it has no such bundle.</summary>
 public static class RoomBundles
 {
-    public static BundleInfo HeroPreviewBundle(this BundleContainerInfo room) => Of(room, room.m_HeroPreviewBundleName, room.HeroPreviewByteSize);
-    public static BundleInfo PreviewBundle(this BundleContainerInfo room) => Of(room, room.m_PreviewBundleName, room.PreviewByteSize);
+    public static BundleInfo HeroPreviewBundle(this BundleContainerInfo room) => Of(room, room.m_HeroPreviewBundleName, room.HeroPreviewByteSize, isOptional: true);
+    public static BundleInfo PreviewBundle(this BundleContainerInfo room) => Of(room, room.m_PreviewBundleName, room.PreviewByteSize, isOptional: true);
     public static BundleInfo RoomBundle(this BundleContainerInfo room) => Of(room, room.m_RoomBundleName, room.RoomByteSize);
 
     public static BundleInfo[] AllBundles(this BundleContainerInfo room) => room is null ? [] : [room.HeroPreviewBundle(), room.PreviewBundle(), room.RoomBundle()];
@@ -25,7 +25,8 @@ public static class RoomBundles
         return AssetBundleManager.BundleIsInCached(name) && (room.m_LoadingType == BundleLoadingType.Streaming || !World.Current.IsOnline);
     }
 
-    static BundleInfo Of(BundleContainerInfo room, string name, ulong size) => new(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, name, size, room.m_LoadingType);
+    static BundleInfo Of(BundleContainerInfo room, string name, ulong size, bool isOptional = false) =>
+        new(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, name, size, room.m_LoadingType) { IsOptional = isOptional };
 }
 
 public interface IRoomBundleContentEnumerator
@@ -37,7 +38,7 @@ public interface IRoomBundleContentEnumerator
 public sealed class ToActualizeContentEnumerator(AssetBundleManager _bundleManager) : IRoomBundleContentEnumerator
 {
     public IEnumerable<BundleInfo> ExtractOperationsFromBundleContainerInfo(BundleContainerInfo roomInfo) => roomInfo.AllBundles().Select(info =>
-        info.LoadingType == BundleLoadingType.Streaming || _bundleManager.ActualBundleIsInCache(info.Name) ? new BundleInfo(info.Name, info.LoadingType) : info);
+        info.LoadingType == BundleLoadingType.Streaming || _bundleManager.ActualBundleIsInCache(info.Name) ? new BundleInfo(info.Name, info.LoadingType) { IsOptional = info.IsOptional } : info);
 }
 
 /// <summary>What the device has of a room, in whatever version.</summary>

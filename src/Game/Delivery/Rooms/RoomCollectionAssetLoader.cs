@@ -68,7 +68,7 @@ public sealed class ExtractRoomCollectionFromBundleOperation(AssetBundleManager 
     public override void Run()
     {
         Restart();
-        _bundleManager.StartRoutine(Extract());
+        Run(_bundleManager, Extract());
     }
 
     IEnumerator Extract()

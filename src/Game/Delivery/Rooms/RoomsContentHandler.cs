@@ -52,10 +52,14 @@ public sealed class RoomsContentHandler(string collectionName, IBundleInfoHandle
         return operations;
     }
 
+    IEnumerable<IDownloadingOperation> OperationsFor(IEnumerable<BundleInfo> infos) =>
+        _bundleManager.AssetInfoFilter.ExtractLoadingOperations(infos).Values.SelectMany(group => group);
+
     public bool TryGetActiveRoomLoadingOperation(out IEnumerable<IDownloadingOperation> operations)
     {
         var infos = _bundleInfoHandler.GetActiveRoomLoadingOperation(Collection);
-        operations = [.. _bundleManager.AssetInfoFilter.ExtractLoadingOperations(infos ?? []).Values.SelectMany(group => group)];
+        var wanted = (infos ?? []).ToLookup(info => info.IsOptional);
+        operations = [.. OperationsFor(wanted[true]).Select(operation => new OptionalOperation(operation)), .. OperationsFor(wanted[false])];
         return infos != null;
     }
 }

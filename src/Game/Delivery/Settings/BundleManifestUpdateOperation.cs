@@ -17,7 +17,7 @@ public class BundleManifestUpdateOperation(AssetBundleManager bundleManager) : L
     {
         var tests = DataManager<Repository>.Data.ABTestData;
         var (key, cohort) = tests.Participation ? (tests.Test.Key, $"{(int)tests.Test.Cohort}") : ("", "A1");
-        bundleManager.StartCoroutine(ProjectRemoteSettings.BundleManifestRequest(key, cohort, null, Utils.UseTestingDirectory,
+        Run(bundleManager, ProjectRemoteSettings.BundleManifestRequest(key, cohort, null, Utils.UseTestingDirectory,
             progress => Progress = progress, (answer, _, _) => Complete(answer is { error: null or "", data: not null } && Install(answer.data))));
     }
 

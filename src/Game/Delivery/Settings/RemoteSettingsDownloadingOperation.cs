@@ -16,7 +16,7 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
     public override string Id => "brisq_remote_settings";
     public override ulong Size => 200000;
 
-    public override void Run() => runner.StartCoroutine(WebManager.RequestRoutine<OvellJson>(
+    public override void Run() => Run(runner, WebManager.RequestRoutine<OvellJson>(
         ProjectRemoteSettings.AddressOf(ProjectRemoteSettings.MANIFEST_API, Globals.AppVersion.ToString()), Timeout, Converter.Engine,
         progress => Progress = progress, (answer, _, _) =>
         {

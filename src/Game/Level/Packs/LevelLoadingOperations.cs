@@ -14,7 +14,7 @@ public sealed class LoadLevelInfoFromBundleWithIdLoadingOperation(AssetBundleMan
     public override void Run()
     {
         Progress = 0.1f;
-        _bundleManager.StartRoutine(_bundleManager.GetAssetAsync<LevelsInfo>(EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, LevelManager.LEVELS_MANIFEST_OBJECT_NAME, Take));
+        Run(_bundleManager, _bundleManager.GetAssetAsync<LevelsInfo>(EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, LevelManager.LEVELS_MANIFEST_OBJECT_NAME, Take));
     }
 
     void Take(LevelsInfo info, bool result)
@@ -49,7 +49,7 @@ public sealed class LoadCurrentLevelPackFromBundleOperation(AssetBundleManager _
         }
         _bundleManager.AbortBundleLoading(_levelManager.CurrentLoadBundleName);
         // The profile may have come from the cloud since the operation was made.
-        _bundleManager.StartRoutine(_levelManager.LoadAndInit(_bundleManager, LevelManager.GetBundleName(LevelManager.LevelId), false, HandleSuccess));
+        Run(_bundleManager, _levelManager.LoadAndInit(_bundleManager, LevelManager.GetBundleName(LevelManager.LevelId), false, HandleSuccess));
     }
 
     public void HandleSuccess(bool result) => Complete(result);

@@ -72,7 +72,7 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
             hasManifest = true;
         });
         if (hasManifest && CanGetNextLevel())
-            yield return Download(Bundles, full, result => EngineLog.Info($"LEVEL MANAGER LOG: serverResult: [{result}];"));
+            yield return Download(Bundles, pack, result => EngineLog.Info($"LEVEL MANAGER LOG: serverResult: [{result}];"));
         else
             EngineLog.Info($"LEVEL MANAGER: Loading {full} from cache");
         if (CurrentLoadBundleName == full)
@@ -82,8 +82,13 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
     }
 
     // The service's version, which the device may have already, takes the place of the one that is open.
-    static IEnumerator Download(AssetBundleManager manager, string full, Action<bool> onComplete = null) =>
-        manager.DownloadBundle(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, full, manager.GetHash(full), null, (_, result) => onComplete?.Invoke(result), reload: true);
+    static IEnumerator Download(AssetBundleManager manager, string pack, Action<bool> onComplete = null)
+    {
+        var full = Cohort.FullBundleName(Cohort.Current, pack);
+        var hash = manager.GetHash(full);
+        // One that isn't offered is known by the name of the copy that ships with the game.
+        return manager.DownloadBundle(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, hash == BundleNames.NoHash ? pack : full, hash, null, (_, result) => onComplete?.Invoke(result), reload: true);
+    }
 
     /// <summary>On coming home.</summary>
     public static void TryUpdateLevels()
@@ -121,7 +126,7 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
         IEnumerator Fetch()
         {
             if (manifest)
-                yield return Download(bundleManager, Cohort.FullBundleName(Cohort.Current, bundleName));
+                yield return Download(bundleManager, bundleName);
             else
                 EngineLog.Warning("LEVEL MANAGER ERROR: Can't load actual levels! Manifest is NULL!");
             yield return LoadAndInit(bundleManager, bundleName, addToCurrent: true, callback);

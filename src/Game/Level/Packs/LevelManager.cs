@@ -187,12 +187,27 @@ public sealed partial class LevelManager : BehaviourSingleton<LevelManager>
     {
         yield return LoadLevelsFromStorage(manager, bundle);
         var isRead = false;
+        yield return Read(bundle, addToCurrent, result => isRead = result);
+        var isOfUse = isRead && (bundle != CurrentPack || currentLevel != null || !CanGetNextLevel());
+        if (!isOfUse && AssetBundleManager.BundleIsInCached(bundle) && File.Exists(BundleNames.ShippedPath(bundle)))
+        {
+            EngineLog.Warning($"LEVEL MANAGER WARNING: The downloaded pack {bundle} is of no use.");
+            AssetBundleManager.UnloadBundle(bundle, unloadAllLoadedObjects: false);
+            yield return manager.LoadFromStreamingAssets(bundle, null);
+            yield return Read(bundle, addToCurrent, result => isRead = result);
+        }
+        callback?.Invoke(isRead);
+    }
+
+    IEnumerator Read(string bundle, bool addToCurrent, Action<bool> onEnd)
+    {
+        var hasEnded = false;
         InitLevels(bundle, addToCurrent, result =>
         {
-            isRead = true;
-            callback?.Invoke(result);
+            hasEnded = true;
+            onEnd(result);
         });
-        while (!isRead)
+        while (!hasEnded)
             yield return null;
     }
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Ui;
 
-/// <summary>Tells at the start that there is no connection. It is no window of the stack, only shown and hidden.</summary>
+/// <summary>Tells at the start what keeps the player out: that there is no connection, or that files are damaged. It is no window of the stack, only shown and hidden.</summary>
 public class NoInternetWindow : Component
 {
     public Button _continueButton;
@@ -26,23 +26,32 @@ public interface INoInternetWindowManager
 {
     void Init();
     void ShowNoInternet(Action continueCallback);
+    void ShowDamage(Action continueCallback);
 }
 
 [Stored]
 public class NoInternetWindowManager : INoInternetWindowManager
 {
     public NoInternetWindow _connectionWindow;
+    public NoInternetWindow _damageWindow;
 
-    public void Init() => _connectionWindow.Init();
-
-    public void ShowNoInternet(Action continueCallback)
+    public void Init()
     {
-        _connectionWindow.SetContinueCallback(() =>
+        _connectionWindow.Init();
+        _damageWindow?.Init();
+    }
+
+    public void ShowNoInternet(Action continueCallback) => Show(_connectionWindow, continueCallback);
+    public void ShowDamage(Action continueCallback) => Show(_damageWindow, continueCallback);
+
+    static void Show(NoInternetWindow window, Action continueCallback)
+    {
+        window.SetContinueCallback(() =>
         {
-            _connectionWindow.SetContinueCallback(null);
-            _connectionWindow.Hide();
+            window.SetContinueCallback(null);
+            window.Hide();
             continueCallback?.Invoke();
         });
-        _connectionWindow.Show();
+        window.Show();
     }
 }

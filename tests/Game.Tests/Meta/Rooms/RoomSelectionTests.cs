@@ -88,8 +88,9 @@ public class RoomSelectionTests
             first.m_LoadingType = from;
             game.TapCard(House.LivingRoom);
             game.Run(0.6f);
-            Assert.Equal(from == BundleLoadingType.Server, game.CanTap(game.WaitFor<WarningWindow>().DawnloadButton.SceneObject));
-            choice.WarningWindow.CloseWindow();
+            Assert.Equal(from == BundleLoadingType.Server, game.CanTap(choice.WarningWindow.DawnloadButton.SceneObject));
+            Assert.Equal(from == BundleLoadingType.Streaming, game.Shows("files are damaged"));
+            WindowManager.PopWindow();
         }
     }
 

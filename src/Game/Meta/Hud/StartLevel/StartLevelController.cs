@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -55,6 +56,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     public Text LevelIDText;
     public int m_GameSceneIndex = 2;
     public NoLevelsWizard m_NoLevelsWizard;
+    public NoLevelsWizard m_DamagedLevelsWizard;
     public Color m_ActiveButtonColor = Color.White;
     public Color m_NotActiveButtonColor = new(0.7f, 0.7f, 0.7f);
     public Color m_NotActiveTextColor = new(0.85f, 0.85f, 0.85f);
@@ -70,7 +72,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     int levelOfChoice;
     IPriorityObject _currentTag;
     LevelManager levels;
-    bool isLeaving;
+    bool isLeaving, isLookingForLevel;
 
     public event Action<StartLevelWindow> OnAddWindow;
     public event Action OnChangeWindow;
@@ -137,9 +139,14 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     void OnOpen()
     {
         if (IsOpen || isLeaving) return;
-        if (!LevelManager.HasLevel || !LevelManager.Data.CanGetNextLevel() && !TowerFloor.IsPlayed)
+        if (!LevelManager.Data.CanGetNextLevel() && !TowerFloor.IsPlayed)
         {
             ShowNoLevelsWindow();
+            return;
+        }
+        if (!LevelManager.HasLevel)
+        {
+            if (!isLookingForLevel) StartRoutine(OpenWithFoundLevel());
             return;
         }
         Lives.Recover();
@@ -156,6 +163,21 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
         ActualityBButtonIcon();
         m_TagParent.SceneObject.Active = true;
         _startLevelWindow.Window.TryOpenWindow();
+    }
+
+    IEnumerator OpenWithFoundLevel()
+    {
+        isLookingForLevel = true;
+        yield return LevelManager.Data.LoadOfflineLevels(null);
+        isLookingForLevel = false;
+        if (LevelManager.HasLevel)
+        {
+            OnOpen();
+            yield break;
+        }
+        m_DamagedLevelsWizard?.Presenter.Open();
+        // The service may have a whole copy for the next try.
+        LevelManager.TryUpdateLevelsForce();
     }
 
     // ---- the window

@@ -14,8 +14,10 @@ namespace Meta.Rooms;
 partial class RoomSelectionManagersController
 {
     public ContentLoader m_WarningWindowLoader;
+    public ContentLoader m_DamageWindowLoader;
 
     WarningWindow _warningWindow;
+    WindowManager.Window _damageWindow;
 
     public WarningWindow WarningWindow => _warningWindow ??= new BehaviourFactory<WarningWindow>(m_WarningWindowLoader, GetManager<WindowManager>().Transform).Create();
 
@@ -25,13 +27,26 @@ partial class RoomSelectionManagersController
     public void OnRoomSelectorClick(RoomType type, int roomIndex)
     {
         if (!BaseRoomCollection.TryGet(type, out var collection)) return;
-        if (collection.GetRoomInfoAt(roomIndex) is not BundleContainerInfo room || room.IsAtHand())
+        if (collection.GetRoomInfoAt(roomIndex) is BundleContainerInfo room) StartRoutine(OpenIfWhole(room, type, roomIndex));
+        else SelectAndOpenRoom(type, roomIndex);
+    }
+
+    IEnumerator OpenIfWhole(BundleContainerInfo room, RoomType type, int roomIndex)
+    {
+        if (room.IsAtHand()) yield return AssetBundleManager.Instance.LoadFromDevice(room.m_RoomBundleName, null);
+        if (AssetBundleManager.GetBundle(room.m_RoomBundleName) != null) SelectAndOpenRoom(type, roomIndex);
+        else if (room.m_LoadingType == BundleLoadingType.Server) OfferDownload(room, type, roomIndex);
+        else
         {
-            SelectAndOpenRoom(type, roomIndex);
-            return;
+            _damageWindow ??= new BehaviourFactory<WindowManager.Window>(m_DamageWindowLoader, GetManager<WindowManager>().Transform).Create();
+            _damageWindow?.OpenWindow();
         }
+    }
+
+    void OfferDownload(BundleContainerInfo room, RoomType type, int roomIndex)
+    {
         var download = WarningWindow.DawnloadButton;
-        (download.SceneObject.Active, download.OnClick) = (room.m_LoadingType == BundleLoadingType.Server, new());
+        download.OnClick = new();
         download.OnClick.Add(() =>
         {
             if (!World.IsOnline) IAPConnectionPresenter.Instance.Open();
