@@ -15,12 +15,14 @@ public sealed partial class ScenePlayer
     bool hasTurnEnded;
 
     /// <summary>In a world that has nothing but the level's scene. Who hurries takes long frames, and reads no pictures.</summary>
-    public ScenePlayer(LevelData level, ulong seed, bool hurries = false)
+    /// <param name="prepare">Runs before the level is set up.</param>
+    public ScenePlayer(LevelData level, ulong seed, bool hurries = false, Action? prepare = null)
     {
         RunFrame = world => world.Step(hurries ? HurriedFrame : Frame);
         World = new World(seed: seed) { Resources = ContentFolder.Open(), IsUnwatched = hurries };
         LevelManager.StartAt(level);
         Look.Show(World, "Game");
+        prepare?.Invoke();
         Table = Watch(World.Find<RealTable>()!);
         for (; !TakesMoves; Step())
             if (World.Time.Now > LongestWait)

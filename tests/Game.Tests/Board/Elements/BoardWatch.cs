@@ -1,7 +1,10 @@
 using System.Numerics;
 using Content.Board;
+using Content.Events;
 using Content.Levels;
+using DataManagement;
 using Engine;
+using Game.Events;
 using GameCore;
 
 namespace Game.Tests.Board;
@@ -9,7 +12,9 @@ namespace Game.Tests.Board;
 /// <summary>Plays levels in the real scene and watches that screen, rules and goals agree, and that no error is logged.</summary>
 sealed class BoardWatch : IDisposable
 {
-    const float LongestTurn = 60;
+    const float LongestTurn = 60, LongestShow = 240;
+
+    static readonly Point[] sides = [Point.Up, Point.Right, Point.Down, Point.Left];
 
     readonly LogLines log = [];
     readonly Dictionary<AttributeType, int?> expected = [];
@@ -21,16 +26,32 @@ sealed class BoardWatch : IDisposable
     public void Dispose() => log.Dispose();
 
     /// <param name="where">Is said with every failure.</param>
-    public ScenePlayer Enter(LevelData level, int seed, string where)
+    /// <param name="isGifted">The player comes with a win streak's bonus and all boosters.</param>
+    public ScenePlayer Enter(LevelData level, int seed, string where, bool isGifted = false)
     {
         AssertNoError();
         (this.where, turns) = (where, 0);
         expected.Clear();
         TestBoard.NewWorld();
         Assert.True(LevelCheck.FindFault(level) is null, $"{LevelCheck.FindFault(level)} {where}");
-        Player = new ScenePlayer(level, (ulong)seed) { RunFrame = world => world.Step(world.Random.Range(0.01f, 0.09f)) };
+        Player = new ScenePlayer(level, (ulong)seed, prepare: isGifted ? BringGifts : null) { RunFrame = world => world.Step(world.Random.Range(0.01f, 0.09f)) };
         Player.Table.OnTurnStart += _ => turns++;
         return Player;
+    }
+
+    static void BringGifts()
+    {
+        var streak = DataManager<EventDataManager>.Data.GetEvent<WinStreakEventData>();
+        var bonus = new WinstreakEventInfo { Skin = WinStreak.Skin, Stages = new() { [1] = new() { ["TwoBombs"] = 1, ["Rainbow"] = 1, ["Turns"] = 2 } } };
+        World.Current.Find<WinStreakGameEventController>().m_Model.UpdateInfo(bonus);
+        streak.Validate(bonus);
+        streak.SetStreak(1);
+        var boosters = DataManager<Repository>.Data.Boosters;
+        for (var id = 0; id < boosters.Length; id++)
+        {
+            boosters.SetBoosterCount(id, 99);
+            boosters.SetBoosterStatus(id, id < 3);
+        }
     }
 
     /// <summary>Keeps its own count for the goals of these kinds.</summary>
@@ -50,7 +71,11 @@ sealed class BoardWatch : IDisposable
         for (var turn = 0; turn < count && !Player.IsOver; turn++)
         {
             if (turn % 5 == 4)
+            {
                 UseAnyBooster();
+                AssertSettled();
+                PutBoosterAway();
+            }
             Player.BeginAny();
             Check(Player.Settle(LongestTurn) < LongestTurn, "The board doesn't come to rest");
             if (!Player.IsOver)
@@ -61,43 +86,67 @@ sealed class BoardWatch : IDisposable
 
     void UseAnyBooster()
     {
-        var random = Player.World.Random;
-        var booster = Player.Table.SpecialAction = (SpecialActionType)random.Range((int)SpecialActionType.Hammer, (int)SpecialActionType.Rake + 1);
-        var cell = Player.Logic.listed_table[random.Range(0, Player.Logic.listed_table.Count)];
+        var booster = Player.Table.SpecialAction = (SpecialActionType)Player.World.Random.Range((int)SpecialActionType.Hammer, (int)SpecialActionType.Rake + 1);
+        var cell = AnyCell();
         Player.Tap(cell.coordinates);
         if (booster == SpecialActionType.Swap)
             Player.Tap(cell.Neighbours.First().coordinates);
-        AssertSettled();
-        // The cell may have refused it.
-        Player.Table.SpecialAction = SpecialActionType.None;
     }
 
-    /// <summary>Moves again as soon as the board takes a move, whatever still falls or bursts.</summary>
+    /// <summary>Moves again as soon as the board takes a move, whatever still falls or bursts. The hand also slips, and takes boosters.</summary>
     /// <returns>The turns that were played.</returns>
     public int PlayQuickly(int count)
     {
         for (var tries = 0; turns < count && tries < 30 * count && !Player.IsOver; tries++)
         {
-            Player.BeginAny();
+            switch (Player.World.Random.Range(0, 20))
+            {
+                case 0:
+                    UseAnyBooster();
+                    break;
+                case 1:
+                    PutBoosterAway();
+                    break;
+                case < 5:
+                    Player.Tap(AnyCell().coordinates);
+                    break;
+                case < 10:
+                    // Against edges, holes and blockers too.
+                    Player.Drag(AnyCell().coordinates, sides[Player.World.Random.Range(0, sides.Length)]);
+                    break;
+                default:
+                    Player.BeginAny();
+                    break;
+            }
             for (var frames = Player.World.Random.Range(0, 5); frames > 0; frames--)
                 Player.Step();
         }
         return AssertSettled();
     }
 
+    ImagineCell AnyCell() => Player.Logic.listed_table[Player.World.Random.Range(0, Player.Logic.listed_table.Count)];
+
+    /// <summary>The cell may have refused it.</summary>
+    static void PutBoosterAway() => MainController.instance.Item_OnCancel();
+
     /// <summary>Lets everything come to its end, and looks closely.</summary>
     /// <returns>The turns that were played.</returns>
     public int AssertSettled()
     {
-        for (var (frames, calm) = (0, 0); calm < 35 && !Player.IsOver; frames++)
+        var main = MainController.instance;
+        for (var (frames, calm) = (0, 0); calm < 35; frames++)
         {
-            Check(frames < 10 * LongestTurn, "The board doesn't come to rest");
+            Check(frames < 10 * (main.levelFinished ? LongestShow : LongestTurn), "The board doesn't come to rest");
             Player.World.Step(0.1f);
-            calm = Player.Table.IsPlaying || Player.Logic.IsBusyAnywhere() ? 0 : calm + 1;
+            calm = Player.Table.IsTurnPlaying || Player.Logic.IsBusyAnywhere() || main is { levelFinished: true, gameFinished: false } ? 0 : calm + 1;
         }
         AssertNoError();
-        if (Player.IsOver)
+        if (main.levelFinished)
+        {
+            AssertSameKinds();
             return turns;
+        }
+        Check(Player.Table.IsPlaying == Player.IsOver, "The board isn't the player's when it should be, or is when it shouldn't");
 
         Player.Table.SetTipActive(false);
         Player.Table.DeselectCell();
@@ -110,11 +159,14 @@ sealed class BoardWatch : IDisposable
             var meant = expected.GetValueOrDefault(goal.Condition.type) ?? goal.Current;
             Check(goal.Current == meant && goal.shown_progress == meant, $"The goal {goal.Condition.type} has {goal.Current} and shows {goal.shown_progress} for {meant}");
         }
+        var (charge, meter) = (Player.Logic.RainbowSModule.Charge / Player.Logic.RainbowSModule.max_charge, RainbowIndicator.Instance.m_RinbowIndicatorEffect.FillingValue);
+        Check(Math.Abs(charge - meter) < 0.01f, $"The meter shows {meter} for {charge}");
         Check(Player.Logic.StepResult().moves.Count == 0, "Something is left hanging");
         return turns;
     }
 
-    static bool IsWatched(AttributeType type) => Kind.Of(type).HasViewOnEachCell(type);
+    // When the board of a won level fades, its bubbles burst.
+    static bool IsWatched(AttributeType type) => Kind.Of(type).HasViewOnEachCell(type) && !(type == AttributeType.Glass && MainController.instance.levelFinished);
 
     void AssertSameKinds()
     {
@@ -135,12 +187,15 @@ sealed class BoardWatch : IDisposable
                 var elements = Player.Logic[cell.coordinates].attribute_group.GetAttributes(element => element.type == view.Type);
                 Check(view != null && view.SceneObject.ActiveInScene && elements.Any(element => Kind.Of(view.Type).Shows(view, element)),
                     $"{cell.coordinates} doesn't look like {view.Type} {elements[0].subtype} of durability {elements[0].durability}");
-                Check(!view.IsFloating || Vector3.Distance(view.Transform.Position, cell.Transform.Position) < 0.01f && Math.Abs(view.Transform.Scale.X - 1) < 0.01f,
+                Check(StandsElsewhere(view) || Vector3.Distance(view.Transform.Position, cell.Transform.Position) < 0.01f && Math.Abs(view.Transform.Scale.X - 1) < 0.01f,
                     $"{cell.coordinates} shows {view.Type} at {view.Transform.Position - cell.Transform.Position} and scale {view.Transform.Scale.X}");
             }
         var leftOver = Player.World.FindAll<RealAttribute>(inactiveToo: true).Except(Player.Table.ListedTable.SelectMany(cell => cell.Views)).Where(view => IsWatched(view.Type));
         Check(!leftOver.Any(), $"Views are left over: {string.Join(", ", leftOver)}");
     }
+
+    /// <summary>What takes several cells stands between them, and what catches at the edge beyond it.</summary>
+    static bool StandsElsewhere(RealAttribute view) => view is LargeRealAttribute || view.Type is AttributeType.FallerCatcher or AttributeType.ButterflyCatcher;
 
     public void AssertNoError()
     {
