@@ -12,7 +12,7 @@ namespace Content;
 sealed class StartUpScene : ScenePlan
 {
     // On the layer "OverlayUI", where they lie over whatever a scene has.
-    public const int StartScreenOrder = 500, CoverOrder = 600, DemandOrder = 700, ConsoleOrder = 800;
+    public const int StartScreenOrder = 500, CoverOrder = 600, NoticeOrder = 650, DemandOrder = 700, ConsoleOrder = 800;
 
     [Scene(BaseSceneController.FIRST_VIEW_SCENE_INDEX, "start")]
     public static IEnumerable<SceneObject> Make()
@@ -46,6 +46,9 @@ sealed class StartUpScene : ScenePlan
             m_ApplicationPlugins = [.. platform.GetAll<ApplicationPlugin>()],
             m_MobileAttributionManager = platform.Get<MobileAttributionManager>(),
         });
+
+        var notices = AddLastingCanvas("Notices", NoticeOrder);
+        notices.Add(new UnsavedProgressNotice { m_Window = notices.AddChild(UnsavedProgress()).Get<DirectionPopup>() });
 
         Controller._gdprPlaceholderObject = PlatformWindows.Consent(Porch).SceneObject;
 
@@ -103,6 +106,17 @@ sealed class StartUpScene : ScenePlan
         frame.Body.Label(Texts.UiStart.Loss.Words, TypeSize.Body, frame.Width, 130, y: 80);
         frame.Window.m_FolderText = frame.Body.Paper(frame.Width, 88, y: -40).Label("", 26, frame.Width - 50, 66, y: 2).Bold(Kit.Teal);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.Close);
+        return frame.Root;
+    }
+
+    [Asset("Windows/UnsavedProgress")]
+    public static SceneObject UnsavedProgress()
+    {
+        var frame = Frame.Of<DirectionPopup>(Texts.UiStart.Unsaved.Title, 620, closes: false);
+        frame.Window.m_DontDestoryTweensWhileActive = true;
+        frame.Hero(Art.Ui.Chest, 130);
+        frame.Message(Texts.UiStart.Unsaved.Words, frame.Top - 130);
+        frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.ClosePanel);
         return frame.Root;
     }
 

@@ -94,6 +94,25 @@ public class StartUpTests
         Assert.Equal(META_SCENE_INDEX, game.Start().Scene);
     }
 
+    [Fact]
+    public void A_player_whose_progress_the_disk_refuses_is_told_once_and_plays_on()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "needs a device that is always full");
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(8), FailsOnErrors = false };
+        game.Start();
+        var notice = game.World.Find<UnsavedProgressNotice>().m_Window;
+        game.Run(1);
+        Assert.False(notice.IsActive);
+
+        File.CreateSymbolicLink(Path.Combine(game.Folder, "pl_data_all.gd.new"), "/dev/full");
+        DataManager<Repository>.Save();
+        game.Tap("ok");
+        DataManager<Repository>.Save();
+        game.Run(1);
+        Assert.False(notice.IsActive);
+        Assert.Contains(game.Errors, error => error.Contains("can't be saved"));
+    }
+
     [Theory]
     [InlineData("damaged", false, true)]
     [InlineData("damaged", true, false)]

@@ -25,7 +25,11 @@ static class Saving
         waiting.Clear();
         partlyRead.Clear();
         (folder, openJoints) = (null, 0);
+        HasFailed = false;
     });
+
+    /// <summary>In this run the disk has refused a save. It is tried again and again.</summary>
+    public static bool HasFailed { get; private set; }
 
     static SaveFolder Folder => folder ?? OpenFolder();
 
@@ -99,8 +103,13 @@ static class Saving
     static void Write()
     {
         if (openJoints > 0 || waiting.Count == 0) return;
-        if (IsFolderRead() && TryWrite()) waiting.Clear();
-        else LateSaver.Call();
+        if (IsFolderRead() && TryWrite())
+        {
+            waiting.Clear();
+            return;
+        }
+        HasFailed = true;
+        LateSaver.Call();
     }
 
     static bool TryWrite()
