@@ -153,6 +153,27 @@ public class CreatureTests
         Assert.Equal(("Bushes", "Bushes"), (trial[0, 0], trial[1, 0]));
     }
 
+    [Theory, InlineData(AttributeType.Canary, "canary red"), InlineData(AttributeType.Duck, "duck")]
+    public void A_bird_that_survives_two_rainbows_hops_with_its_view(AttributeType type, string bird)
+    {
+        using var trial = new Trial("* * X / # # H", $"X = {bird} + ice 3; H = bushes").SetOff(0, 5);
+        trial.Player.Drag(default, Point.Right);
+        trial.Player.World.Run(3, 0.05f);
+        Assert.Contains(new Point(1, 2), trial.Cells(type));
+        Assert.All(trial.Cells(type), cell => Assert.Single(trial.Player.Table[cell].GetAttributes(type)));
+        Assert.Equal(trial.Cells(type).Count, trial.Player.World.FindAll<RealAttribute>().Count(view => view.Type == type));
+    }
+
+    [Fact]
+    public void A_duck_answers_a_tap()
+    {
+        using var trial = new Trial("D", "D = duck");
+        var duck = trial.Player.Table[0, 0].GetAttribute(AttributeType.Duck);
+        trial.Player.Tap(default);
+        trial.Player.Step();
+        Assert.NotEqual(0, duck.Transform.LocalAngles.Z);
+    }
+
     [Theory, InlineData("g y", "Rainbow, RubikCube 3"), InlineData("g r", "PureColor, Rainbow"), InlineData("r r", "PureColor, PureColor")]
     public void A_duck_throws_what_it_carries_on_gems_that_no_goal_asks_for(string gems, string after)
     {

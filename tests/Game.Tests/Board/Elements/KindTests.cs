@@ -58,6 +58,18 @@ public class KindTests(ITestOutputHelper output)
         static List<WinCondition> GoalsOf(SerrializedModule module) => (RuleModules.Read(module) as IWinConditionModule)?.WinConditions;
     }
 
+    [Theory, MemberData(nameof(Names))]
+    public void It_fades_with_all_its_parts_when_a_won_board_clears(string name)
+    {
+        TestBoard.NewWorld();
+        var player = new ScenePlayer(Named(name).OwnLevel().Build(), 1);
+        var parts = player.Table.ListedTable.SelectMany(cell => cell.Views).SelectMany(view => view.SceneObject.FindAll<Renderer>()).Where(part => part is not Particles).ToList();
+        foreach (var cell in player.Table.ListedTable)
+            cell.HideEntireCell();
+        player.World.Run(0.6f);
+        Assert.DoesNotContain(parts, part => part != null && part.Enabled && part.SceneObject.ActiveInScene && part.Color.A > 0.01f && part.Transform.Scale.X > 0.01f);
+    }
+
     /// <summary>Every second board is played without waiting for rest. <c>SEED=7</c> plays that board alone.</summary>
     [Fact]
     public void Boards_drawn_from_all_kinds_come_to_rest_and_show_what_the_rules_say()

@@ -53,6 +53,26 @@ public class SpreadingTests
         Assert.Equal("DeathClock 7", trial.SetOff(0, 2)[2, 4]);
     }
 
+    [Theory, InlineData("jar", "", "Goo 1"), InlineData("yarn", "", "IvyUpper + PureColor + Ivy"), InlineData("mystery blue", "mystery: stone", "Stone 2")]
+    public void What_comes_out_of_a_thing_waits_until_that_has_broken(string phrase, string statements, string left)
+    {
+        using var trial = new Trial("# # # / X b # / # # # / # * b", $"X = {phrase}; {statements}");
+        trial.Player.Drag(new Point(3, 1), Point.Right);
+        trial.Player.World.Run(0.5f, 0.05f);
+        Assert.NotEmpty(trial.Player.World.FindAll<Lightning>());
+        Assert.DoesNotContain(trial.Player.Table[1, 0].Views, view => view.SceneObject.ActiveInScene);
+        Assert.Equal(left, trial.Then(() => { })[1, 0]);
+    }
+
+    [Fact]
+    public void Goo_that_a_belt_carries_on_hides_its_own_piece_and_not_the_next()
+    {
+        using var trial = new Trial("G A B / # D C", "G = goo + blue; A = belt right + red; B = belt down + green; C = belt left + red; D = belt up + green").SetOff(0, 5);
+        Assert.Equal("Goo 1 + PureColor + Elevator", trial[0, 2]);
+        Assert.Equal([GameDefines.AttributesLayer, "Default"], trial.Player.Table.ListedTable.FindAll(cell => cell.coordinates is { x: 0, y: 1 or 2 })
+            .Select(cell => cell.GetMovableAttribute().Get<Engine.SortingGroup>().Layer));
+    }
+
     [Fact]
     public void Honeycombs_ooze_at_every_second_move()
     {

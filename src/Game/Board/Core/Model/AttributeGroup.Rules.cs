@@ -78,8 +78,9 @@ partial class AttributeGroup
     {
         get
         {
-            if (TryGetAttribute(AttributeType.Canary, out var canary))
-                return canary;
+            // A bird speaks for the bushes that it sits in.
+            if (attributes.Find(static attribute => attribute.type is AttributeType.Canary or AttributeType.Duck) is { } bird)
+                return bird;
 
             Attribute lowest = null;
             foreach (var attribute in attributes)

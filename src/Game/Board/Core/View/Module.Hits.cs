@@ -55,6 +55,26 @@ partial class Module
         return sequence;
     }
 
+    /// <summary>Makes the views of elements that have come out of others, in place of the board. They stand there at once, for a later collapse may look for them, but show only after the delay.</summary>
+    /// <param name="appear">How they come; as all that is created unless another way is given.</param>
+    protected static void BringForth(List<CollapseBehaviour> made, Predicate<CollapseBehaviour> isMeant, RealTable table, float delay, Func<RealAttribute, Tween?> appear = null)
+    {
+        appear ??= view => view.Create();
+        foreach (var element in made.FindAll(isMeant))
+        {
+            made.Remove(element);
+            var cell = table[element.coordinates];
+            var view = table.GetModule(element.AttributeType).CreateView(element.performed_attribute, cell);
+            view.RaiseOrder(OrderOn(cell));
+            view.SceneObject.Active = false;
+            view.Answer(delay, () =>
+            {
+                view.SceneObject.Active = true;
+                return appear(view);
+            });
+        }
+    }
+
     /// <summary>The usual answer of a kind with layers. A view is told its new durability when it has shown the hit.</summary>
     protected static Tween? ShowHit(CollapseBehaviour hit, RealAttribute view) => hit.reaction switch
     {

@@ -32,7 +32,9 @@ partial class RealAttribute
         if (answer is null || !ReferenceEquals(answer, awaitedAnswer) || this == null)
             return;
         awaitedAnswer = null;
-        runningAnswer = answer()?.Of(this) ?? default;
+        // Some answers expect another one, and give none themselves.
+        if (answer() is { } running)
+            runningAnswer = running.Of(this);
     }
 
     /// <summary>Plays a copy of the effect where the view is; it outlives the view.</summary>

@@ -109,7 +109,16 @@ public partial class RealAttribute : Component
 
     public virtual SpriteRenderer[] GetActiveMaterials() => [ren];
 
-    public virtual Tween? HideAttribute(float fadeTime) => ren != null ? ren.FadeTo(0, fadeTime) : null;
+    /// <summary>Fades, with all its parts, when a won board clears.</summary>
+    public virtual Tween? HideAttribute(float fadeTime) => FadeOut(SceneObject, fadeTime);
+
+    protected static Sequence FadeOut(SceneObject parts, float time)
+    {
+        var sequence = new Sequence();
+        foreach (var part in parts.FindAll<Renderer>())
+            sequence.Insert(0, part.FadeTo(0, time));
+        return sequence;
+    }
 
     public virtual Tween? ShowAttribute() => null;
 }

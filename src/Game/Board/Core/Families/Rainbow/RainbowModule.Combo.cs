@@ -61,17 +61,17 @@ partial class RainbowModule
         }
 
         Dance(sequence, left, right, axis.Transform, dark);
-        // In the level's order, as in any other collapse, and all found before the first one takes entries out.
-        var involved = collapse.behaviours.Concat(collapse.create).Select(behaviour => table.GetModule(behaviour.AttributeType));
-        var modules = table.modules_dict.Values.Intersect(involved, new ModulesComparer()).ToList();
-        foreach (var module in modules)
-            if (module is { Type: not (AttributeType.PureColor or AttributeType.Rainbow) })
+        // Before others take gems away, and put new ones in their place.
+        var gems = collapse.Of(AttributeType.PureColor, ReactionType.Destroy)
+            .ConvertAll(hit => (table[hit.coordinates], table[hit.coordinates].GetAttribute(AttributeType.PureColor), hit.performed_attribute.ColorSubtype));
+        foreach (var module in table.modules_dict.Values)
+            if (module.Type is not (AttributeType.PureColor or AttributeType.Rainbow))
                 sequence.Join(module.ExecuteCollapse(collapse, table));
         foreach (var created in collapse.create)
             sequence.Join(table.GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, table[created.coordinates]));
         Spin(sequence, spinFrom, axis.Transform, left, right, dark);
 
-        DrawIn(center, table, collapse, spinFrom);
+        DrawIn(center, table, gems, spinFrom);
         FlashBoard(center, table, spinFrom);
         return sequence.WhenEnded(() => container.Destroy());
     }
@@ -174,21 +174,17 @@ partial class RainbowModule
 
     // ---- the board around them
 
-    /// <summary>The gems are drawn to the middle and thrown out; those that a goal asks for fly there.</summary>
-    void DrawIn(Vector3 center, RealTable table, CollapseResult collapse, float start)
+    /// <summary>The gems that nothing has taken are drawn to the middle and thrown out; those that a goal asks for fly there.</summary>
+    void DrawIn(Vector3 center, RealTable table, List<(RealCell Cell, RealAttribute View, PureGemColors Color)> gems, float start)
     {
         var goals = LevelCondition.GetWinConditionSubtype(AttributeType.PureColor);
         var sent = 0;
-        foreach (var behaviour in collapse.behaviours)
+        foreach (var (cell, gem, color) in gems.Where(gem => gem.Cell.Views.Contains(gem.View)))
         {
-            if (behaviour is not { AttributeType: AttributeType.PureColor, reaction: ReactionType.Destroy }
-                || table[behaviour.coordinates].GetAttribute(AttributeType.PureColor) is not { } gem)
-                continue;
             // It moves about its cell, and not with what falls there later.
-            gem.SceneObject.SetParent(table[behaviour.coordinates].staticGroup);
-            var way = center - table[behaviour.coordinates].Transform.Position;
+            gem.SceneObject.SetParent(cell.staticGroup);
+            var way = center - cell.Transform.Position;
             var heading = way.Heading();
-            var color = behaviour.performed_attribute.ColorSubtype;
             var drawn = new Sequence()
                 .AppendInterval(start + way.Length() * 0.05f)
                 .Append(gem.Transform.MoveLocalTo(way * 0.05f, 0.5f).Eased(Ease.InQuad))

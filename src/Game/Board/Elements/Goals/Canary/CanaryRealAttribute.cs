@@ -80,6 +80,4 @@ public sealed class CanaryRealAttribute : RealAttribute
         skeletonAnimation.Play(animation);
         skeletonAnimation.Queue(m_PrevAnimation, loops: true);
     }
-
-    public override Tween? HideAttribute(float fadeTime) => skeletonAnimation.FadeTo(0, fadeTime);
 }

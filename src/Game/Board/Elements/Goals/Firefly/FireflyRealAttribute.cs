@@ -83,8 +83,6 @@ public sealed class FireflyRealAttribute : LargeRealAttribute, IHasDurability
         OnBlockFrag?.Invoke(m_Durability);
         return m_Blocker.GetAnimationTween("block");
     }
-
-    public override Tween? HideAttribute(float fadeTime) => m_SkeletonAnimation.FadeTo(0, fadeTime);
 }
 
 /// <summary>Plays a lantern's clips as those of a box are played.</summary>

@@ -60,6 +60,4 @@ public sealed class FireworksRealAttribute : RealAttribute, IMasked
         }
         return sequence;
     }
-
-    public override Tween? HideAttribute(float fadeTime) => m_Animation.FadeTo(0, fadeTime);
 }

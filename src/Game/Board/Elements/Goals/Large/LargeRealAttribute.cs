@@ -24,14 +24,4 @@ public class LargeRealAttribute : RealAttribute
         foreach (var point in Footprint.Points.Where(point => point != Footprint.Anchor))
             table[point].GetAttribute(Type)?.Destroy();
     }
-
-    public override Tween? HideAttribute(float fadeTime) => FadeOut(SceneObject, fadeTime);
-
-    protected static Sequence FadeOut(SceneObject parts, float time)
-    {
-        var sequence = new Sequence();
-        foreach (var part in parts.FindAll<Renderer>())
-            sequence.Insert(0, part.FadeTo(0, time));
-        return sequence;
-    }
 }

@@ -23,7 +23,9 @@ public sealed class BalloonModule : Module<BalloonImagineModule>
         var goal = HoldProgress(collapse.Of(Type, ReactionType.Destroy).Count);
         var hits = collapse.behaviours
             .FindAll(hit => hit is { AttributeType: AttributeType.Balloon or AttributeType.BalloonRope, reaction: not ReactionType.Special });
-        var sequence = ShowHits(hits, table, HitTime(collapse), (hit, view) =>
+        // The board creates nothing at the end of a turn.
+        BringForth(collapse.create, made => made.AttributeType == AttributeType.BalloonRope, table, HitTime(collapse));
+        return ShowHits(hits, table, HitTime(collapse), (hit, view) =>
         {
             if (view is not BalloonRealAttribute balloon)
             {
@@ -35,12 +37,5 @@ public sealed class BalloonModule : Module<BalloonImagineModule>
             Sounds.PlaySlot(0);
             return balloon.CheckActivBalloon();
         });
-        // The board creates nothing at the end of a turn.
-        foreach (var rope in collapse.create.FindAll(made => made.AttributeType == AttributeType.BalloonRope))
-        {
-            collapse.create.Remove(rope);
-            CreateAttribute(rope.performed_attribute, table[rope.coordinates]);
-        }
-        return sequence;
     }
 }

@@ -48,6 +48,7 @@ public sealed class BalloonRopeRealAttribute : RealAttribute
     {
         base.Init(attribute);
         (ren.Sprite, ren.Color) = (m_BalloonRopeSides[(BalloonRopeSides)attribute.SpecialInt], Color.White.WithAlpha(0));
+        ren.Transform.Sway().Looped(-1).Of(this);
     }
 
     /// <summary>It shows when its balloon has jumped; the board doesn't wait for that.</summary>

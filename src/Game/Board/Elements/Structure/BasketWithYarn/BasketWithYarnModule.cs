@@ -28,11 +28,7 @@ public sealed class BasketWithYarnModule : Module<BasketWithYarnImagineModule>
         var spilled = collapse.behaviours.FindAll(made => made.tip == Key);
         ((IvyModule)table.GetModule(AttributeType.Ivy))
             .CountSpilled(spilled.FindAll(made => made.AttributeType == AttributeType.Ivy).Count, collapse.Of(Type, ReactionType.Destroy).Count);
-        foreach (var made in spilled)
-        {
-            collapse.behaviours.Remove(made);
-            table.GetModule(made.AttributeType).CreateAttribute(made.performed_attribute, table[made.coordinates]);
-        }
+        BringForth(collapse.behaviours, made => made.tip == Key, table, HitTime(collapse));
         return sequence.Value.AppendCallback(() =>
         {
             SoundIf(collapse, ReactionType.Decrease, sounds[0]);

@@ -15,22 +15,18 @@ public sealed class GooModule : Module<GooImagineModule>
         return ShowHits(collapse, table)?.AppendCallback(() => m_Destroy.PlayIfAny());
     }
 
-    public override Tween? CreateAttribute(Attribute attribute, RealCell cell)
-    {
-        m_Create.PlayIfAny();
-        return base.CreateAttribute(attribute, cell);
-    }
-
     protected override void Prepare(RealAttribute view, RealCell cell)
     {
         var goo = (GooRealAttribute)view;
-        goo.m_Tap = m_Tap;
-        if (cell.GetMovableAttribute() is { } piece)
-            goo.SetMaskedSprite(piece is IMasked masked ? masked.MaskedSprite : piece.Renderer?.Sprite);
+        (goo.m_Tap, goo.m_Form) = (m_Tap, m_Create);
+        if (cell.GetMovableAttribute() is not { } piece)
+            return;
+        goo.SetMaskedSprite(piece is IMasked masked ? masked.MaskedSprite : piece.Renderer?.Sprite);
+        // A belt may have carried both to another cell by then.
         goo.OnFilled += () =>
         {
             if (goo.ShowsPiece)
-                HideAttributeOnTable(cell.GetMovableAttribute(), cell);
+                HideAttributeOnTable(piece, cell);
         };
     }
 }

@@ -23,7 +23,7 @@ public sealed class GooRealAttribute : RealAttribute, IHasDurability
 
     public SpriteRenderer m_Lv2ShadowRenderer, m_MaskedSpriteRenderer;
     public SpriteMask m_Mask;
-    public SoundController m_Tap;
+    public SoundController m_Tap, m_Form;
 
     /// <summary>It covers its cell now.</summary>
     public event Action OnFilled;
@@ -67,7 +67,11 @@ public sealed class GooRealAttribute : RealAttribute, IHasDurability
         m_DurabilityRenderers[Durability - 1].SetFade(1);
         m_Lv2ShadowRenderer.Color = m_Lv2ShadowRenderer.Color.WithAlpha(0);
         return new Sequence()
-            .AppendCallback(() => SpawnNPlayNDespawnDrops(SharedParticles, m_CreationKey))
+            .AppendCallback(() =>
+            {
+                m_Form.PlayIfAny();
+                SpawnNPlayNDespawnDrops(SharedParticles, m_CreationKey);
+            })
             .Append(FillCell(1, 0, FormingTime, Durability - 1))
             .Join(m_Lv2ShadowRenderer.FadeTo(1, FormingTime))
             .AppendCallback(() => OnFilled?.Invoke());
@@ -93,14 +97,6 @@ public sealed class GooRealAttribute : RealAttribute, IHasDurability
         SpawnNPlayNDespawnDrops(SharedParticles, m_ExplodeKey);
         ClearMaskedSprite();
         return new Sequence().Append(FillCell(0, 1, MeltingTime, 0)).AppendCallback(Destroy);
-    }
-
-    public override Tween? HideAttribute(float fadeTime)
-    {
-        var sequence = new Sequence();
-        foreach (var picture in SceneObject.FindAll<SpriteRenderer>())
-            sequence.Insert(0, picture.FadeTo(0, fadeTime));
-        return sequence;
     }
 
     Tween FillCell(float from, float to, float time, int index) => m_DurabilityRenderers[index].FillCell(from, to, time);

@@ -17,17 +17,12 @@ public sealed class GooJarModule : Module<GooJarImagineModule>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var winConds = HoldProgress(collapse.Of(Type).Count);
-        var sequence = ShowHits(collapse, table, (hit, view) =>
+        BringForth(collapse.create, made => made.tip == GooJarKey, table, HitTime(collapse));
+        return ShowHits(collapse, table, (hit, view) =>
         {
             activateSound.PlayOneShotIfAny();
             winConds?.Arrive(WinConditionSnd);
             return view.Destruction(0);
         });
-        foreach (var goo in collapse.create.FindAll(made => made.tip == GooJarKey))
-        {
-            collapse.create.Remove(goo);
-            table.GetModule(goo.AttributeType).CreateAttribute(goo.performed_attribute, table[goo.coordinates]);
-        }
-        return sequence;
     }
 }

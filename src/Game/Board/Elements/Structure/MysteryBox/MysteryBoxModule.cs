@@ -20,13 +20,8 @@ public sealed class MysteryBoxModule : Module<MysteryBoxImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        var sequence = ShowHits(collapse.Of(Type, ReactionType.Destroy), table, HitTime(collapse))?.AppendInterval(MysteryBoxRealAttribute.OpenTime);
-        foreach (var held in collapse.create.FindAll(made => made.tip == MysteryBoxKey))
-        {
-            collapse.create.Remove(held);
-            new Sequence().AppendInterval(HitTime(collapse) + MysteryBoxRealAttribute.OpenTime)
-                .Append(table.GetModule(held.AttributeType).FirstCreateAttribute(held.performed_attribute, table[held.coordinates]));
-        }
-        return sequence?.AppendInterval(0.4f);
+        const float halfGrown = 0.4f;
+        BringForth(collapse.create, made => made.tip == MysteryBoxKey, table, HitTime(collapse) + MysteryBoxRealAttribute.OpenTime, view => view.FirstCreate());
+        return ShowHits(collapse.Of(Type, ReactionType.Destroy), table, HitTime(collapse))?.AppendInterval(MysteryBoxRealAttribute.OpenTime + halfGrown);
     }
 }

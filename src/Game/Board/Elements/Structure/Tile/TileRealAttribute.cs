@@ -39,7 +39,4 @@ public sealed class TileRealAttribute : RealAttribute, IHasDurability
         SpawnNPlayNDespawnDrops(SharedParticles, lvl1DurabilityKey);
         return base.Destruction(delay);
     }
-
-    public override Tween? HideAttribute(float fadeTime) =>
-        new Sequence().Insert(0, base.HideAttribute(fadeTime)).Insert(0, m_UpperGradeRenderer.FadeTo(0, fadeTime));
 }

@@ -28,7 +28,4 @@ public sealed class WallRealAttribute : RealAttribute
         (ren.Sprite, m_ShadowRenderer.Sprite) = side is Direction.Right or Direction.Left ? (Horizontal, m_HorizontalShadow) : (Vertical, m_VerticalShadow);
         ren.Transform.LocalPosition = Point.FromDirection(side).ToVector3() * m_CellSize / 200;
     }
-
-    public override Tween? HideAttribute(float fadeTime) =>
-        new Sequence().Insert(0, base.HideAttribute(fadeTime)).Insert(0, m_ShadowRenderer.FadeTo(0, fadeTime));
 }
