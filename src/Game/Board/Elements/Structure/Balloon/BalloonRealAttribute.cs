@@ -48,13 +48,12 @@ public sealed class BalloonRopeRealAttribute : RealAttribute
     {
         base.Init(attribute);
         (ren.Sprite, ren.Color) = (m_BalloonRopeSides[(BalloonRopeSides)attribute.SpecialInt], Color.White.WithAlpha(0));
-        ren.Transform.Sway().Looped(-1).Of(this);
     }
 
-    /// <summary>It shows when its balloon has jumped; the board doesn't wait for that.</summary>
+    /// <summary>It shows, and twangs, when its balloon has jumped; the board doesn't wait for that.</summary>
     public override Tween? Create()
     {
-        Expect(() => new Sequence().AppendInterval(0.5f).AppendCallback(() => OnShown?.Invoke()).Append(ren.FadeTo(1, 0.2f)))();
+        Expect(() => new Sequence().AppendInterval(0.5f).AppendCallback(() => OnShown?.Invoke()).Append(ren.FadeTo(1, 0.2f)).Join(Transform.Waggle()))();
         return null;
     }
 
