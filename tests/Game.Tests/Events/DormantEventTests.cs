@@ -77,7 +77,8 @@ public sealed class DormantEventTests
     [InlineData(-60, 60, "snow")]
     [InlineData(-120, -60, "")]
     [InlineData(60, 120, "")]
-    public void A_holidays_skin_holds_between_two_instants_wherever_the_player_is(int from, int to, string skin)
+    [InlineData(-60, 9_999_999_999_999, "snow")]
+    public void A_holidays_skin_holds_between_two_instants_wherever_the_player_is(int from, long to, string skin)
     {
         using var local = new LocalZone("Pacific/Tongatapu");
         var world = new World(new SteppedClock());

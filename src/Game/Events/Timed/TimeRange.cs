@@ -13,5 +13,6 @@ public struct TimeRange(long startTime, long endTime)
     public readonly DateTime EndTime => m_EndTime.UnixTimeStampToUtcDateTime();
 
     /// <param name="now">Local or UTC.</param>
-    public readonly bool Contains(DateTime now) => StartTime < now.ToUniversalTime() && now.ToUniversalTime() < EndTime;
+    // In seconds: a setting may name one that no date can hold.
+    public readonly bool Contains(DateTime now) => (now.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds is var seconds && m_StartTime < seconds && seconds < m_EndTime;
 }
