@@ -12,7 +12,7 @@ public class WildPlayTests(ITestOutputHelper output)
         var asked = Environment.GetEnvironmentVariable("LEVEL")?.Split(',').Select(int.Parse).ToList();
         var (played, ends, failures) = (0, new List<string>(), new List<string>());
         foreach (var course in Course.All.Where(course => asked?.Contains(course.Place) ?? course.Place % Rounds.Of(45, 1) == 0))
-            for (var seed = 1; seed <= Rounds.Of(1, 4); seed++)
+            for (var seed = 1; seed <= Rounds.Of(1, 12); seed++)
             {
                 var failure = Xunit.Record.Exception(() =>
                 {

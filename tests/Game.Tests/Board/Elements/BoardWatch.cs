@@ -42,7 +42,11 @@ sealed class BoardWatch : IDisposable
     static void BringGifts()
     {
         var streak = DataManager<EventDataManager>.Data.GetEvent<WinStreakEventData>();
-        var bonus = new WinstreakEventInfo { Skin = WinStreak.Skin, Stages = new() { [1] = new() { ["TwoBombs"] = 1, ["Rainbow"] = 1, ["Turns"] = 2 } } };
+        var bonus = new WinstreakEventInfo
+        {
+            Skin = WinStreak.Skin, m_EndDate = new DateTimeOffset(World.Current.Time.UtcNow.AddDays(7)).ToUnixTimeSeconds(),
+            Stages = new() { [1] = new() { ["TwoBombs"] = 1, ["Rainbow"] = 1, ["Turns"] = 2 } },
+        };
         World.Current.Find<WinStreakGameEventController>().m_Model.UpdateInfo(bonus);
         streak.Validate(bonus);
         streak.SetStreak(1);
