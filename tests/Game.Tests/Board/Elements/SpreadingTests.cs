@@ -62,6 +62,7 @@ public class SpreadingTests
         Assert.NotEmpty(trial.Player.World.FindAll<Lightning>());
         Assert.DoesNotContain(trial.Player.Table[1, 0].Views, view => view.SceneObject.ActiveInScene);
         Assert.Equal(left, trial.Then(() => { })[1, 0]);
+        Assert.DoesNotContain(trial.Player.Table[1, 0].Views, view => view is GooRealAttribute { ShowsPiece: true });
     }
 
     [Fact]

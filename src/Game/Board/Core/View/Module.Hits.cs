@@ -56,6 +56,7 @@ partial class Module
     }
 
     /// <summary>Makes the views of elements that have come out of others, in place of the board. They stand there at once, for a later collapse may look for them, but show only after the delay.</summary>
+    /// <remarks>What goes must have left its cell by then: goo lets the piece that it finds shine through.</remarks>
     /// <param name="appear">How they come; as all that is created unless another way is given.</param>
     protected static void BringForth(List<CollapseBehaviour> made, Predicate<CollapseBehaviour> isMeant, RealTable table, float delay, Func<RealAttribute, Tween?> appear = null)
     {

@@ -17,12 +17,13 @@ public sealed class GooJarModule : Module<GooJarImagineModule>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var winConds = HoldProgress(collapse.Of(Type).Count);
-        BringForth(collapse.create, made => made.tip == GooJarKey, table, HitTime(collapse));
-        return ShowHits(collapse, table, (hit, view) =>
+        var sequence = ShowHits(collapse, table, (hit, view) =>
         {
             activateSound.PlayOneShotIfAny();
             winConds?.Arrive(WinConditionSnd);
             return view.Destruction(0);
         });
+        BringForth(collapse.create, made => made.tip == GooJarKey, table, HitTime(collapse));
+        return sequence;
     }
 }

@@ -21,7 +21,8 @@ public sealed class MysteryBoxModule : Module<MysteryBoxImagineModule>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         const float halfGrown = 0.4f;
+        var sequence = ShowHits(collapse.Of(Type, ReactionType.Destroy), table, HitTime(collapse))?.AppendInterval(MysteryBoxRealAttribute.OpenTime + halfGrown);
         BringForth(collapse.create, made => made.tip == MysteryBoxKey, table, HitTime(collapse) + MysteryBoxRealAttribute.OpenTime, view => view.FirstCreate());
-        return ShowHits(collapse.Of(Type, ReactionType.Destroy), table, HitTime(collapse))?.AppendInterval(MysteryBoxRealAttribute.OpenTime + halfGrown);
+        return sequence;
     }
 }
