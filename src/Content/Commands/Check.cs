@@ -1,3 +1,4 @@
+using Content.Board;
 using Engine;
 using GameCore;
 
@@ -105,6 +106,16 @@ static class Check
 
     static void CheckLevels(List<string> problems)
     {
+        foreach (var kind in Kind.All.Where(kind => kind.Level is not null))
+            try
+            {
+                if (LevelCheck.FindFault(kind.OwnLevel().Build()) is { } fault)
+                    problems.Add($"{kind.Name}'s own level: {fault}");
+            }
+            catch (FormatException fault)
+            {
+                problems.Add($"{kind.Name}'s own level: {fault.Message}");
+            }
         foreach (var level in BuiltLevels())
             if (LevelCheck.FindFault(level) is { } fault)
                 problems.Add($"{level.Name}: {fault}");

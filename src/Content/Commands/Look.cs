@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Content.Board;
+using Content.Levels;
 using Engine;
 using Game.App;
 using Game.Delivery;
@@ -15,7 +16,7 @@ namespace Content;
 /// </summary>
 static class Look
 {
-    public const string Usage = "look NAME FILE.png [--time SECONDS] [--size 1280x720] [--tap X,Y] [--language de] [--level N]";
+    public const string Usage = "look NAME FILE.png [--time SECONDS, else 2] [--size 1280x720] [--tap X,Y] [--language de] [--level N]";
 
     static readonly Color ground = Color.Parse("#456475");
 
@@ -23,7 +24,7 @@ static class Look
     {
         if (args is not [var name, var file, .. var options])
             throw new ArgumentException(Usage);
-        var (size, time, taps, language) = (new Vector2(1280, 720), 0f, new List<Vector2>(), "en");
+        var (size, time, taps, language) = (new Vector2(1280, 720), 2f, new List<Vector2>(), "en");
         int? level = null;
         for (var i = 0; i < options.Length; i += 2)
             switch (options[i..Math.Min(i + 2, options.Length)])
@@ -35,6 +36,10 @@ static class Look
                 case ["--language", var code] when LanguageConvertor.TryParse(code, out _): language = code; break;
                 default: throw new ArgumentException(Usage);
             }
+
+        // After the last one a player is at the next.
+        if (level > HouseLevels.All.Count + 1)
+            throw new ArgumentException($"There are {HouseLevels.All.Count} levels");
 
         EngineLog.Written += TellErrors;
         var world = new World { Resources = ContentFolder.Open(), Device = new ScriptedDevice { Culture = new(language) } };
@@ -57,8 +62,10 @@ static class Look
 
     public static void TellErrors(string message, string trace, LogSeverity severity)
     {
-        if (severity.IsFault())
-            Console.Error.WriteLine($"{severity}: {message}\n{trace}".TrimEnd());
+        if (!severity.IsFault())
+            return;
+        Console.Error.WriteLine($"{severity}: {message}\n{trace}".TrimEnd());
+        Environment.ExitCode = 1;
     }
 
     static float Number(string text) =>

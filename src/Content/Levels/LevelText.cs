@@ -47,23 +47,32 @@ public sealed record LevelText(int Number, int Moves, string Board)
 
     /// <summary>The record that the game plays.</summary>
     /// <exception cref="FormatException">The text makes no sense.</exception>
-    public LevelData Build()
+    public LevelData Build() => Named(() =>
+    {
+        var level = Draft();
+        var layout = level.Layout();
+        return new LevelData
+        {
+            Name = $"Level {Number}",
+            levelId = Number,
+            Size = layout.size,
+            SerrializedTable = layout,
+            lose_condition = new LoseCondition(LoseLimit.Turns, Moves),
+            Difficulty = Difficulty,
+            modules = level.Modules(),
+            Tutorials = level.Tutorial,
+        };
+    });
+
+    /// <inheritdoc cref="Build"/>
+    internal LevelDraft Read() => Named(Draft);
+
+    /// <summary>A fault says in which level it is.</summary>
+    T Named<T>(Func<T> read)
     {
         try
         {
-            var level = Read();
-            var layout = level.Layout();
-            return new LevelData
-            {
-                Name = $"Level {Number}",
-                levelId = Number,
-                Size = layout.size,
-                SerrializedTable = layout,
-                lose_condition = new LoseCondition(LoseLimit.Turns, Moves),
-                Difficulty = Difficulty,
-                modules = level.Modules(),
-                Tutorials = level.Tutorial,
-            };
+            return read();
         }
         catch (FormatException fault)
         {
@@ -71,7 +80,7 @@ public sealed record LevelText(int Number, int Moves, string Board)
         }
     }
 
-    internal LevelDraft Read()
+    LevelDraft Draft()
     {
         var lines = Board.Trim().Split('\n', StringSplitOptions.TrimEntries);
         var rows = lines.TakeWhile(line => line != "").ToArray();
