@@ -23,7 +23,7 @@ public static class ContentFolder
         if (lines is [])
             throw new ContentException($"{list} is missing or empty");
         if (Array.Find(lines, line => !IsWhole(line)) is { } damaged)
-            throw new ContentException($"{damaged} is missing or damaged");
+            throw new ContentException($"{damaged.Split(' ', 2)[^1]} is missing or damaged");
     }
 
     static bool IsWhole(string line)

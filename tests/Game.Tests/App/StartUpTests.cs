@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Content;
 using Content.Rooms;
@@ -84,14 +85,52 @@ public class StartUpTests
         Assert.Equal([PreviewState.Active, PreviewState.Completed, PreviewState.Locked], House.Rooms[..3].Select(room => choice.CardOf(room).State));
     }
 
-    [Fact]
-    public void A_damaged_cache_and_manifest_do_not_hold_up_the_start()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_damaged_cache_and_manifest_do_not_hold_up_the_start(bool isStuck)
     {
         using var game = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(3) };
-        foreach (var bundle in (string[])[EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, "0-100"])
-            SafeFile.Write(Path.Combine(game.Folder, "bundles", bundle, new string('a', 32)), "rubbish"u8);
+        string[] bundles = [EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, "0-100"];
+        var files = Array.ConvertAll(bundles, bundle => Path.Combine(game.Folder, "bundles", bundle, new string('a', 32)));
+        Array.ForEach(files, file => SafeFile.Write(file, "rubbish"u8));
         SafeFile.Write(Path.Combine(game.Folder, OvellAssetBundleManifest.MANIFEST_NAME), "{ \"cut"u8);
+        var holds = isStuck ? Array.ConvertAll(files, file => new Stuck(file)) : [];
         Assert.Equal(META_SCENE_INDEX, game.Start().Scene);
+        Assert.All(files, file => Assert.Equal(isStuck, File.Exists(file)));
+        Array.ForEach(holds, hold => hold.Dispose());
+    }
+
+    /// <summary>A file that can't be deleted meanwhile.</summary>
+    sealed class Stuck : IDisposable
+    {
+        readonly Action release;
+
+        public Stuck(string file)
+        {
+            if (OperatingSystem.IsWindows()) release = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read).Dispose;
+            else if (!Environment.IsPrivilegedProcess)
+            {
+                Allow(UnixFileMode.None);
+                release = () => Allow(UnixFileMode.UserWrite);
+            }
+            // Nothing else keeps the administrator from it.
+            else if (Mark("+i")) release = () => Mark("-i");
+            else Assert.Skip("This system deletes every file.");
+
+            void Allow(UnixFileMode more)
+            {
+                if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(Path.GetDirectoryName(file), UnixFileMode.UserRead | UnixFileMode.UserExecute | more);
+            }
+
+            bool Mark(string attribute)
+            {
+                using var marking = Process.Start("chattr", [attribute, file]);
+                marking.WaitForExit();
+                return marking.ExitCode == 0;
+            }
+        }
+
+        public void Dispose() => release();
     }
 
     [Fact]
