@@ -58,6 +58,11 @@ public sealed class DeliveryTests : IDisposable
             Assert.False(cache.ContainsAny("level pack (1)"));
             Assert.Empty(Directory.GetFiles(cache.Folder));
         }
+        // A killed run leaves this behind.
+        var unfinished = cache.NewDownload();
+        File.WriteAllText(unfinished, "half");
+        _ = new DownloadCache(cache.Folder);
+        Assert.False(File.Exists(unfinished));
         Assert.Throws<ContentException>(() => cache.PathOf("levels", "../../../../etc/passwd"));
         Assert.StartsWith(cache.Folder + Path.DirectorySeparatorChar, Path.GetFullPath(cache.PathOf("../../up", new string('a', 32))));
     }

@@ -45,7 +45,7 @@ static class StartLevel
             m_TagParent = home.Windows.SceneObject.Box("Tags", 0, 0, -120, -160).Hang(1, 1).Rectangle,
             BoosterShop = Level.BoosterShop.AddTo(home),
             m_NoLevelsWizard = home.Find<NoLevelsWizard>(),
-            m_DamagedLevelsWizard = NoLevels.AddDamageTo(home),
+            m_DamagedFilesWizard = NoLevels.AddDamageTo(home),
         });
         play.OnClick.Bind(controller.ClickPlayButton);
         home.AddPart(new StartLevelBonusRewardWizard

@@ -239,6 +239,7 @@ static class RoomProgress
             m_InternetConnectionRestoredWindow = online.Window, m_InternetConnectionText = online.Words, m_CancelReloadApplicationButton = online.Button,
             m_BundleWindow = offline.Window, m_BundleWindowText = offline.Words, m_ContinueButton = offline.Button,
             m_InternetConnectionString = Texts.UiRooms.Missing.Online, m_ContinueString = Texts.UiGeneral.Common.Continue, m_ReloadString = Texts.UiGeneral.Common.Continue,
+            m_DamageString = Texts.UiStart.Damage.Words,
         });
     }
 }

@@ -95,6 +95,21 @@ public class RoomSelectionTests
     }
 
     [Fact]
+    public void A_player_whose_room_cant_be_read_is_told_so_in_the_first_one()
+    {
+        using var game = In(House.Kitchen);
+        game.FailsOnErrors = false;
+        game.SeeItThrough();
+        BaseRoomCollection.TryGet(out StoryRoomCollection story);
+        story.GetBundleContainersInfo()[1].m_RoomBundleName = "rooms/nowhere";
+        Game.App.BaseSceneController.Current.ReloadCurrentScene();
+        game.WaitForScene(-1);
+        game.WaitForScene(META_SCENE_INDEX);
+        game.WaitUntil(() => game.Shows("files are damaged"));
+        Assert.Equal(House.LivingRoom.Id, game.Shops().RoomContainer.m_ID);
+    }
+
+    [Fact]
     public void A_room_from_the_service_is_downloaded_on_its_card_and_then_opens()
     {
         using var game = new HeadlessGame { Save = PreparedSave.AtLevel(12) + PreparedSave.InRoom(House.Kitchen, 2) }.Start();

@@ -56,7 +56,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     public Text LevelIDText;
     public int m_GameSceneIndex = 2;
     public NoLevelsWizard m_NoLevelsWizard;
-    public NoLevelsWizard m_DamagedLevelsWizard;
+    public NoLevelsWizard m_DamagedFilesWizard;
     public Color m_ActiveButtonColor = Color.White;
     public Color m_NotActiveButtonColor = new(0.7f, 0.7f, 0.7f);
     public Color m_NotActiveTextColor = new(0.85f, 0.85f, 0.85f);
@@ -175,7 +175,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
             OnOpen();
             yield break;
         }
-        m_DamagedLevelsWizard?.Presenter.Open();
+        m_DamagedFilesWizard?.Presenter.Open();
         // The service may have a whole copy for the next try.
         LevelManager.TryUpdateLevelsForce();
     }

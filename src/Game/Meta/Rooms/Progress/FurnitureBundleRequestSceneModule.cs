@@ -25,6 +25,9 @@ public class FurnitureBundleRequestSceneModule : BaseSceneModuleBehaviour
     public Button m_ContinueButton, m_CancelReloadApplicationButton;
     public LocalizedString m_InternetConnectionString, m_ContinueString, m_ReloadString;
 
+    /// <summary>For a room that no connection brings back.</summary>
+    public LocalizedString m_DamageString;
+
     public override string Key => "room_bundles";
 
     static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
@@ -34,6 +37,7 @@ public class FurnitureBundleRequestSceneModule : BaseSceneModuleBehaviour
 
     public override void ViewModuleOnGameStart()
     {
+        if (m_FurnitureShopsManager.IsRoomDamaged) Array.ForEach([m_BundleWindowText, m_InternetConnectionText], words => words.Translate(m_DamageString));
         if (World.IsOnline)
         {
             Progress.InternetConnetctionPreview = true;

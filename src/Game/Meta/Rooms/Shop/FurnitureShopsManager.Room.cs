@@ -39,6 +39,9 @@ partial class FurnitureShopsManager
     /// <summary>Something of the rooms is missing, and the player should be told.</summary>
     public bool NeedToUpdateBundles { get; set; }
 
+    /// <summary>A room that ships with the game can't be read.</summary>
+    public bool IsRoomDamaged { get; private set; }
+
     public BundleContainerInfo RoomContainer { get; set; }
     public BaseRoom Room { get; set; }
 
@@ -92,6 +95,7 @@ partial class FurnitureShopsManager
         {
             if (!isLoaded)
             {
+                IsRoomDamaged |= info.m_LoadingType == BundleLoadingType.Streaming;
                 if (Globals.SendBuildLogs)
                     EngineLog.Error($"Cant load room: [{info}];\nFull bundle is cached: [{AssetBundleManager.Instance.ActualBundleIsInCache(info.RoomBundleName)}]");
                 SetToDefault();
