@@ -54,6 +54,24 @@ public class TurnTests
     }
 
     [Fact]
+    public void A_match_that_a_shuffle_leaves_is_taken()
+    {
+        var player = Play("b g b\nr b r\ng r g");
+        Set("r g b\ny o m\ng b r");
+        player.Table.TurnEnds();
+        player.World.Run(2.8f);
+        Set("r r r\ny o y\ng y b");
+        player.World.Run(2);
+        Assert.False(player.Logic.Collapsable());
+
+        void Set(string board)
+        {
+            player.Logic.Set(board);
+            player.Table.ForceUpdate();
+        }
+    }
+
+    [Fact]
     public void No_hint_is_given_while_a_turn_plays()
     {
         var player = Play(Board);

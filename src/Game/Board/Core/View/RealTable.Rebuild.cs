@@ -40,7 +40,9 @@ partial class RealTable
             return;
         }
         m_RebuildCount++;
-        new Sequence().Append(ShowRebuild(null)).AppendCallback(TurnEnds);
+        // The new board may begin with a match, and then the turn goes on.
+        IsTurnPlaying = true;
+        new Sequence().Append(ShowRebuild(null)).AppendCallback(AskForStep);
     }
 
     /// <summary>Walls, and what takes its colour last, can leave a new board without a move. Boosters may still help one that stays so.</summary>
