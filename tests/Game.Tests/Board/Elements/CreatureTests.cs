@@ -165,6 +165,18 @@ public class CreatureTests
     }
 
     [Fact]
+    public void A_flower_that_lands_where_two_rainbows_and_a_roller_took_a_gem_is_seen()
+    {
+        var bed = new Point(0, 2);
+        using var trial = new Trial("* * F g / r r g r / g r r g / r g r g / R # # #", "F = flowerbed; R = roller red right 99").Bang(bed).Bang(bed);
+        trial.Player.Drag(default, Point.Right);
+        trial.Player.World.Run(2.8f, 0.05f);
+        var flowers = trial.Player.Logic.listed_table.FindAll(cell => cell.attribute_group.MatchColor(PureGemColors.Garden));
+        Assert.Equal(3, flowers.Count);
+        Assert.All(flowers, cell => Assert.True(trial.Player.Table[cell.coordinates].GetAttribute(AttributeType.PureColor) is { Renderer.Color.A: 1, SceneObject.ActiveInScene: true }));
+    }
+
+    [Fact]
     public void A_duck_answers_a_tap()
     {
         using var trial = new Trial("D", "D = duck");
