@@ -49,7 +49,7 @@ public sealed partial class Journey
             if (player.Table.SpecialAction == SpecialActionType.Swap)
                 player.Tap(any.to_move + any.move_direction);
         }
-        else if (Skill is not null || !OneIn(60) || !Tap(AnyOf(World.FindAll<AbilityButton>())))
+        else if (Skill is not null || !OneIn(20) || !Tap(AnyOf(World.FindAll<AbilityButton>().FindAll(booster => booster.active.Active))))
         {
             Note($"moves, with {Turns} left");
             if (Skill is not null)

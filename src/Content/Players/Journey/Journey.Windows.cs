@@ -1,6 +1,7 @@
 using Engine;
 using Game.Ui;
 using GameCore;
+using Meta.Hud;
 using static Game.App.BaseSceneController;
 
 namespace Content.Journeys;
@@ -27,6 +28,8 @@ public sealed partial class Journey
         if (window is WindowManager.Window { IsChanging: true } or PopupPanel { IsChanging: true })
             return true;
         if (Skill is not null && UseHelp(window))
+            return true;
+        if (Skill is null && TakeBoosterAlong(window))
             return true;
         if (errands == 0 && game.Scene == META_SCENE_INDEX && !windowsInARow.Contains(NameOf(window)))
             windowsInARow.Add(NameOf(window));
@@ -59,6 +62,10 @@ public sealed partial class Journey
         }
         return true;
     }
+
+    /// <summary>Now and then one is chosen for the level, or put back. An empty one leads into its shop.</summary>
+    bool TakeBoosterAlong(Component window) =>
+        window.SceneObject.Find<StartLevelWindow>() is { } start && OneIn(3) && Tap(AnyOf(Array.FindAll(start.BButtons, booster => booster.active.Active))?.button);
 
     static int Rank(Selectable control) => Wears(control, Art.Ui.ButtonGreen) ? 0 : control.Name == "Anywhere" ? 1 : control.Name == "Close" ? 2 : Aside;
 

@@ -7,7 +7,7 @@ namespace Content.Journeys;
 /// Books of the player's coins, crystals and boosters, kept apart from the game and through all its runs. After every frame each
 /// balance must be what was granted less what was spent: so a crash may neither take back a gift nor undo a purchase.
 /// </summary>
-sealed class Ledger
+sealed partial class Ledger
 {
     readonly Dictionary<string, int> books = [];
     readonly HashSet<object> heard = new(ReferenceEqualityComparer.Instance);
@@ -26,10 +26,11 @@ sealed class Ledger
     /// <summary>To be asked after every frame.</summary>
     public string? FindFault()
     {
-        var wallet = DataManager<CurrencyDataManager>.Data;
-        Check("coins", wallet.GetCurrency<Currency.Gold>());
-        Check("crystals", wallet.GetCurrency<Currency.Cristal>());
+        HearOfGoods();
+        Check("coins", DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>());
+        Check("crystals", DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>());
         Check(DataManager<Repository>.Data.Boosters);
+        DemandPayment();
         return fault;
     }
 
@@ -52,16 +53,17 @@ sealed class Ledger
     void Check(Repository.BoostersInfo boosters)
     {
         if (heard.Add(boosters))
-            boosters.OnBoosterEarn += why => Grant($"booster {why.BoosterIndex}", why.Amount, why.Reason, $"{why.ReachType} {why.ReachValue}");
+            boosters.OnBoosterEarn += why =>
+            {
+                Grant(Booster(why.BoosterIndex), why.Amount, why.Reason, $"{why.ReachType} {why.ReachValue}");
+                if (why.Reason == ShopsReason)
+                    Owe(Booster(why.BoosterIndex), Repository.boosterPrice[why.BoosterIndex], typeof(Currency.Cristal));
+            };
         for (var i = 0; i < boosters.Length; i++)
-        {
-            var (name, count) = ($"booster {i}", boosters.GetBoosterCount(i));
-            // Nobody tells of a booster's use: they go one at a time, and in a level.
-            if (count == books.GetValueOrDefault(name) - 1 && Engine.World.Current.Find<MainController>() != null)
-                books[name]--;
-            Compare(name, count);
-        }
+            Compare(Booster(i), boosters.GetBoosterCount(i));
     }
+
+    static string Booster(int index) => $"booster {index}";
 
     void Grant(string name, int amount, string reason, string source)
     {
@@ -71,6 +73,8 @@ sealed class Ledger
         var isForLevel = reason == "level_complete" && name == "coins" && !TowerFloor.IsPlayed;
         if (amount > 0 && (!grants.Add(grant) || isForLevel && !paidLevels.Add(source)))
             fault ??= $"granted twice: {grant}";
+        if (isForLevel && !IsLevelsPay(amount))
+            fault ??= $"not what a level pays: {grant}";
     }
 
     void Compare(string name, int count)

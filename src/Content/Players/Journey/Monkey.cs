@@ -28,6 +28,10 @@ sealed class Monkey(HeadlessGame game, Action<string> note)
             if (happened.Kind == InputKind.Release && OneIn(12))
                 Click(lastPress = happened.Position, "clicks again");
 
+        // What strikes has to be paid for, whatever the player reaches for meanwhile.
+        if (MainController.instance is { real_table.IsStrikeComing: true } && OneIn(10) && World.FindAll<AbilityButton>() is [_, ..] boosters)
+            Press(boosters[chance.Next(boosters.Count)]);
+
         // A level takes thousands of frames, and has to be got through; what lies between levels is over in hundreds.
         var isPlaying = game.Scene == BaseSceneController.GAME_SCENE_INDEX && MainController.instance is { levelFinished: false, gameFinished: false };
         if (framesOfFit == 0 && OneIn(isPlaying ? 1200 : 250))
@@ -49,7 +53,7 @@ sealed class Monkey(HeadlessGame game, Action<string> note)
                 Click(lastPress = World.ScreenSize * new Vector2(chance.NextSingle(), chance.NextSingle()), "clicks");
                 break;
             case < 13 when game.Buttons() is [_, ..] controls && controls[chance.Next(controls.Count)] is var control:
-                Click(lastPress = game.PixelOf(control.SceneObject)!.Value, $"clicks {control.Name}");
+                Press(control);
                 break;
             case < 16:
                 Click(lastPress, "clicks again");
@@ -77,6 +81,12 @@ sealed class Monkey(HeadlessGame game, Action<string> note)
         note(isAway ? "the monkey takes the focus away" : "the focus is back");
         World.SetFocus(!isAway);
         World.SetPaused(isAway && OneIn(2));
+    }
+
+    void Press(Component control)
+    {
+        if (game.PixelOf(control.SceneObject) is { } pixel)
+            Click(lastPress = pixel, $"clicks {control.Name}");
     }
 
     void Click(Vector2 pixel, string what)
