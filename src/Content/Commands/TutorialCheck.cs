@@ -22,7 +22,7 @@ static class TutorialCheck
         problems.AddRange(from kind in Kind.All let key = Syllabus.KeyOf(kind.Type) where key != null && !HasText(key) select $"{kind.Name}: no text {key} explains it");
         var levels = Check.BuiltLevels().Where(level => level.Tutorials.Count > 0 && LevelCheck.FindFault(level) is null).ToList();
         foreach (var level in levels)
-            problems.AddRange(Faults(level, scene, content).Select(fault => $"{level.Name}: {fault}"));
+            problems.AddRange(Faults(level, scene, content).Concat(HintCheck.Faults(level)).Select(fault => $"{level.Name}: {fault}"));
     }
 
     /// <summary>Of the movies in a running scene, which has its room and its buttons by then.</summary>

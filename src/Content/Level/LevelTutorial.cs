@@ -11,10 +11,10 @@ static class LevelTutorial
     public static void AddTo(LevelScene level)
     {
         var canvas = level.AddCanvas("Tutorial", "UI", Stage.HudOrder + 1);
+        var (vignette, arrow) = (Guide.MakeVignette(canvas), Guide.MakeArrow(canvas));
         var tutorial = level.Table.TutorialManager = canvas.Add(new TutorialManager
         {
-            RealTable = level.Table,
-            Vignette = Guide.MakeVignette(canvas), Arrow = Guide.MakeArrow(canvas), MessageBox = Guide.MakeBox(canvas),
+            RealTable = level.Table, Vignette = vignette, Arrow = arrow, MessageBox = Guide.MakeBox(canvas, vignette, arrow),
             ToLock = [.. level.Hud.SceneObject.FindAll<Canvas>(inactiveToo: true)],
             Abilities = level.Panels.ability_buttons,
         });

@@ -85,6 +85,30 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal([button.active], game.Buttons().Select(control => control.SceneObject));
     }
 
+    [Fact]
+    public void In_windows_of_all_shapes_a_message_gives_way_to_what_it_is_about()
+    {
+        _ = new World { Resources = ContentFolder.Open() };
+        var level = new LevelText(20, 9, """
+            W . . X . . X . W
+            . X . . X . . X .
+            . . X . . X . . .
+            X . . X . . X . X
+            . X . . X . . X .
+            . . X . . X . . .
+            X . . X . . X . X
+            . B . . B . . B .
+            S X . . X . . X S
+
+            X = ice; B = butterfly; S = butterfly-spawner; W = butterfly-catcher
+            butterfly: at-once 5 chance 0.6; goal: butterfly 8
+            teach kind/ice: show ice; teach kind/butterfly: show butterfly; teach booster/glove: take glove; teach booster/glove_use: move; teach level/goals: show goals
+            """).Build();
+        Assert.Empty(HintCheck.Faults(level));
+        var steps = HintCheck.Faults(level, main => main.real_table.TutorialManager.MessageBox.m_Forms = []).Select(fault => fault.Split(' ')[1]).Distinct();
+        Assert.Equal(["kind/ice", "kind/butterfly", "booster/glove_use", "level/goals"], steps);
+    }
+
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]

@@ -36,9 +36,9 @@ static class Lesson
     {
         var step = text.Split(' ', LevelDraft.Tidy) switch
         {
-            ["swap", var mover, var partner, .. var lit] => Cells(level, ActionType.Swap, [Cell(mover), Cell(partner)], lit.SelectMany(Area)),
-            ["blast", var mover, .. var lit] => Cells(level, ActionType.Bang, [Cell(mover)], lit.SelectMany(Area)),
-            ["light", .. var lit] when lit.Length > 0 => Cells(level, ActionType.None, [], lit.SelectMany(Area)),
+            ["swap", var mover, var partner, .. var lit] => Cells(ActionType.Swap, [Cell(mover), Cell(partner)], lit.SelectMany(Area)),
+            ["blast", var mover, .. var lit] => Cells(ActionType.Bang, [Cell(mover)], lit.SelectMany(Area)),
+            ["light", .. var lit] when lit.Length > 0 => Cells(ActionType.None, [], lit.SelectMany(Area)),
             ["show", var part] when hud.TryGetValue(part, out var place) => Step(new()
             {
                 IsInfo = true, m_UIPath = place.Path, m_VignetteCircleSize = place.Size, m_VignetteCircleAspect = place.Aspect, m_Alignment = new(-0.2f, 0),
@@ -57,17 +57,31 @@ static class Lesson
 
     static TutorialObject Step(TutorialData data, params TutorialPropertyObject[] properties) => new() { m_TutorialData = data, m_TutorialProperties = [.. properties] };
 
-    /// <summary>Pieces are looked for when the level begins, for they may have been shuffled. What stays is lit as it is drawn: the rules keep one cell of a statue only.</summary>
+    /// <summary>
+    /// Pieces are looked for when the level begins, for they may have been shuffled. What stays is lit as it is drawn, also if it only belongs to the kind, as a tray does:
+    /// the rules keep one cell of a statue only.
+    /// </summary>
     static TutorialObject Show(LevelDraft level, Kind kind)
     {
-        Point[] With(AttributeType type) => [.. level.Points.Where(point => level[point].Exists(element => element.type == type))];
-        // A machine stands above its cell.
-        Point[] cells = [.. With(kind.Type).SelectMany(cell => kind.Type == AttributeType.Generator ? [cell.Plus(-1, 0), cell] : new[] { cell })];
-        // The message speaks of them, so it mustn't hide them.
-        var trays = kind.Type == AttributeType.Faller ? With(AttributeType.FallerCatcher) : [];
-        return cells.Length > 0 && !kind.Records[0].floating_attribute ? Cells(level, ActionType.None, [], cells)
-            : Step(new() { IsInfo = true, m_IsAttribute = true, m_AttributeType = kind.Type, m_VignetteCircleSize = 0, m_Alignment = Beside(level, [.. cells, .. trays]) });
+        Point[] With(AttributeType type) => [.. level.Points.Where(point => level[point].Exists(element => element.type == type)).SelectMany(cell => Seen(type, cell))];
+        Point[] around = [.. kind.Records.Skip(1).SelectMany(record => With(record.type))];
+        Point[] cells = [.. With(kind.Type), .. around];
+        if (cells.Length > around.Length && !kind.Records[0].floating_attribute)
+            return Cells(ActionType.None, [], cells);
+        var step = Step(new() { IsInfo = true, m_IsAttribute = true, m_AttributeType = kind.Type, m_VignetteCircleSize = 0 });
+        if (around.Length > 0)
+            Mark(step.m_TutorialData, around, cell => new() { Mask = true });
+        return step;
     }
+
+    /// <summary>Some stand above or below their cell.</summary>
+    static Point[] Seen(AttributeType type, Point cell) => type switch
+    {
+        AttributeType.Generator => [cell.Plus(-1, 0), cell],
+        AttributeType.ButterflyCatcher => [cell.Plus(-1, 0)],
+        AttributeType.FallerCatcher => [cell.Plus(1, 0)],
+        _ => [cell],
+    };
 
     static TutorialObject Take(SpecialActionType booster) => Step(
         new()
@@ -77,26 +91,24 @@ static class Lesson
         },
         new TutorialBoosterShowCondition { m_BoosterId = (int)booster, m_MaxShowCount = 2 });
 
-    static TutorialObject Cells(LevelDraft level, ActionType action, Point[] starters, IEnumerable<Point> others)
+    static TutorialObject Cells(ActionType action, Point[] starters, IEnumerable<Point> others)
     {
-        Point[] lit = [.. starters, .. others];
-        var corner = new Point(lit.Min(cell => cell.x), lit.Min(cell => cell.y));
-        var mask = new MaskInfo[lit.Max(cell => cell.y) - corner.y + 1, lit.Max(cell => cell.x) - corner.x + 1];
-        foreach (var cell in lit)
-            mask[cell.y - corner.y, cell.x - corner.x] = new() { Mask = true, Starter = starters.Contains(cell), Chain = starters is not [_, var partner] || cell != partner };
-        return Step(new()
+        var step = Step(new()
         {
-            m_ActionType = action, m_StartMaskPoint = corner, Mask = mask, m_Alignment = Beside(level, lit), m_EnableArrow = starters.Length > 0,
-            m_ArrowDirection = starters is [var from, var to] ? (to - from).ToVector3().AsVector2() : -Vector2.UnitY,
+            m_ActionType = action, m_EnableArrow = starters.Length > 0, m_ArrowDirection = starters is [var from, var to] ? (to - from).ToVector3().AsVector2() : -Vector2.UnitY,
         });
+        Mark(step.m_TutorialData, [.. starters, .. others],
+            cell => new() { Mask = true, Starter = starters.Contains(cell), Chain = starters is not [_, var partner] || cell != partner });
+        return step;
     }
 
-    /// <summary>The message goes to the top of the screen, unless it hides fewer of the cells at the bottom or in the middle.</summary>
-    static Vector2 Beside(LevelDraft level, Point[] cells)
+    static void Mark(TutorialData step, Point[] cells, Func<Point, MaskInfo> entry)
     {
-        const float clearRows = 1.9f, middleRows = 1.6f;
-        var heights = Array.ConvertAll(cells, cell => (level.Size.y - 1) / 2f - cell.x);
-        return new(0, ((int[])[1, -1, 0]).MinBy(place => heights.Count(height => place == 0 ? Math.Abs(height) < middleRows : height * place > clearRows)));
+        var corner = new Point(cells.Min(cell => cell.x), cells.Min(cell => cell.y));
+        var mask = new MaskInfo[cells.Max(cell => cell.y) - corner.y + 1, cells.Max(cell => cell.x) - corner.x + 1];
+        foreach (var cell in cells)
+            mask[cell.y - corner.y, cell.x - corner.x] = entry(cell);
+        (step.m_StartMaskPoint, step.Mask) = (corner, mask);
     }
 
     static IEnumerable<Point> Area(string text)

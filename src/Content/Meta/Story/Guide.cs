@@ -12,7 +12,8 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
     {
         var root = overlay.FullBox("Guide");
         var shield = root.FullBox("Shield").Add(new Image { Color = Color.Clear }).SceneObject.Add<PointerShield>().Hidden();
-        return new(shield, MakeVignette(root), MakeTrigger(root), MakeArrow(root), MakeHand(root), MakeBox(root));
+        var (vignette, trigger, arrow) = (MakeVignette(root), MakeTrigger(root), MakeArrow(root));
+        return new(shield, vignette, trigger, arrow, MakeHand(root), MakeBox(root, vignette, arrow));
     }
 
     public static string PathOf(Component part) => RarozUzod.SceneHierarchyController.GetSceneHierarchy(part);
@@ -86,22 +87,36 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
         });
     }
 
-    /// <summary>Tamsin says it.</summary>
-    public static TutorialMessageBox MakeBox(SceneObject parent)
+    /// <summary>Tamsin says it, beside the words; or above them, where there is only a narrow strip beside the board.</summary>
+    /// <param name="parent">All over the screen.</param>
+    /// <param name="vignette">What it leaves lit stays in sight.</param>
+    /// <param name="arrow">So does this.</param>
+    public static TutorialMessageBox MakeBox(SceneObject parent, Vignette vignette, TutorialArrow arrow)
     {
-        const float width = 560, height = 150;
+        var beside = new TutorialMessageBox.Form
+        {
+            Plate = Around(0, 0, 560, 150), Portrait = Around(-218, 24, 170, 170), Words = Around(56, 2, 360, 106), Button = Around(56, -85, 210, 60),
+        };
+        var above = new TutorialMessageBox.Form
+        {
+            Plate = Around(0, 0, 264, 320), Portrait = Around(0, 94, 170, 170), Words = Around(0, -64, 212, 164), Button = Around(0, -170, 210, 60), Corner = -Vector2.One,
+        };
         var zone = parent.AddChild("Message zone", Rectangle.Filling(40, 50, 20, 44));
-        var made = parent.Plate(Art.Characters.Bubble, width, height);
+        var made = parent.Plate(Art.Characters.Bubble, beside.Plate.Width, beside.Plate.Height);
         made.Name = "Message";
-        made.Picture(Art.Characters.PortraitTamsin, 170, 62 - width / 2, 24);
-        var words = made.Label("", TypeSize.Body, width - 200, height - 44, 56, 2);
+        var portrait = made.Picture(Art.Characters.PortraitTamsin, beside.Portrait.Width);
+        var words = made.Label("", TypeSize.Body, beside.Words.Width, beside.Words.Height);
         words.Settings = words.Settings with { RichText = false };
         var box = made.Add(new TutorialMessageBox
         {
-            CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }), m_SafeZone = zone.Rectangle,
-            m_ContinueButton = made.Button(Texts.UiGeneral.Common.Continue, width: 210, height: 60, x: 56, y: -height / 2 - 10).Hidden(),
+            CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }), m_SafeZone = zone.Rectangle, m_Vignette = vignette, m_Arrow = arrow,
+            m_Forms = [beside, above], m_Portrait = portrait.Rectangle, m_Words = words.Rectangle,
+            m_ContinueButton = made.Button(Texts.UiGeneral.Common.Continue, width: beside.Button.Width, height: beside.Button.Height).Hidden(),
         });
         box.m_OnTextChanged.Bind(words, nameof(Text.Content));
+        box.Take(form: 0);
         return box.Hidden();
     }
+
+    static Rect Around(float x, float y, float width, float height) => new(x - width / 2, y - height / 2, width, height);
 }

@@ -44,7 +44,7 @@ static class StoryDemonstration
     public static void MatchMovie(World world)
     {
         var scene = Begin();
-        var (arrow, box) = (Guide.MakeArrow(scene.Overlay), Guide.MakeBox(scene.Overlay));
+        var (_, _, _, arrow, _, box) = Guide.AddTo(scene.Overlay);
         var frame = Frame.Of<DirectionPopup>(Texts.UiHome.News.Title, 420, 340);
         frame.Hero(Art.Ui.IconCup);
         var panel = scene.Add(frame);

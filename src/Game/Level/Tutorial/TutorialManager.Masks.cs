@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
@@ -63,7 +64,7 @@ partial class TutorialManager
     /// <summary>Darkens all but the board.</summary>
     public void ShowTableVignette()
     {
-        Light(LevelTexture, TablePosition);
+        Light(TableMask, LevelTexture, TablePosition);
         Fade(1, 0.5f).Play();
     }
 
@@ -80,7 +81,8 @@ partial class TutorialManager
 
     public CTween GetAbilityTween(SpecialActionType type, bool activate, float delay, float time)
     {
-        Light(type == SpecialActionType.Swap ? GloveTexture : LevelTexture, TablePosition);
+        var isGlove = type == SpecialActionType.Swap;
+        Light(isGlove ? GloveMask : TableMask, isGlove ? GloveTexture : LevelTexture, TablePosition);
         return Fade(activate ? 1 : 0, time, delay);
     }
 
@@ -107,12 +109,43 @@ partial class TutorialManager
         return mask;
     }
 
+    /// <summary>
+    /// All elements of the step's kind, wherever they are by now, and the cells that it names. What stands on the board's edge is half as high as a cell, and so four entries make
+    /// up a cell here.
+    /// </summary>
+    MaskInfo[,] QuartersAround(TutorialData step)
+    {
+        var mask = new MaskInfo[2 * RealTable.imagine.size.y + 2, 2 * RealTable.imagine.size.x];
+        void Mark(Point cell)
+        {
+            for (var row = Math.Max(2 * cell.x + 1, 0); row < Math.Min(2 * cell.x + 3, mask.GetLength(0)); row++)
+                mask[row, 2 * cell.y].Mask = mask[row, 2 * cell.y + 1].Mask = true;
+        }
+        foreach (var cell in RealTable.imagine.listed_table.Where(cell => cell.attribute_group.HasAttribute(step.AttributeType)))
+            Mark(cell.coordinates);
+        var named = step.GetMask();
+        for (var row = 0; row < step.Width; row++)
+            for (var column = 0; column < step.Height; column++)
+                if (named[row, column].Mask)
+                    Mark(step.StartMaskPoint.Plus(row, column));
+        return mask;
+    }
+
     static Texture TextureOf(MaskInfo[,] mask) => GenerateVigenetteTexture(mask, CellPixels, BoardBorder);
 
-    void Light(Texture cells, Vector2 center)
+    /// <param name="mask">What the texture shows.</param>
+    /// <param name="share">Of a cell's side that an entry has.</param>
+    void Light(MaskInfo[,] mask, Texture cells, Vector2 center, float share = 1)
     {
+        var side = RealTable.CellSize * RealTable.Transform.Scale.X * share;
         (Vignette.HoleTexture, Vignette.HoleOrCirclePosition, Vignette.CircleSize, Vignette.CircleScreenFadePower) = (cells, center, 0, 1);
-        Vignette.HoleScale = new Vector2(cells.Width, cells.Height) / CellPixels * RealTable.CellSize * RealTable.Transform.Scale.X;
+        Vignette.HoleScale = new Vector2(cells.Width, cells.Height) / CellPixels * side;
+        var (rows, columns) = (mask.GetLength(0), mask.GetLength(1));
+        Vignette.HoleParts = [..
+            from row in Enumerable.Range(0, rows)
+            from column in Enumerable.Range(0, columns)
+            where mask[row, column].Mask
+            select new Rect(center + side * new Vector2(column - columns / 2f, rows / 2f - row - 1), new Vector2(side))];
     }
 
     /// <summary>Brings the fade before it to its end.</summary>

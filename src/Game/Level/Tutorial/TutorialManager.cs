@@ -10,6 +10,7 @@ using GlobalExtentions.String;
 using Meta.Story;
 using RorirIzido;
 using RorirIzido.Extentions;
+using static GameCore.TutorialData;
 
 namespace GameCore;
 
@@ -176,13 +177,18 @@ public sealed partial class TutorialManager : Component
         _tempPopup.OpenPanel();
     }
 
-    void TutorialFreeCollapseInitilize() => RealTable.SetCollidersEnabled(true);
+    void TutorialFreeCollapseInitilize()
+    {
+        // It stays as bright as it is, but the message gives way to it.
+        Light(TableMask, LevelTexture, TablePosition);
+        RealTable.SetCollidersEnabled(true);
+    }
 
     void TutorialCollapseDataInitilize(TutorialData step)
     {
         // From the last row up, for the first may lie above the board.
         var foot = Center([RealTable[step.StartMaskPoint.Plus(step.Width - 1, 0)], RealTable[step.StartMaskPoint.Plus(step.Width - 1, step.Height - 1)]]);
-        Light(_currentTutorial.GeneratedTexture, foot + Vector2.UnitY * (step.Width - 1) / 2 * RealTable.CellSize * RealTable.Transform.Scale.X);
+        Light(step.GetMask(), _currentTutorial.GeneratedTexture, foot + Vector2.UnitY * (step.Width - 1) / 2 * RealTable.CellSize * RealTable.Transform.Scale.X);
         Fade(1, DarkenTime).Play();
         if (step.EnableArrow)
             PointAt(RealTable[step.Mover.Value].Transform, step);
@@ -209,11 +215,14 @@ public sealed partial class TutorialManager : Component
         var target = step.IsAttribute ? RealTable[RealTable.imagine.listed_table.Find(cell => cell.attribute_group.HasAttribute(step.AttributeType)).coordinates].SceneObject
             : string.IsNullOrEmpty(step.UIPath) ? null : FindTutorialElementOnScene(step.UIPath);
         if (step.IsAttribute && step.VignetteCircleSize == 0)
-            Light(TextureOf(MaskOf(cell => RealTable.imagine[cell].attribute_group.HasAttribute(step.AttributeType))), TablePosition);
+        {
+            var mask = QuartersAround(step);
+            Light(mask, TextureOf(mask), TablePosition, share: 0.5f);
+        }
         else if (target != null)
             Vignette.Encircle(target, () => MiddleOf(target.Transform).AsVector2(), step.VignetteCircleSize);
         else
-            Light(Vignette.Black, TablePosition);
+            Light(new MaskInfo[0, 0], Vignette.Black, TablePosition);
         (Vignette.CircleAspect, Vignette.CircleScreenFadePower) = (step.VignetteCircleAspect, 1);
         if (target != null || step.BlurScreen)
             Fade(1, DarkenTime).Play();

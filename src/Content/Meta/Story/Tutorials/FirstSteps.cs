@@ -138,12 +138,12 @@ sealed class FirstSteps(HomeScene home, Guide guide)
     {
         var designs = home.Find<FurnitureCustomizationManager>();
         var window = $"{House.LivingRoom.Name}(Clone)/3_window_shop/new";
+        // Nothing is dark while the player looks at the piece in its new design.
+        var bright = home.AddPart(new VignetteFrame { m_Vignette = guide.Vignette });
         var choosing = new DesignSelectionFrame
         {
             m_FurnitureCustomizationManager = designs, m_TutorialArrowSample = guide.Arrow, m_TrggerSample = guide.Trigger, m_Direction = -Vector2.UnitY,
-            m_HighlightSelectButtons = home.AddPart(guide.Darken(Guide.PathOf(designs.m_Buttons[1]), 1.45f)),
-            m_HighlightApplyButton = home.AddPart(guide.Darken("")),
-            m_HideVignette = home.AddPart(new VignetteFrame { m_Vignette = guide.Vignette }),
+            m_HighlightSelectButtons = bright, m_HighlightApplyButton = bright, m_HideVignette = bright,
         };
         var movie = Movie("Designs")
             .Then(guide.Shield(false), guide.Darken(window, 1.2f, blocks: false), guide.Tap(window), guide.Say(Words.Redesign, new(0.7f, -0.4f)),

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
@@ -24,6 +25,9 @@ public class TutorialArrow : InitializableBehavior
     Guid move_tween_id;
     Guid fade_tween_id;
     CTween showing;
+
+    /// <summary>Where it points to while it is there.</summary>
+    Vector2? pointing;
 
     public float Alpha
     {
@@ -65,12 +69,14 @@ public class TutorialArrow : InitializableBehavior
     public CTween HideArrowTween(float time) => CTween.Interval(time).AddListenerOnStart(() =>
     {
         StartInitialization();
+        pointing = null;
         FadeTo(0, time).AddListenerOnComplete(() => CTween.Destroy(move_tween_id, true)).Play();
     });
 
     public void PlayBounceTween(Vector2 direction, float time)
     {
         CTween.Destroy(move_tween_id, true);
+        pointing = direction == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(direction);
         var back = direction == Vector2.Zero ? Vector3.Zero : new Vector3(Vector2.Normalize(direction) * MovePow * -100, 0);
         m_BounceAnchor.LocalAngles = GetEulersFromDirection(direction);
         var bounce = CTween.Group(
@@ -78,6 +84,17 @@ public class TutorialArrow : InitializableBehavior
             CTween.Do(Vector3.One, new(0.8f, 1.1f, 1), time, scale => m_BounceAnchor.LocalScale = scale).SetEase(CTweenEase.EaseInExpo).SetLoopType(CTweenLoop.PingPong));
         move_tween_id = bounce.ID;
         bounce.Play();
+    }
+
+    /// <summary>Adds the place in the world over which it bounces, if it does.</summary>
+    public void AddReach(List<Rect> places)
+    {
+        if (pointing is not { } way || m_BounceAnchor.SceneObject.Find<Image>()?.Rectangle is not { } picture)
+            return;
+        var back = way * (picture.Width / 2 - picture.AnchoredPosition.X + MovePow * 100);
+        var aside = new Vector2(-way.Y, way.X) * picture.Height / 2;
+        Vector2 World(Vector2 local) => Transform.PointToWorld(new(local, 0)).AsVector2();
+        places.Add(Rect.Around([World(aside), World(-aside), World(aside - back), World(-aside - back)]));
     }
 
     protected override void OnDestroyed()

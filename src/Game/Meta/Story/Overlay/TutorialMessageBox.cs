@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
@@ -6,9 +7,21 @@ using RorirIzido;
 
 namespace Meta.Story;
 
-/// <summary>Says a sentence or two, with a button to go on or without. It keeps its side of the screen when that changes its size.</summary>
+/// <summary>
+/// Says a sentence or two, with a button to go on or without. It keeps its side of the screen when that changes its size, but gives way to what the darkness leaves lit
+/// and to the arrow.
+/// </summary>
 public class TutorialMessageBox : InitializableBehavior
 {
+    /// <summary>Where its parts lie around its middle.</summary>
+    public sealed class Form
+    {
+        public Rect Plate, Portrait, Words, Button;
+
+        /// <summary>Where it rather stands than at the place that the message asks for.</summary>
+        public Vector2? Corner;
+    }
+
     const float Drop = 100;
     const float Rise = 2;
     const float ReplaceTime = 0.2f;
@@ -20,8 +33,20 @@ public class TutorialMessageBox : InitializableBehavior
     /// <summary>Where the box may lie; the whole canvas when there is none.</summary>
     public Rectangle m_SafeZone;
 
+    /// <summary>The usual one first. The others are for where that has no room.</summary>
+    public Form[] m_Forms = [];
+
+    public Rectangle m_Portrait, m_Words;
+
+    public Vignette m_Vignette;
+    public TutorialArrow m_Arrow;
+
+    /// <summary>What must not be hidden, as the box's parent sees it.</summary>
+    readonly List<Rect> sights = [];
+
     Vector2 alignment;
     float height;
+    int form;
 
     /// <summary>From the start of its opening to the end of its closing.</summary>
     public new bool IsActive { get; private set; }
@@ -39,10 +64,12 @@ public class TutorialMessageBox : InitializableBehavior
     public Vector2 RecalculateAlignment(Rect safeZone, Vector2 alignment) => RecalculateAlignment(Canvas.Above(SceneObject), Rectangle, safeZone, alignment);
 
     /// <param name="alignment">-1 is the left or the lower edge, 1 the opposite one.</param>
-    public Vector3 RecalculateAlignment(Vector3 alignment)
+    public Vector3 RecalculateAlignment(Vector3 alignment) => new(PlaceOf(Rectangle.Size, alignment.AsVector2()), 0);
+
+    Vector2 PlaceOf(Vector2 size, Vector2 alignment)
     {
         var area = m_SafeZone != null ? m_SafeZone : (Rectangle)Transform.Parent;
-        return new(alignment.AsVector2() * (area.Size - Rectangle.Size) / 2 + (m_SafeZone?.AnchoredPosition ?? default), 0);
+        return alignment * (area.Size - size) / 2 + (m_SafeZone?.AnchoredPosition ?? default);
     }
 
     public override void Initialize() { }
@@ -60,6 +87,7 @@ public class TutorialMessageBox : InitializableBehavior
             .AppendCallback(() =>
             {
                 (this.alignment, IsActive, SceneObject.Active) = (alignment, true, true);
+                Take(form: 0);
                 SetText(text);
             })
             .Append(CTween.DoValue(time, shown => Show(shown, Drop * (1 - shown))).SetEase(CTweenEase.EaseOutQuad));
@@ -79,11 +107,74 @@ public class TutorialMessageBox : InitializableBehavior
 
     public void DisableButton() => m_ContinueButton.SceneObject.Active = false;
 
-    protected override void OnFrame() => Show(Alpha, height);
+    protected override void OnFrame()
+    {
+        GiveWay();
+        Show(Alpha, height);
+    }
 
     void Show(float alpha, float height)
     {
         (Alpha, this.height) = (alpha, height);
         Position = RecalculateAlignment(new Vector3(alignment, 0)) + Vector3.UnitY * height;
+    }
+
+    /// <summary>Stays where it is, unless it hides something and could hide less.</summary>
+    void GiveWay()
+    {
+        const int steps = 8;
+        const float sideways = 3, anotherForm = 10;
+        sights.Clear();
+        m_Vignette?.AddLit(sights);
+        m_Arrow?.AddReach(sights);
+        for (var i = 0; i < sights.Count; i++)
+            sights[i] = Rect.FromCorners(Transform.Parent.PointToLocal(new(sights[i].Min, 0)).AsVector2(), Transform.Parent.PointToLocal(new(sights[i].Max, 0)).AsVector2());
+        if (m_Forms.Length == 0 || Hidden(form, alignment) == 0)
+            return;
+        var (best, least) = ((form, alignment), float.MaxValue);
+        for (var other = 0; other < m_Forms.Length; other++)
+            for (var x = -steps; x <= steps; x++)
+                for (var y = -steps; y <= steps; y++)
+                {
+                    var place = new Vector2(x, y) / steps;
+                    var away = Vector2.Abs(place - (m_Forms[other].Corner ?? alignment));
+                    var cost = Hidden(other, place) + away.Y + sideways * away.X + other * anotherForm;
+                    if (cost < least)
+                        (best, least) = ((other, place), cost);
+                }
+        alignment = best.alignment;
+        Take(best.form);
+    }
+
+    public void Take(int form)
+    {
+        if (m_Forms.Length == 0)
+            return;
+        this.form = form;
+        var (parts, button) = (m_Forms[form], m_ContinueButton.Rectangle);
+        Rectangle.SizeDelta = parts.Plate.Size;
+        (m_Portrait.SizeDelta, m_Portrait.AnchoredPosition) = (parts.Portrait.Size, parts.Portrait.Center);
+        (m_Words.SizeDelta, m_Words.AnchoredPosition) = (parts.Words.Size, parts.Words.Center);
+        (button.SizeDelta, button.AnchoredPosition) = (parts.Button.Size, parts.Button.Center);
+    }
+
+    /// <summary>How much of the sights the box would cover there.</summary>
+    float Hidden(int form, Vector2 alignment)
+    {
+        var parts = m_Forms[form];
+        var middle = PlaceOf(parts.Plate.Size, alignment);
+        var hidden = 0f;
+        foreach (var sight in sights)
+        {
+            var area = new Rect(sight.Min - middle, sight.Size);
+            hidden += Shared(parts.Plate, area) + Shared(parts.Portrait, area) + (m_ContinueButton.SceneObject.Active ? Shared(parts.Button, area) : 0);
+        }
+        return hidden;
+    }
+
+    static float Shared(Rect one, Rect other)
+    {
+        var size = Vector2.Max(Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min), default);
+        return size.X * size.Y;
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using RorirIzido;
@@ -78,8 +79,12 @@ public class Vignette : Component
 
     /// <summary>How wide and high the hole's texture lies in the world.</summary>
     public Vector2 HoleScale { get => Read(Scale).AsVector2(); set => Material.Parameters.Set(Scale, value.AsVector4()); }
+
     /// <summary>Its first row of pixels lies at the top.</summary>
     public Texture HoleTexture { get => m_HoleTexture; set => Material.Parameters.Set(HoleShape, m_HoleTexture = value); }
+
+    /// <summary>The places that the hole's texture lights, in the world.</summary>
+    public Rect[] HoleParts { get; set; } = [];
 
     public void SetScreenFadePower(float value) => ScreenFadePower = value;
     public void SetScreenAndCircleFadePower(float value) => ScreenFadePower = CircleScreenFadePower = value;
@@ -94,12 +99,25 @@ public class Vignette : Component
     /// <summary>Makes the hole a circle that stays on its place for as long as the object lives.</summary>
     public void Encircle(SceneObject owner, Func<Vector2> center, float size)
     {
-        (HoleOrCirclePosition, CircleSize, HoleTexture) = (center(), size, Black);
+        (HoleOrCirclePosition, CircleSize, HoleTexture, HoleParts) = (center(), size, Black, []);
         followed = (owner, center);
     }
 
+    /// <summary>Adds what is lit, or soon will be, in the world.</summary>
+    public void AddLit(List<Rect> places)
+    {
+        places.AddRange(HoleParts);
+        var reach = CircleSize * m_Image.Bounds.Size.Y / 5 * new Vector2(2 * CircleAspect, 1);
+        if (CircleSize > 0)
+            places.Add(new(HoleOrCirclePosition - reach, 2 * reach));
+    }
+
     /// <summary>Fades out, then lets the pointer through.</summary>
-    public CTween Lift(float time) => CTween.Do(() => ScreenFadePower, SetScreenFadePower, 0, time).AddListenerOnComplete(() => RaycastTarget(false));
+    public CTween Lift(float time) => CTween.Do(() => ScreenFadePower, SetScreenFadePower, 0, time).AddListenerOnComplete(() =>
+    {
+        (CircleSize, HoleParts) = (0, []);
+        RaycastTarget(false);
+    });
 
     protected override void OnCreated() => ShowIfNeeded();
 

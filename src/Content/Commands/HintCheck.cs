@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+using Game.Delivery;
+using GameCore;
+
+namespace Content;
+
+/// <summary>Follows a level's tutorial in windows of all shapes: a message may neither hide what it speaks of nor what is to be clicked, and its words have to fit.</summary>
+static class HintCheck
+{
+    static readonly (int Width, int Height)[] shapes = [(960, 720), (1280, 720), (1680, 720)];
+
+    /// <param name="prepare">Runs before the level is set up.</param>
+    public static List<string> Faults(LevelData level, Action<MainController>? prepare = null)
+    {
+        var (faults, seen, looks) = (new List<string>(), new HashSet<string>(), false);
+        using var game = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(level.levelId) };
+        game.AfterFrame = () =>
+        {
+            if (looks || game.World.Find<TutorialManager>() is not { Shown: { } step } tutor || !seen.Add(step.m_Text.Key))
+                return;
+            looks = true;
+            game.WaitUntil(() => tutor.MessageBox.Alpha == 1);
+            foreach (var (width, height) in shapes)
+            {
+                game.World.Resize(width, height);
+                // The camera, the HUD and the message follow one after the other.
+                game.Run(5 * HeadlessGame.Frame);
+                faults.AddRange(FaultsIn(tutor, step).Select(fault => $"step {step.m_Text.Key} at {width}×{height}: {fault}"));
+            }
+            looks = false;
+        };
+        game.StartLevel(level, prepare);
+        return faults;
+    }
+
+    static IEnumerable<string> FaultsIn(TutorialManager tutor, TutorialData step)
+    {
+        var sights = new List<Rect>();
+        tutor.Vignette.AddLit(sights);
+        var cells = tutor.RealTable.ListedTable.Where(cell => cell.getCollider.Enabled).Select(cell => cell.getCollider.Bounds);
+        var parts = tutor.MessageBox.SceneObject.FindAll<Image>().Select(part => part.Bounds);
+        if (parts.Any(part => cells.Concat(sights.Select(sight => Bounds.FromCorners(new(sight.Min, 0), new(sight.Max, 0)))).Any(sight => Overlap(part, sight))))
+            yield return "the message hides what it is about";
+
+        var label = tutor.MessageBox.SceneObject.Find<Text>()!;
+        foreach (var language in TranslationManager.AvailableLanguages)
+        {
+            TranslationManager.SetLanguage(language, autoSave: false);
+            label.Content = step.Text;
+            if (LayoutCheck.FaultIn(label) is { } fault)
+                yield return $"in {LanguageConvertor.GetLanguage(language)} {fault}";
+        }
+        TranslationManager.SetLanguage(PlatformLanguage.English, autoSave: false);
+        label.Content = step.Text;
+    }
+
+    static bool Overlap(Bounds one, Bounds other)
+    {
+        const float tolerance = 0.02f;
+        var shared = Vector3.Min(one.Max, other.Max) - Vector3.Max(one.Min, other.Min);
+        return shared.X > tolerance && shared.Y > tolerance;
+    }
+}
