@@ -36,7 +36,19 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
     IEnumerator Request()
     {
         yield return WebManager.PostRequestRoutine<DataContainer>(UserID.Current(), UserProfile.ToUrl(UserProfile.GET_API), Timeout, Converter.Engine,
-            progress => Progress = progress, Take);
+            progress => Progress = progress, (answer, result, error) =>
+            {
+                try
+                {
+                    Take(answer, result, error);
+                }
+                catch
+                {
+                    // An answer that can't be taken in is none, and the start goes on.
+                    if (!IsDone) Complete(LoadingStatus.Failed);
+                    throw;
+                }
+            });
         BaseAuthenticationManager.UpdateLabels();
     }
 

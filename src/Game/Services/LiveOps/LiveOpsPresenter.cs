@@ -94,11 +94,21 @@ public class LiveOpsPresenter : ConverterSingleton<LiveOpsPresenter, ILiveOpsPre
     internal static void Request(BaseLiveOpsModel model, object asker, Action<bool> onComplete) =>
         WebManager.PostRequest<LiveOpsResponceJsonContainer>(model.CreateRequestInfoJson(), model.RequestUrl, (content, result, error) =>
         {
-            var isAccepted = result && model.ValidateResponseJson(content, out error);
-            if (isAccepted) model.SetResponseInfoJson(content);
-            else if (result) EngineLog.Error($"LiveOpsPresenter: Info request for {asker} failed with validation error: [{error}]!");
-            else EngineLog.Warning($"LiveOpsPresenter: Info request for {asker} failed with result: [{result}]; error: [{error}];");
-            onComplete(isAccepted);
+            var isAccepted = false;
+            try
+            {
+                if (!result) EngineLog.Warning($"LiveOpsPresenter: Info request for {asker} failed with result: [{result}]; error: [{error}];");
+                else if (!model.ValidateResponseJson(content, out error)) EngineLog.Error($"LiveOpsPresenter: Info request for {asker} failed with validation error: [{error}]!");
+                else
+                {
+                    model.SetResponseInfoJson(content);
+                    isAccepted = true;
+                }
+            }
+            finally
+            {
+                onComplete(isAccepted);
+            }
             if (isAccepted) UpdateAllImpls();
         }, converter: Converter.Extended);
 

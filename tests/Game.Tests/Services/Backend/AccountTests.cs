@@ -453,4 +453,20 @@ public abstract class AccountTests
         device.Wait(20);
         return operation.Status;
     }
+
+    sealed class Breaking : IAnalyticsAdapter
+    {
+        public void LogEvent(AnalyticsArgs args) => throw new InvalidOperationException();
+    }
+
+    [Fact]
+    public void An_answer_that_cant_be_taken_in_doesnt_hold_up_the_start()
+    {
+        var device = NewDevice().Start();
+        device.World.Storage.Values.DeleteAll();
+        var loading = new UserDataLoadingOperation(new Breaking(), null, AssetBundleManager.Instance);
+        loading.Run();
+        device.Wait(4);
+        Assert.Equal((true, LoadingStatus.Failed), (loading.IsDone, loading.Status));
+    }
 }
