@@ -168,9 +168,10 @@ public class StartUpTests
 
         game.Launch().Run(10);
         Assert.Equal(isTold, game.Shows(game.Folder));
-        if (isTold) game.Tap("ok");
-        game.Play();
         locks.ForEach(file => file.Dispose());
+        // As long as files are locked, another window says that nothing can be saved.
+        if (game.CanTap("ok")) game.Tap("ok");
+        game.Play();
         game.Start();
         Assert.Equal(harm == "damaged" && !hasCloudCopy, DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>() < 700);
     }
