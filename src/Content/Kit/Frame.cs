@@ -159,9 +159,9 @@ sealed record Frame<T>(T Window, SceneObject Body, Text Title, Button? Close) wh
     /// <summary>One of <see cref="Characters"/> beside the window, on the lower edge of the screen.</summary>
     public Skeleton Host(Func<SkeletonData> who, bool isLeft = true, string mood = "breathe")
     {
-        // Further out, the narrowest screen would cut the face.
-        const float height = 560, farthest = 490;
-        var figure = Root.Figure(who, height, (isLeft ? -1 : 1) * Math.Min(Body.Rectangle.Width / 2 + 180, farthest), height / 2 - 50, mood);
+        // The window stands clear of a hand that is held out. Further out, the narrowest screen would cut the face.
+        const float height = 560, reach = 206, farthest = 520;
+        var figure = Root.Figure(who, height, (isLeft ? -1 : 1) * Math.Min(Body.Rectangle.Width / 2 + reach, farthest), height / 2 - 50, mood);
         figure.SceneObject.Parent!.Hang(0.5f, 0).SiblingIndex = Body.SiblingIndex;
         return figure;
     }

@@ -13,7 +13,7 @@ class Stage
 {
     /// <summary>On the layer "UI", above all windows: for rewards on their way to the HUD.</summary>
     public const int FlightOrder = 101;
-    public const int HudOrder = 20;
+    public const int FadeOrder = 10, HudOrder = 20;
 
     /// <param name="cameraSize">Half the height that the camera sees, in units.</param>
     /// <param name="background">What shows where nothing is drawn.</param>
@@ -21,7 +21,7 @@ class Stage
     {
         Camera = Add(new SceneObject("Camera")).Add(new Camera { Size = cameraSize, Background = background ?? Color.Parse("#24101C") });
         Screen = AddCanvas("Screen", "UI", 0);
-        var fade = AddCanvas("Fade", "UI", 10).FullBox("Fade");
+        var fade = AddCanvas("Fade", "UI", FadeOrder).FullBox("Fade");
         fade.Add(new Image { Color = Kit.Dusk });
         Hud = AddCanvas("Hud", "UI", HudOrder).Add<InterfaceController>();
         var windows = AddCanvas("Windows", "UI", 30);

@@ -31,6 +31,8 @@ static class StartLevel
         var element = home.Layout.Play.Add<PlayButtonInterfacePart>(HudKeys.PlayButton, 252, 250);
         var (play, level) = PlayButton(element.SceneObject);
         element.m_PlayButtonBody = play.SceneObject;
+        // Below the fade: where it only awaits the boosters that fly to it, it is as dark as the room.
+        element.SceneObject.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = Stage.FadeOrder - 1 });
         home.ShowInHud(HudKeys.PlayButton);
 
         var controller = home.Controller.m_StartLevelController = home.AddPart(new StartLevelController
@@ -92,7 +94,7 @@ static class StartLevel
     {
         var frame = Frame.Of<DirectionWindow>(null, 540, 592);
         var body = frame.Body;
-        frame.Host(Characters.Tamsin, mood: mood).SceneObject.Parent!.Rectangle.AnchoredPosition -= new Vector2(26, 0);
+        frame.Host(Characters.Tamsin, mood: mood);
         frame.Root.Picture(Art.Characters.Cat, 240, 430, 146).SceneObject.Hang(0.5f, 0);
         var plate = frame.Title.SceneObject.Parent!.Get<Image>()!;
         (plate.Sprite, frame.Title.Get<Engine.Outline>()!.Color) = (header, rim);

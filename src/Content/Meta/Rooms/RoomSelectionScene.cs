@@ -93,7 +93,11 @@ sealed class RoomSelectionScene : ScenePlan
 
     void Arrow()
     {
-        var place = Screen.Box("To the active room", 92, 92);
+        // It rests 150 from the side and 150 above this line: over a card's photo, where it hides neither lock nor button.
+        var line = Screen.Box("Cards' line", 0, 0);
+        (line.Rectangle.AnchorMin, line.Rectangle.AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
+        (line.Rectangle.SizeDelta, line.Rectangle.AnchoredPosition) = (new(160, 0), new(0, -106));
+        var place = line.Box("To the active room", 92, 92);
         var button = place.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconRight, 92);
         Choice.m_MoveToActiveButton = place.Add(new MoveToActiveButton
         {

@@ -21,12 +21,20 @@ sealed class Belt : Kind<ElevatorImagineModule>
 
     protected override Module MakeModule(SceneObject module) => module.Add(new ElevatorModule
     {
-        attribute_prefabs = [Templates.View<ElevatorRealAttribute>(ElevatorStraightUp)],
+        attribute_prefabs = [View()],
         CornerLeftTop = ElevatorCornerLeftTop, CornerLeftBottom = ElevatorCornerLeftBottom,
         CornerRightTop = ElevatorCornerRightTop, CornerRightBottom = ElevatorCornerRightBottom,
         StraightUp = ElevatorStraightUp, StraightDown = ElevatorStraightDown, StraightRight = ElevatorStraightRight, StraightLeft = ElevatorStraightLeft,
         MoveSound = Audio.Sound(module, Sounds.BeltMove, 0.5f),
     });
+
+    static ElevatorRealAttribute View()
+    {
+        var view = Templates.View<ElevatorRealAttribute>(ElevatorStraightUp);
+        view.m_Arrow = view.SceneObject.AddChild("Way").Transform;
+        view.m_Arrow.SceneObject.Part("Arrow", ElevatorArrow, order: 100 * Height.Blanket - 1).Transform.LocalPosition = Templates.At(ElevatorStraightUp, 128, 64);
+        return view;
+    }
 
     public override Attribute[] Read(Phrase words, Spot spot) => [new(Type) { SpecialDirection = words.Side() }];
 

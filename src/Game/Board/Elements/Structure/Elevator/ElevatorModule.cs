@@ -1,7 +1,9 @@
 using System.Linq;
+using System.Numerics;
 using Engine;
 using GameCore.Modules;
 using MatchAudio;
+using RorirIzido;
 
 namespace GameCore;
 
@@ -24,6 +26,7 @@ public sealed class ElevatorModule : Module<ElevatorImagineModule>
         var directions = Rules.ElevatorDircetions;
         var fedFrom = Rules.ElevatorsPoints.Find(ring => ring.Contains(cell.coordinates))?.GetNode(cell.coordinates).Previous.Data ?? cell.coordinates;
         SetSpriteAndRotation((ElevatorRealAttribute)view, directions[fedFrom], directions[cell.coordinates]);
+        ((ElevatorRealAttribute)view).PointTo(directions[cell.coordinates]);
     }
 
     public void SetSpriteAndRotation(ElevatorRealAttribute view, Direction prev, Direction curr) => view.SetSprite((prev, curr) switch
@@ -76,8 +79,23 @@ public sealed class ElevatorModule : Module<ElevatorImagineModule>
     }
 }
 
-/// <summary>The view of one cell of a belt.</summary>
+/// <summary>The view of one cell of a belt. The belt lies under the gems and its arrow over them, so they are drawn apart, in no group.</summary>
 public sealed class ElevatorRealAttribute : RealAttribute
 {
+    /// <summary>Turned to the next cell, on whose border it is seen. Unturned it points to the right.</summary>
+    public Transform m_Arrow;
+
+    public override void Init(Attribute attribute)
+    {
+        data = attribute.data;
+        SetOrder(DefaultOrder);
+    }
+
+    public override void SetOrder(int order) => Renderer.Order = order;
+
+    public override void RaiseOrder(int by) => Renderer.Order += by;
+
     public void SetSprite(Sprite sprite, bool flip) => (ren.Sprite, ren.FlipX) = (sprite, flip);
+
+    public void PointTo(Direction direction) => m_Arrow.LocalAngles = new(0, 0, CTween.GetAngleFromDirection(Point.FromDirection(direction).ToVector3().AsVector2()));
 }
