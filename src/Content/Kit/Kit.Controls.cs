@@ -135,7 +135,9 @@ static partial class Kit
     {
         var made = parent.Box("Reward", size, size * 1.2f, x, y);
         var preview = made.Add(new T { m_IconImage = made.Icon(Art.Ui.IconCoin, size, y: size * 0.1f) });
-        var count = made.Title("", MathF.Round(size * 0.34f), size * 1.2f, size * 0.46f, y: -size * 0.4f, rim: Ink);
+        // Beside the smallest icon too it can be read.
+        var letters = Math.Max(MathF.Round(size * 0.34f), 27);
+        var count = made.Title("", letters, size * 1.25f, letters * 1.35f, y: -size * 0.4f, rim: Ink);
         preview.m_SetCountText.Bind(count, nameof(Text.Content));
         return preview;
     }

@@ -165,7 +165,7 @@ static class BirdWindow
     {
         const float rewardX = 240, rewardWidth = 220;
         var items = row.Line(470, 90, -124, -16, spacing: 6);
-        var (one, many) = (row.Line(rewardWidth, 70, rewardX, 28), row.Line(rewardWidth, 70, rewardX, 28, spacing: 14));
+        var (one, many) = (row.Line(rewardWidth, 78, rewardX, 30), row.Line(rewardWidth, 78, rewardX, 30, spacing: 12));
         var claim = row.Button(Texts.UiGeneral.Common.Claim, width: rewardWidth, height: 56, x: rewardX, y: -36);
         return row.Add(new BirdCollectElementView
         {
@@ -174,7 +174,7 @@ static class BirdWindow
             m_ElementsRoot = items.Transform, m_ItemTemplate = Item(items.Box("Item", 86, 86)).Hidden(),
             m_GetCollects = claim, m_RewardReadyViews = [claim.SceneObject],
             m_RewardNotReadyViews = [row.Label(Words.FullSet, TypeSize.Small, rewardWidth, 52, rewardX, -38).SceneObject],
-            m_RewardSample = row.RewardPreview<SimpleRewardPreview>(56).Hidden(), m_OneRewardParent = one, m_ManyRewardParent = many, m_ManyRewardSpawnRoot = many.Transform,
+            m_RewardSample = row.RewardPreview<SimpleRewardPreview>(64).Hidden(), m_OneRewardParent = one, m_ManyRewardParent = many, m_ManyRewardSpawnRoot = many.Transform,
             m_ClaimEffect = row.Sparkles(rewardX, 28), m_ClaimSound = Audio.Sound(row, Sounds.GiftOpen),
         });
     }

@@ -14,12 +14,13 @@ namespace Content.Events;
 static partial class Contest
 {
     const string TablePath = "Contest/Table";
-    const float RowHeight = 70, RowSpacing = 4;
+    const float RowHeight = 68, RowSpacing = 4;
 
     [Asset(TablePath)]
     public static SceneObject Table()
     {
-        const float listHeight = 5.5f * (RowHeight + RowSpacing);
+        // The player's own row, held at the lower end, covers the sixth.
+        const float listHeight = 5 * (RowHeight + RowSpacing) + RowHeight;
         var root = new SceneObject("Contest table", Rectangle.Filling());
         // Between the introduction and the table no window dims the home.
         var background = Fading(root.FullBox("Background").Add(new Image { Color = Kit.Dusk.WithAlpha(0.45f) }).SceneObject);
@@ -70,9 +71,10 @@ static partial class Contest
 
     static LeaderboardPlayerInfoUIContainer Row(float listWidth, bool isOwn)
     {
-        var made = Kit.Row(listWidth, RowHeight, isOwn);
+        var plate = Kit.Row(listWidth, RowHeight, isOwn);
+        plate.Get<Image>()!.CatchesPointer = false;
+        var made = isOwn ? OnPaper(plate) : plate;
         var (left, right) = (-made.Rectangle.Width / 2, made.Rectangle.Width / 2);
-        made.Get<Image>()!.CatchesPointer = false;
         var row = made.Add(new LeaderboardPlayerInfoUIContainer
         {
             m_PlaceText = made.Label("", TypeSize.Heading, 56, 44, left + 40, 2).Bold(),
@@ -88,6 +90,16 @@ static partial class Contest
         row.m_ScoreText.Settings = row.m_ScoreText.Settings with { TabularDigits = true };
         row.m_GiftImage.CatchesPointer = true;
         row.m_OnSetRewardCountText.Bind(row.m_GiftImage.SceneObject.Title("", TypeSize.Small, 60, 28, 14, -17, Kit.Ink), nameof(Text.Content));
+        return row;
+    }
+
+    /// <summary>A row that others pass behind: none of them may peep out at its edges.</summary>
+    static SceneObject OnPaper(SceneObject plate)
+    {
+        var (width, height) = (plate.Rectangle.Width, plate.Rectangle.Height);
+        var row = new SceneObject("Own row", new Rectangle(width, height));
+        row.Box("Paper", width, height + 2 * RowSpacing).Add(new Image { Color = Color.Parse("#FDEED2"), CatchesPointer = false });
+        row.AddChild(plate);
         return row;
     }
 
