@@ -64,7 +64,9 @@ static class Lesson
     static TutorialObject Show(LevelDraft level, Kind kind)
     {
         Point[] With(AttributeType type) => [.. level.Points.Where(point => level[point].Exists(element => element.type == type)).SelectMany(cell => Seen(type, cell))];
-        Point[] around = [.. kind.Records.Skip(1).SelectMany(record => With(record.type))];
+        // Among all tiles lit, nobody would see where the statues lie.
+        var companions = kind.Records.Skip(1).Select(record => record.type).Concat(kind.Needs).Except([AttributeType.Target]);
+        Point[] around = [.. companions.SelectMany(With)];
         Point[] cells = [.. With(kind.Type), .. around];
         if (cells.Length > around.Length && !kind.Records[0].floating_attribute)
             return Cells(ActionType.None, [], cells);

@@ -99,7 +99,7 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
         };
         var above = new TutorialMessageBox.Form
         {
-            Plate = Around(0, 0, 264, 320), Portrait = Around(0, 94, 170, 170), Words = Around(0, -64, 212, 164), Button = Around(0, -170, 210, 60), Corner = -Vector2.One,
+            Plate = Around(0, 0, 264, 344), Portrait = Around(0, 104, 160, 160), Words = Around(0, -62, 212, 158), Button = Around(0, -182, 210, 60), Corner = -Vector2.One,
         };
         var zone = parent.AddChild("Message zone", Rectangle.Filling(40, 50, 20, 44));
         var made = parent.Plate(Art.Characters.Bubble, beside.Plate.Width, beside.Plate.Height);

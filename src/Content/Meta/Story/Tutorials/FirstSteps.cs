@@ -166,7 +166,10 @@ sealed class FirstSteps(HomeScene home, Guide guide)
     public static void AddTo(RoomSelectionScene scene)
     {
         var guide = Guide.AddTo(scene.Overlay);
-        var movie = new Screenplay(scene, "The house").Then(guide.Shield(true)).Wait(0.5f).Then(guide.Say(Words.House, new(-1, 0.3f), waits: true)).Then(guide.End());
+        var card = scene.Choice.m_RoomCollectionInfoDicitionary[RoomType.Story].RoomSelector.m_ScrollRect.Viewport!;
+        var movie = new Screenplay(scene, "The house").Then(guide.Shield(true)).Wait(0.5f)
+            .Then(guide.Darken(Guide.PathOf(card), 2.2f), guide.Say(Words.House, new(-1, 0.3f), waits: true))
+            .Then(guide.End());
         scene.Choice.m_Sets.Add(Once(new RepoTrigger(TutorialKeys.RoomChoice), movie));
     }
 
