@@ -21,8 +21,8 @@ public class EarlierSaveTests
         Directory.CreateDirectory(game.Folder);
         File.Copy(Path.Combine(SavesFolder(), save), Path.Combine(game.Folder, "pl_data_all.gd"));
         using var log = new LogLines();
-        var journey = new Journey(game);
-        journey.PlayTo(Journey.LevelsWon + 1);
+        game.Launch();
+        new Journey(game).PlayTo(Journey.LevelsWon + 1);
 
         Assert.DoesNotContain(log, line => line.Contains("Left out of what was stored"));
     }
