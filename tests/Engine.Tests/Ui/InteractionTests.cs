@@ -28,8 +28,8 @@ public class InteractionTests
     class Dragged : Component, IDraggable
     {
         public List<string> Log = [];
-        public void OnBeginDrag(PointerEvent pointer) => Log.Add($"{Name} begin {pointer.Position - pointer.PressPosition}");
-        public void OnDrag(PointerEvent pointer) => Log.Add($"{Name} drag {pointer.Delta}");
+        public void OnBeginDrag(PointerEvent pointer) => Log.Add(FormattableString.Invariant($"{Name} begin {pointer.Position - pointer.PressPosition}"));
+        public void OnDrag(PointerEvent pointer) => Log.Add(FormattableString.Invariant($"{Name} drag {pointer.Delta}"));
         public void OnEndDrag(PointerEvent pointer) => Log.Add($"{Name} end");
     }
 

@@ -30,6 +30,7 @@ public sealed class TranslationTests : IDisposable
     [InlineData("", English)]
     public void The_game_speaks_the_systems_language_where_it_can(string culture, PlatformLanguage spoken)
     {
+        Assert.SkipUnless(spoken != Japanese || SystemFonts.Current.CanDraw("あ"), "needs a font with Japanese characters");
         Start(culture);
         Assert.Equal(spoken, TranslationManager.CurrentLanguage);
         Assert.Equal($"{{\"CurrentLanguage\":{(int)spoken}}}", File.ReadAllText(TranslationManager.GetFullPath("runtimeTranslationInfo.json")));
