@@ -37,7 +37,10 @@ public static class LevelCheck
 
     static string FindMissingColor(TableCarcase layout, List<ImagineModule> rules)
     {
-        var gems = rules.OfType<PureColorImagineModule>().SelectMany(module => module.generation_rule.Possible).ToList();
+        var gemRules = rules.OfType<PureColorImagineModule>().Select(module => module.generation_rule).ToList();
+        if (!gemRules.TrueForAll(rule => rule.AlwaysGives))
+            return "At some time no gems come.";
+        var gems = gemRules.SelectMany(rule => rule.Possible).ToList();
         if (gems.Exists(gem => !IsPlayable(gem)))
             return "The level brings gems that can't be played.";
         var coming = gems.ConvertAll(gem => gem.ColorSubtype);

@@ -43,6 +43,9 @@ public abstract class WeightedRule
         return ids.Where(id => curve.weigths[id] > 0 || ids.TrueForAll(other => curve.weigths[other] <= 0));
     }).Distinct().Select(Candidate);
 
+    /// <summary>No curve leaves the board without a candidate.</summary>
+    public bool AlwaysGives => Curves.Count > 0 && Curves.TrueForAll(curve => Enumerable.Range(0, Math.Min(TypesCount, curve.weigths.Count)).Any(IsEnabled));
+
     public float this[int attribute_id, int curve]
     {
         get => Curves[curve].weigths[attribute_id];
