@@ -36,6 +36,8 @@ public sealed class ContentBuildTests : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
 
+    public ContentBuildTests() => _ = new World();
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]

@@ -182,6 +182,7 @@ public sealed class TranslationTests : IDisposable
     [Fact]
     public void Arabic_begins_on_the_right_with_numbers_and_names_the_right_way_round()
     {
+        Assert.SkipUnless(SystemFonts.Current.CanDraw("ب"), "needs a font with Arabic letters");
         Start("ar");
         TranslationManager.AddFile("KEY,AR\nlate,{0} وصلَ في {1} إلى البيت 2 القديم", "mine");
         var label = Label(width: 230).Translate(new("mine", "late"), "Ada", "12:30");
