@@ -97,7 +97,7 @@ static partial class Kit
         var area = made.FullBox("Text area");
         area.Rectangle.Fill(left: 24, right: 24, bottom: 6, top: 8);
         area.Add<Mask>();
-        Text Line(string content) => area.FullBox("Text").Add(new Text(content, 28, TextAnchor.MiddleLeft) { Color = Ink, CatchesPointer = false });
+        Text Line(string content) => area.FullBox("Text").Add(new Text(content, 28, TextAnchor.MiddleLeft) { Color = Ink, CatchesPointer = false }).TurnedInArabic();
         var placeholder = Line(hint);
         placeholder.Color = Ink.WithAlpha(0.45f);
         return made.Add(new InputField { Label = Line(text), Placeholder = placeholder, Text = text });

@@ -144,8 +144,12 @@ static partial class Kit
         var label = parent.Box("Label", width, height, x, y).Add(new Text(text, size, alignment) { Color = Ink, CatchesPointer = false });
         label.Settings = label.Settings with { BestFit = true, MaxSize = size, MinSize = MathF.Floor(size * 0.45f) };
         // A paragraph of Arabic begins on the right. A single line stays beside what it belongs to.
-        if (ArabicLineInverter.Reverse(alignment) != alignment && height > 2.2f * size)
-            label.SceneObject.Add(new TextMeshEditor { m_TextMeshHandlers = [new ArabicLineInverter()] });
+        return ArabicLineInverter.Reverse(alignment) != alignment && height > 2.2f * size ? label.TurnedInArabic() : label;
+    }
+
+    static Text TurnedInArabic(this Text label)
+    {
+        label.SceneObject.Add(new TextMeshEditor { m_TextMeshHandlers = [new ArabicLineInverter()] });
         return label;
     }
 

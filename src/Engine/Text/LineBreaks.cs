@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a line may end: after blanks and hyphens, and between the characters of scripts that set no blanks.</summary>
+/// <summary>Where a line may end: after blanks and hyphens, but not before a dash, and between the characters of scripts that set no blanks.</summary>
 static class LineBreaks
 {
     const string NeverFirst = "、。，．・：；？！ー）」』】〉》〕］｝ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞヽヾ…‥～〜％!?,.:;)]}%»”’";
@@ -15,12 +15,19 @@ static class LineBreaks
         if (IsBlank(after))
             return before == '\n';
         if (IsBlank(before))
-            return true;
+            return before == '\n' || after is not ('\u2013' or '\u2014');
         if (before is '-' or '\u2010' or '\u2013' or '\u2014')
             return at > 1 && char.IsLetterOrDigit(text[at - 2]) && char.IsLetter(after);
         return (SetsNoBlanks(before) || SetsNoBlanks(after)) && before != '\u00A0' && after != '\u00A0'
-            && !char.IsLowSurrogate(after) && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
+            && !char.IsLowSurrogate(after) && !NeverFirst.Contains(after) && !NeverLast.Contains(before)
+            && !(IsKatakana(before) && IsKatakana(after)) && !IsLastWord(text, at);
     }
+
+    // Foreign words are written in it, and are read as a whole.
+    static bool IsKatakana(char character) => character is >= '\u30A1' and <= '\u30FA' or 'ー';
+
+    // A sentence doesn't leave its last letter alone. What ends without a sign may still be typed.
+    static bool IsLastWord(ReadOnlySpan<char> text, int at) => at > text.Length - 3 && NeverFirst.Contains(text[^1]);
 
     // Chinese and Japanese; Korean sets blanks. The high surrogates are those of the rarer Chinese characters.
     static bool SetsNoBlanks(char character) =>

@@ -121,6 +121,9 @@ sealed class ShapedText
     {
         Rune.DecodeFromUtf16(marked.Characters[at..], out var character, out var length);
         next = at + length;
+        // Among kana an ellipsis stands at half height, as only their own font draws it.
+        if (character.Value == '…' && before != own && before.Has('あ') && before.Has('…'))
+            return before;
         if (own.Has(character.Value) || Rune.IsWhiteSpace(character))
             return own;
         // Accents and invisible signs belong to the letter before them.

@@ -42,6 +42,19 @@ public sealed class TextGeneratorTests : IDisposable
         }
     }
 
+    // A bar stands wherever a line may end.
+    [Theory]
+    [InlineData("The |well-|known |cat")]
+    [InlineData("радугу — |и |чашку\n|— |да")]
+    [InlineData("下|へ|ドラッグ|し|て|グローブ・|トレイ|へ")]
+    [InlineData("休|み|です。")]
+    public void LinesEndOnlyWhereTheyReadWell(string pieces)
+    {
+        var text = pieces.Replace("|", "");
+        var found = text.Select((letter, i) => i > 0 && LineBreaks.CanBreakBefore(text, i) ? $"|{letter}" : $"{letter}");
+        Assert.Equal(pieces, string.Concat(found));
+    }
+
     [Fact]
     public void FitsOnOneLineAtItsPreferredWidth()
     {

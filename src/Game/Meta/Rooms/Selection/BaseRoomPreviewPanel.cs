@@ -56,7 +56,7 @@ public class BaseRoomPreviewPanel : Component
         m_OnLableText.Raise(labelText);
         m_DescriptionText.Raise(State switch
         {
-            PreviewState.Locked => m_LockText.Format($"\"{previousRoomName}\"".Bold()),
+            PreviewState.Locked => m_LockText.Format(previousRoomName.Bold()),
             PreviewState.Active => descriptionText,
             _ => shortDescriptionText,
         });
