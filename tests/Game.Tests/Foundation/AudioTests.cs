@@ -103,6 +103,22 @@ public class AudioTests
     }
 
     [Fact]
+    public void A_fade_that_a_change_of_scenes_cuts_off_is_completed_by_the_next()
+    {
+        var music = Player(new MusicController { music_type = MusicType.GameFon });
+        music.Play();
+        music.FadeVolume();
+        world.Run(0.1f);
+        world.Enter("next");
+        world.Run(1.9f);
+        music.FadeVolume(1);
+        Assert.Equal((true, 0), (music.IsPlaying(), music.audioSource.Volume));
+        world.Run(1);
+        Assert.Equal(1, music.audioSource.Volume);
+        Assert.Equal(3, music.audioSource.Time, 1);
+    }
+
+    [Fact]
     public void A_fade_that_overtakes_another_is_heard()
     {
         var music = Player(new MusicController { music_type = MusicType.GameFon });

@@ -161,6 +161,30 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_tween_that_lost_its_scene_stands_still_unfound_until_it_is_reset_or_completed()
+    {
+        float value = 0;
+        var change = CTween.DoValue(1, v => value = v);
+        var tween = Spoken(CTween.Queue(change));
+        tween.Play();
+        world.Step(0.25f);
+        world.Enter("next");
+        tween.Play();
+        world.Run(2, 0.25f);
+        Assert.Equal(0.25f, value);
+        Assert.DoesNotContain([tween, change], lost => CTween.GetTween(lost.ID, out _));
+
+        tween.Reset();
+        tween.Play();
+        Assert.Equal(0, value);
+        world.Enter("last");
+        world.Step(0.25f);
+        tween.Destroy(true);
+        Assert.Equal(1, value);
+        Assert.Equal(["start", "start", "end"], heard);
+    }
+
+    [Fact]
     public void A_tween_told_to_stay_is_found_until_it_is_destroyed()
     {
         var tween = CTween.Empty.SetDestroyOnComplete(false);

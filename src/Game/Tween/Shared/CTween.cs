@@ -227,6 +227,9 @@ public abstract partial class CTween : IEnumerator
         return tween;
     }
 
+    /// <summary>Nobody finds it by its <see cref="ID"/> any more, until it runs again.</summary>
+    internal virtual void Forget() => Tweens.Remove(ID);
+
     public static void Destroy(Guid id, bool complete) => Find(id)?.Destroy(complete);
 
     static CTween Find(Guid id)

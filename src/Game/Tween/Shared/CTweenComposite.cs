@@ -30,6 +30,12 @@ public abstract class CTweenComposite<TMember> : CTween where TMember : CTween
         base.Destroy(complete);
     }
 
+    internal override void Forget()
+    {
+        Members.ForEach(member => member.Forget());
+        base.Forget();
+    }
+
     /// <summary>Missing tweens are passed over: what fades a missing picture is one.</summary>
     private protected void Add(TMember member)
     {

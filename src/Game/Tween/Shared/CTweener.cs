@@ -16,10 +16,10 @@ public class CTweener : Component
     /// <summary>Runs the routine to its end, then removes the object.</summary>
     public Routine PlayAndDestorySelf(IEnumerator enumerator) => StartRoutine(RunAndLeave(enumerator));
 
-    // A tween whose scene has gone steps no more, and would be known by its id for ever.
+    // A tween whose scene has gone steps no more until it is reset, and would be known by its id for ever.
     protected override void OnDestroyed()
     {
-        if (Guest is { IsTweening: true }) Guest.Destroy(complete: false);
+        if (Guest is { IsTweening: true }) Guest.Forget();
     }
 
     IEnumerator RunAndLeave(IEnumerator enumerator)
