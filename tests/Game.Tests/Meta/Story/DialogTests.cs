@@ -55,6 +55,28 @@ public class DialogTests
     }
 
     [Fact]
+    public void A_frame_hears_only_the_phrases_of_its_own_dialog()
+    {
+        DialogWizardFrame Frame(string name)
+        {
+            var ended = new SceneEvent();
+            ended.Add(() => happened.Add($"{name} ended"));
+            return world.Create(name).Add(new DialogWizardFrame { m_Dialog = Script.Dialog("living-room", "after sofa"), m_Player = wizard, m_OnPhrasesEndEvents = new() { [0] = ended } });
+        }
+
+        Frame("first").GetFrame().Play();
+        Frame("second").GetFrame().Play();
+        foreach (var name in (string[])["first", "second"])
+        {
+            world.Run(1);
+            Tap();
+            Assert.Equal($"{name} ended", happened[^1]);
+            Tap(world.Find<DialogView>().m_BreakButton, thenWait: 1);
+        }
+        Assert.Equal(["first ended", "second ended"], happened.Where(what => what.EndsWith("ended")));
+    }
+
+    [Fact]
     public void A_name_appears_letter_for_letter()
     {
         DataManager<Repository>.Data.SetUserName("<b>{0}𠮷𠮷");
@@ -102,8 +124,10 @@ public class DialogTests
         }
     }
 
-    [Fact]
-    public void The_classic_player_seats_a_third_speaker_and_starts_skipped_phrases()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(0.1f)]
+    public void The_classic_player_seats_a_third_speaker_and_starts_skipped_phrases(float skippedAfter)
     {
         var world = new World { Resources = ContentFolder.Open() };
         Demonstration.Enter(world, "classic-dialog");
@@ -119,12 +143,12 @@ public class DialogTests
             world.Run(4);
             player.Click();
         }
-        world.Run(4);
-        Assert.Equal(["Mr. Alder", "Imola"], player.m_CharactersNameText.Select(name => name.Content));
+        world.Run(skippedAfter);
+        if (skippedAfter > 1) Assert.Equal(["Mr. Alder", "Imola"], player.m_CharactersNameText.Select(name => name.Content));
 
         player.SkipDialog();
-        world.Run(1);
+        world.Run(2);
         Assert.Equal(Enumerable.Range(0, dialog.Count).Select(i => $"start {i}"), happened);
-        Assert.False(player.m_Panel.IsActive);
+        Assert.DoesNotContain([player.m_Panel, .. player.m_CharacterPanels], panel => panel.IsActive || panel.SceneObject.Active);
     }
 }

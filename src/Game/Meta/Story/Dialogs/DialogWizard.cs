@@ -41,7 +41,8 @@ public class DialogWizard : Component
     }
 
     /// <summary>Calls back once, also when nothing could be shown. A dialog that comes while another runs waits for it.</summary>
-    public void RunDialog(DialogAsset dialogAsset, Action onComplete)
+    /// <param name="onPhraseEnded">Hears the number of each phrase of this dialog, once it is typed.</param>
+    public void RunDialog(DialogAsset dialogAsset, Action onComplete, Action<int> onPhraseEnded = null)
     {
         Initialize();
         if (Utils.GetToggle(Utils.SkipDialogs))
@@ -51,15 +52,17 @@ public class DialogWizard : Component
         }
         if (Presenter.IsRunning)
         {
-            CTween.WaitWhile(() => Presenter.IsRunning, () => RunDialog(dialogAsset, onComplete)).Play();
+            CTween.WaitWhile(() => Presenter.IsRunning, () => RunDialog(dialogAsset, onComplete, onPhraseEnded)).Play();
             return;
         }
         Presenter.OnDialogCompleted += Completed;
+        Presenter.OnPhraseEnded += onPhraseEnded;
         Presenter.Run(dialogAsset);
 
         void Completed()
         {
             Presenter.OnDialogCompleted -= Completed;
+            Presenter.OnPhraseEnded -= onPhraseEnded;
             onComplete?.Invoke();
         }
     }

@@ -42,6 +42,7 @@ public class DialogPlayer : Component
     string m_LastDialogName = "";
     int m_TapRate;
     CTween m_DelayCall;
+    CTween speakerChange;
 
     CanvasGroup MainGroup => SceneObject.GetOrAdd<CanvasGroup>();
 
@@ -56,7 +57,7 @@ public class DialogPlayer : Component
             .Append(CTween.Group(places.Select(place => place == 0 ? SelectSpeakerTween(place) : DeselectSpeakerTween(place))))
             .AppendCallback(() => m_IsAnimated = false)
             .Append(typing)
-            .AppendCallback(() => m_IsAnimated = true)
+            .AppendCallback(StopAnimations)
             .Append(CTween.Group(m_Panel.ActivationTween(false).SetDelay(2 * Stagger)).Join(places.Select(place => Leave(place).SetDelay(Stagger * place))))
             .AppendCallback(End);
     }
@@ -112,6 +113,13 @@ public class DialogPlayer : Component
         (record, m_LastDialogName, m_IsAnimated, MainGroup.BlocksPointer) = (null, "", false, false);
     }
 
+    // A dialog that is skipped while a speaker comes in would open that place again.
+    void StopAnimations()
+    {
+        speakerChange?.Destroy(false);
+        m_IsAnimated = true;
+    }
+
     void SwitchCharacter(int character, int emotion)
     {
         var (speaker, place) = (Array.IndexOf(m_CharactersPlaces, m_CurrentCharacter), Array.IndexOf(m_CharactersPlaces, character));
@@ -130,7 +138,8 @@ public class DialogPlayer : Component
             change.Append(place == speaker ? CTween.Interval(m_AnimationTime) : CTween.Group(SelectSpeakerTween(place), DeselectSpeakerTween(speaker)));
         }
         (m_IsAnimated, m_CurrentCharacter) = (true, character);
-        change.AppendCallback(() => m_IsAnimated = false).Play();
+        speakerChange = change.AppendCallback(() => m_IsAnimated = false);
+        speakerChange.Play();
     }
 
     void Seat(int place, int character, int emotion)

@@ -35,16 +35,8 @@ public class DialogWizardFrame : Frame
     public DialogWizard m_Player;
     public PhraseEventDictionary m_OnPhrasesEndEvents = [];
 
-    public override CTween GetFrame() => CTween.Queue().AppendInterval(Pause).Append(Await(done =>
-    {
-        m_Player.Initialize();
-        m_Player.Presenter.OnPhraseEnded += CurrentDialogPresenter_OnPhraseEnded;
-        m_Player.RunDialog(m_Dialog, () =>
-        {
-            m_Player.Presenter.OnPhraseEnded -= CurrentDialogPresenter_OnPhraseEnded;
-            done();
-        });
-    }, leastSeconds: Pause));
+    public override CTween GetFrame() => CTween.Queue().AppendInterval(Pause)
+        .Append(Await(done => m_Player.RunDialog(m_Dialog, done, CurrentDialogPresenter_OnPhraseEnded), leastSeconds: Pause));
 
     public override string GetName() => $"[Dialog: {m_Dialog?.Name ?? "NULL"}]";
     public override string FindFault() => m_Player == null || m_Dialog == null ? "it lacks its dialog or who plays it" : null;
