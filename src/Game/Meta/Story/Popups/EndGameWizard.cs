@@ -19,15 +19,17 @@ public class EndGamePresenter(IFactory<IEndGameView> _factory) : IEndGamePresent
 {
     IEndGameView _view;
 
-    public void Open() => Open(null);
+    public void Open() => WithView(view => view.Open());
 
-    public void Open(Action onComplete)
+    public void Open(Action onComplete) => WithView(view => view.Open(onComplete), onComplete);
+
+    void WithView(Action<IEndGameView> open, Action otherwise = null)
     {
-        if (_view is not null) _view.Open(onComplete);
+        if (_view is not null) open(_view);
         else _factory.CreateAsync((view, isCreated) =>
         {
-            if (isCreated) (_view = view).Open(onComplete);
-            else onComplete?.Invoke();
+            if (isCreated) open(_view = view);
+            else otherwise?.Invoke();
         });
     }
 }
