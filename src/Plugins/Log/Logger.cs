@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Engine;
@@ -58,7 +59,7 @@ public static class Logger
         ClearCurrentLogs();
     });
 
-    public static string actualLogPath => GetFullPath($"Logs/logs.{World.Current.Time.LocalNow:dd-MM-yyyy}.gd");
+    public static string actualLogPath => GetFullPath($"Logs/logs.{Now("dd-MM-yyyy")}.gd");
 
     public static void Init(LoggerSettings settings)
     {
@@ -107,8 +108,10 @@ public static class Logger
 
     internal static void WriteApplicagionStart() => WriteSession("START");
 
+    static string Now(string format) => World.Current.Time.LocalNow.ToString(format, CultureInfo.InvariantCulture);
+
     static void WriteSession(string mark) =>
-        WriteLines([$"SESSION {mark}:\t{World.Current.Time.LocalNow:dd-MM-yyyy HH:mm:ss}\t{new string('-', 20)}", "\n\n"]);
+        WriteLines([$"SESSION {mark}:\t{Now("dd-MM-yyyy HH:mm:ss")}\t{new string('-', 20)}", "\n\n"]);
 
     static void WriteLines(IEnumerable<string> lines)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Meta.Core;
 using OvellPlugins;
@@ -37,16 +38,19 @@ public class LogTests
     [Fact]
     public void The_days_file_gets_what_was_kept_when_the_game_is_paused()
     {
+        // Its own calendar counts other years.
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("th-TH");
         world.Create("log").Add(new LoggerManager { m_LogsCapacity = 2, m_WriteLogOnApplicationPause = true });
         for (var i = 1; i <= 4; i++)
             EngineLog.Info($"line {i}");
         world.SetPaused(true);
         world.SetPaused(false);
 
-        Assert.EndsWith($"logs.{world.Time.LocalNow:dd-MM-yyyy}.gd", Logger.actualLogPath);
+        var today = world.Time.LocalNow.ToString("dd-MM-yyyy", CultureInfo.InvariantCulture);
+        Assert.EndsWith($"logs.{today}.gd", Logger.actualLogPath);
         var lines = File.ReadAllLines(Logger.actualLogPath);
         Assert.Equal(["[Log]: line 2", "", "[Log]: line 3", "", "[Log]: line 4", ""], lines[..6]);
-        Assert.Equal(["SESSION STOP", "SESSION PLAY"], lines.Where(line => line.Contains("SESSION")).Select(line => line.Split(':')[0]));
+        Assert.Equal([$"SESSION STOP:\t{today}", $"SESSION PLAY:\t{today}"], lines.Where(line => line.Contains("SESSION")).Select(line => line.Split(' ', 3)[..2]).Select(words => string.Join(' ', words)));
     }
 
     [Fact]

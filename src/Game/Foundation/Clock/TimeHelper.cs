@@ -75,7 +75,7 @@ public static partial class TimeHelper
 
     public static void SetNetTime(DateTime newNetTime)
     {
-        EngineLog.Info($"TIME HELPER LOG: Setup net time: {newNetTime}; Local time: {Now}");
+        EngineLog.Info($"TIME HELPER LOG: Setup net time: {newNetTime.ToInvariantCulture()}; Local time: {Now.ToInvariantCulture()}");
         _netTime = newNetTime;
         _localOffset = Now - newNetTime;
     }

@@ -68,7 +68,7 @@ public sealed class NotificationService
         var id = Instance._idMaster.GetId<T>();
         Platform.CancelNotification(id);
         Platform.ScheduleNotification(id, args);
-        Log($"Notification scheduled:\nId: {id}\nTitle: {args.Title}\nBody: {args.Body}\nDelivery Time: {args.DeliveryTime:dd.MM.yyyy HH:mm:ss}");
+        Log($"Notification scheduled:\nId: {id}\nTitle: {args.Title}\nBody: {args.Body}\nDelivery Time: {args.DeliveryTime.DateToString("dd.MM.yyyy HH:mm:ss")}");
     }
 
     public static void CancelNotification<T>() where T : INotificationId => Platform?.CancelNotification(Instance._idMaster.GetId<T>());
