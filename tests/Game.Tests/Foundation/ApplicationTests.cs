@@ -60,6 +60,7 @@ public class ApplicationTests
     [InlineData("2.10.5", 2.105f)]
     [InlineData("1.05", 1.5f)]
     [InlineData("beta", 0)]
+    [InlineData("1.-2", 0)]
     public void Versions_become_numbers(string version, float number) => Assert.Equal(number, MetaHelpers.GetFloatAppVersion(version));
 
     [Fact]

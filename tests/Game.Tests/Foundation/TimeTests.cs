@@ -111,6 +111,7 @@ public class TimeTests : IDisposable
         Assert.Equal([" 00:02", " 00:04", " 01h 00m", " 1d 00h"], new[] { 2.5, 3.5, hour, day }.Select(TimeHelper.FormateSeconds));
         Assert.Equal([" 47:59:59", " 2d 00h"], new[] { 2.0 * day - 1, 2 * day }.Select(TimeHelper.FormatSecondsToHours));
         Assert.Equal(["00:59", "48:30:00", "2d 01h"], new[] { 59, 48.5 * hour, 49 * hour }.Select(new VelmTimeViewHandler().Handle));
+        Assert.Equal("2m 01s", new VelmTimeViewHandler { m_DaysString = TimeHelper.minString, m_HoursString = TimeHelper.secString }.Handle(49 * hour));
     }
 
     [Fact]

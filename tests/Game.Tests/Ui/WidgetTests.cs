@@ -73,6 +73,14 @@ public class WidgetTests : StageTest
         Assert.True(dropdown.AllSelected());
         Click(dropdown.captionImage);
         Assert.Equal(("none", Art.Ui.IconStarEmpty), (dropdown.captionText.Content, dropdown.captionImage.Sprite));
+
+        // It goes away in the frame in which the list would have faded out.
+        Click(dropdown, 0.3f);
+        dropdown.Hide();
+        world.Run(0.14f);
+        dropdown.SceneObject.Active = false;
+        world.Run(0.1f, 0.05f);
+        Assert.Null(world.Find<DropdownItem>());
     }
 
     [Fact]

@@ -18,6 +18,6 @@ public static class MetaHelpers
     public static float GetFloatAppVersion(string key)
     {
         int[] numbers = [.. key.Split('.').Where(piece => int.TryParse(piece, out _)).Select(int.Parse)];
-        return numbers is [var first, .. var others] ? float.Parse($"{first}.{string.Concat(others)}", CultureInfo.InvariantCulture) : 0;
+        return numbers is [var first, .. var others] && float.TryParse($"{first}.{string.Concat(others)}", CultureInfo.InvariantCulture, out var version) ? version : 0;
     }
 }

@@ -132,6 +132,7 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
     {
         base.OnDisabled();
         if (m_Blocker != null) DestroyBlocker(m_Blocker);
+        m_AlphaTweenRunner.Kill();
         if (m_Dropdown != null) DestroyList();
     }
 
