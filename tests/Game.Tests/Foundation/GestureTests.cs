@@ -102,6 +102,13 @@ public class GestureTests
         Step();
         Assert.Equal("down", Heard());
         Assert.Null(clicks.Find2D(_ => true));
+
+        world.Input.Release(new(100, 100));
+        Step();
+        var once = Follow(new ClickSystem(null, autoReset: false, blockUIMatch: _ => true));
+        world.Input.Press(new(640, 360));
+        Step();
+        Assert.Equal((ClickSystem.State.Start, true, new(640, 360)), (once.CurrentState, once.BlockedByUI, once.StartPosition));
     }
 
     [Fact]

@@ -38,6 +38,13 @@ public class ClickSystem(Camera targetCamera, bool autoReset, float? breakDelay 
         swiped = false;
     }
 
+    // A press that the interface keeps has begun all the same.
+    protected override bool IsBlocked()
+    {
+        Begin();
+        return base.IsBlocked();
+    }
+
     protected override void Break() => OnBreak?.Invoke();
     protected override void Click() => OnClick?.Invoke();
 

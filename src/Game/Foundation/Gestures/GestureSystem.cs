@@ -85,6 +85,7 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
             if (!IsBeginning) return true;
             if (IsBlocked()) return Finish();
             Begin();
+            OnDown?.Invoke(Position);
         }
         if (!IsEnding)
         {
@@ -144,12 +145,11 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
     /// <summary>The press ends and was no long one, however far it was moved.</summary>
     protected abstract void Click();
 
-    protected virtual void Begin()
+    protected void Begin()
     {
         Pressed = true;
         CurrentState = State.Start;
         ResetPosition(Position);
-        OnDown?.Invoke(Position);
     }
 
     protected virtual void Hold()
@@ -191,7 +191,7 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
         return autoReset;
     }
 
-    bool IsBlocked()
+    protected virtual bool IsBlocked()
     {
         if (blockUIMatch is null) return false;
         AllUI = [.. World.Current.Interaction.HitsAt(Position).Select(hit => hit.Transform).OfType<Rectangle>()];
