@@ -39,6 +39,7 @@ static class RateUs
             m_DefaultState = new()
             {
                 LeftCharacterEmotion = (int)Mood.Thinking, Text = Texts.UiHome.Rate.Question, ApplyButtonText = Texts.UiHome.Rate.Yes, DeclineButtonText = Texts.UiHome.Rate.No,
+                ImmediateAnimTransaction = true,
             },
             m_ApplyState = new()
             {

@@ -1,6 +1,7 @@
 using Engine;
 using Game.App;
 using Game.Services;
+using Meta.Management.Modules.RateUs;
 using Velmora.RateUs;
 using Velmora.RateUs.LiveOps;
 using static Game.Tests.Home.AtHome;
@@ -46,6 +47,8 @@ public class RateUsTests
         game.Run(0.5f);
         home.DoubleTap(likes);
         game.Run(0.5f);
+        game.World.Find<RateUsWithAnswersView>().Initialize();
+        Assert.False(game.Shows(Texts.UiHome.Rate.Question.Text));
         Assert.Empty(game.Device.OpenedAddresses);
         game.Tap(agrees);
         home.WaitUntilIdle();

@@ -22,6 +22,7 @@ public class RateUsWithAnswersPresenter(IFactory<IRateUsDialogPanel> viewFactory
     protected override void AfterInitialize()
     {
         if (View is not RateUsWithAnswersView view) return;
+        view.SetDefaultState();
         _currentState = new(
             () => Ask(view.SetApplyState, LIKE_YES, LIKE_LATER, () => Addresses.Open(Contacts.Current.StorePage)),
             () => Ask(view.SetDeclineStatement, DISLIKE_YES, DISLIKE_LATER, () => SettingsWindow.OpenMailSender(Contacts.Current.SupportMail)));

@@ -20,6 +20,9 @@ public struct RateUsState
 
     /// <summary>Who speaks: 0 for the left one.</summary>
     public int ActiveCharacter;
+
+    /// <summary>The faces are there at once.</summary>
+    public bool ImmediateAnimTransaction;
 }
 
 /// <summary>Two people of the story ask the player, in a bubble between them.</summary>
@@ -36,12 +39,20 @@ public class RateUsWithAnswersView : Component, IRateUsDialogPanel
     public IReplaceInfo m_PlayerName;
 
     double askedAt;
+    bool _initialized;
 
     public event Action OnApply, OnDecline;
 
     bool TakesAnswer => World.Time.RealNow - askedAt >= ReadingTime;
 
-    public void Initialize() => SetState(m_DefaultState);
+    public void Initialize()
+    {
+        if (_initialized) return;
+        _initialized = true;
+        SetDefaultState();
+    }
+
+    public void SetDefaultState() => SetState(m_DefaultState);
     public void SetApplyState() => SetState(m_ApplyState);
     public void SetDeclineStatement() => SetState(m_DeclineState);
 
@@ -49,8 +60,9 @@ public class RateUsWithAnswersView : Component, IRateUsDialogPanel
     {
         askedAt = World.Time.RealNow;
         m_DialogueTail.LocalScale = new(state.ActiveCharacter == 0 ? -1 : 1, 1, 1);
-        m_LeftCharacterView.Manager.SetEmotion(state.LeftCharacterEmotion);
-        m_RightCharacterView.Manager.SetEmotion(state.RightCharacterEmotion);
+        var time = state.ImmediateAnimTransaction ? CharacterPresenter.Instant : m_LeftCharacterView.m_DialogSettings.SelectCharacterDuration;
+        m_LeftCharacterView.Manager.SetEmotion(state.LeftCharacterEmotion, time);
+        m_RightCharacterView.Manager.SetEmotion(state.RightCharacterEmotion, time);
         m_OnSetText.Raise(m_PlayerName.Replace(state.Text));
         if (state.ApplyButtonText is { IsEmpty: false }) m_OnApplyButtonTextChange.Raise(state.ApplyButtonText);
         if (state.DeclineButtonText is { IsEmpty: false }) m_OnDeclineButtonTextChange.Raise(state.DeclineButtonText);
