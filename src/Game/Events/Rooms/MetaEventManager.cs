@@ -70,6 +70,9 @@ public abstract class MetaEventManager : Component
 
     protected abstract IEventInfoHandler CreateEventInfoHandler();
 
+    /// <summary>Its card wears it once the event is over.</summary>
+    protected virtual Material Grayscale => null;
+
     /// <summary>Hours before its start from which the event is announced.</summary>
     protected abstract int CooldownShowDelay();
 
@@ -270,7 +273,7 @@ public abstract class MetaEventManager : Component
         SetTimerText(card.TimerText, card.AddStartIn);
         OnTimerTick(_timer?.TimeLeft ?? 0);
         StartRoutine(Room.GetRoomInfo((_, background, owner, name, text, _, pieces, bought) => card.InitializePreviewPanel(
-            background, owner, name, text, text, null, PreviewState.Active, null, HandleClickCallback, null, false, null, pieces, bought)));
+            background, owner, name, text, text, Grayscale, PreviewState.Active, Room.RewardsCollection, HandleClickCallback, null, false, null, pieces, bought)));
     }
 
     void OnTimerTick(float remaining)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using DataManagement;
+using Engine;
 using Game.App;
 using Game.Delivery;
 using Game.Services;
@@ -28,6 +29,7 @@ public sealed class SpecialEventInfoHandler : IEventInfoHandler
 /// <summary>The room of the week in the home.</summary>
 public class SpecialMetaEventManager : MetaEventManager
 {
+    public Material m_Grayscale;
     public AnalyticsEvent m_AnalyticsEvent;
     public MetaSceneController m_MetaSceneController;
 
@@ -65,6 +67,7 @@ public class SpecialMetaEventManager : MetaEventManager
         base.OnDestroyed();
     }
 
+    protected override Material Grayscale => m_Grayscale;
     protected override IEventInfoHandler CreateEventInfoHandler() => new SpecialEventInfoHandler();
     protected override int CooldownShowDelay() => 24;
     protected override bool NeedShowTutorial() => Data.NeedToShowTutorial();
