@@ -14,7 +14,14 @@ static class RewardViews
     const float IconSize = 140;
 
     /// <summary>For whoever lets rewards fly.</summary>
-    public static FlyCurrency Flight() => new() { m_FlyObject = Made.By(FlyingItem).Get<FlyObject>(), m_SpeedFlyTime = 1.05f, m_FlyTime = 0.6f, m_ArrivalSound = Sounds.Coin };
+    public static FlyCurrency Flight() => new()
+    {
+        m_FlyObject = Made.By(FlyingItem).Get<FlyObject>(),
+        m_SpeedFlyTime = 1.05f,
+        m_FlyTime = 0.6f,
+        m_ArrivalSound = Sounds.Coin,
+        m_IconSounds = new() { [Art.Ui.IconCrystal.Name] = Sounds.Crystal, [Art.Ui.IconHeartInfinite.Name] = Sounds.Life },
+    };
 
     /// <summary>Makes the widgets of one row, which it adds to the parent.</summary>
     public static RewardViewFactory WidgetRow(this SceneObject parent, float y = 0)

@@ -8,8 +8,8 @@ using static Game.App.BaseSceneController;
 namespace Content.Journeys;
 
 /// <summary>
-/// A player of the whole game. It keeps no plan: it looks at the screen, does one thing by pointer, and looks again. So it finds its
-/// way through windows that it has never heard of, and on from wherever the <see cref="Monkey"/> has left it.
+/// A player of the whole game. It keeps no plan: it asks the game how things stand, does one thing by pointer, and asks again. So it finds
+/// its way through windows that it has never heard of, and on from wherever the <see cref="Monkey"/> has left it.
 /// </summary>
 public sealed partial class Journey(HeadlessGame game)
 {

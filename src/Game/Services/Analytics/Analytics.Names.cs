@@ -2,7 +2,7 @@ using Meta.Rooms;
 
 namespace Game.Services;
 
-// The names under which things are reported. Years of reports hold them: don't correct their spelling.
+// The names under which things are reported. The service keeps them as they come: with another spelling, old reports and new ones would part.
 public static partial class Analytics
 {
     public static class Event

@@ -17,7 +17,7 @@ public static partial class Analytics
 
     internal static string TextOf(object value) => Convert.ToString(value, CultureInfo.InvariantCulture);
 
-    /// <summary>A value for the log. The user's id opens the copy of the progress in the cloud, and stays out.</summary>
+    /// <summary>A value for the log. Players pass their log on, so whatever names their account stays out.</summary>
     internal static object Shown(string name, object value) =>
         name is Param.USER_ID or UserProperties.USER_DEVICE_ID or "user_profile_id" or "auto_profile_id" ? "***" : value;
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
@@ -36,12 +37,15 @@ public class FlyCurrency
     public int m_MinFlyCount = 1;
     public SoundClip m_ArrivalSound;
 
+    /// <summary>By an icon's name: what is heard in place of the usual sound when it arrives.</summary>
+    public Dictionary<string, SoundClip> m_IconSounds = [];
+
     Guid _targetBounceTweenID;
 
     public FlyCurrency Copy() => new()
     {
         m_FlyObject = m_FlyObject, m_SpeedFlyTime = m_SpeedFlyTime, m_FlyTime = m_FlyTime, m_MaxFlyCountDefault = m_MaxFlyCountDefault, m_MinFlyCount = m_MinFlyCount,
-        m_ArrivalSound = m_ArrivalSound,
+        m_ArrivalSound = m_ArrivalSound, m_IconSounds = m_IconSounds,
     };
 
     /// <summary>Icons, of which the last takes the start object along.</summary>
@@ -96,7 +100,7 @@ public class FlyCurrency
                 item.Transform.Position = CTweenBezier3.CalculateBezierPoint(t, startPoint(), new(control, 0), targetBody.Position);
                 item.SetScale(float.Lerp(startScale, targetScale, t));
             }).SetEase(CTweenEase.EaseInOutQuad))
-            .AppendCallback(() => Arrive(targetBody, restScale))
+            .AppendCallback(() => Arrive(targetBody, restScale, m_IconSounds.GetValueOrDefault(item.iconObject.Sprite?.Name ?? "", m_ArrivalSound)))
             .Append(CTween.DoValueInvert(flyAwayTime * FadeShare, alpha => item.SetAlpha(alpha)))
             .AppendCallback(() => item.SceneObject.Destroy());
     }
@@ -113,7 +117,7 @@ public class FlyCurrency
             .Append(CTween.DoBezier(start, new Vector3(control, 0), end, flyAwayTime, place => flyObject.Transform.Position = place).SetEase(CTweenEase.EaseInOutQuad))
             .Join(rotate ? CTween.Do(angles.Y, angles.Y + 720, flyAwayTime, y => body.LocalAngles = angles with { Y = y }).SetEase(CTweenEase.EaseInOutQuad) : CTween.Empty)
             .Join(flyObject.ScaleTween(scaleToOne ? Vector3.One : flyObject.ScaleFor(targetObj.Rectangle), flyAwayTime).SetEase(CTweenEase.EaseInQuad))
-            .AppendCallback(() => Arrive(targetObj.Transform, restScale))
+            .AppendCallback(() => Arrive(targetObj.Transform, restScale, m_ArrivalSound))
             .Append(flyObject.FadeTween(flyAwayTime * FadeShare));
     }
 
@@ -121,10 +125,10 @@ public class FlyCurrency
     static float? ScaleOn(SceneObject shown, Sprite icon) =>
         shown.Get<Image>() is { } image && icon != null ? shown.Transform.Scale.X * image.Rectangle.Width / icon.Area.Width : null;
 
-    void Arrive(Transform target, Vector3 restScale)
+    void Arrive(Transform target, Vector3 restScale, SoundClip sound)
     {
         Bounce(target, BounceScale * restScale, restScale);
-        InterfaceSounds.Play(m_ArrivalSound);
+        InterfaceSounds.Play(sound);
     }
 
     CTween Burst(SceneObject startObj, int count, Func<int, CTween> flight)
