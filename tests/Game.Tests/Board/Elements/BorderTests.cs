@@ -1,3 +1,4 @@
+using System.Numerics;
 using Content.Levels;
 using Engine;
 using GameCore;
@@ -89,6 +90,19 @@ public class BorderTests
         trial.Drag(0, 6, Point.Down);
         Assert.Equal(["Wall + Box 3 + Elevator", "Block 2 + Elevator", "Basket + PureColor + Elevator", "Cattail 1 + Elevator"],
             [trial[0, 0], trial[0, 1], trial[1, 1], trial[0, 3]]);
+    }
+
+    [Fact]
+    public void A_belts_arrow_is_seen_over_the_gems_on_the_border_to_the_next_cell()
+    {
+        using var trial = new Trial(Rings, Belts);
+        var table = trial.Player.Table;
+        foreach (var (from, to) in new[] { (new Point(0, 4), new Point(1, 4)), (new(1, 4), new(1, 3)), (new(1, 3), new(0, 3)) })
+        {
+            var arrow = table[from].GetAttribute(AttributeType.Elevator).SceneObject.FindAll<SpriteRenderer>().Last();
+            Assert.True(Vector3.Distance((table[from].Transform.Position + table[to].Transform.Position) / 2, arrow.Transform.Position) < 0.01f);
+            Assert.True(arrow.Order > table[1, 4].GetAttribute(AttributeType.PureColor)?.Get<SortingGroup>().Order, $"{from}");
+        }
     }
 
     [Fact]

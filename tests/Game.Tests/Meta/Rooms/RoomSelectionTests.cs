@@ -27,6 +27,10 @@ public class RoomSelectionTests
 
         row.SetTo(0);
         Assert.All(House.Rooms[..5], room => Assert.Equal(PreviewState.Completed, choice.CardOf(room).State));
+        game.Run(0.5f);
+        var arrow = choice.m_MoveToActiveButton.m_Button.Get<Image>().Bounds;
+        Assert.All(game.World.FindAll<RoomPreviewPanel>().Select(card => card.Button.Get<Image>().Bounds), button => Assert.True(
+            button.Min.X > arrow.Max.X || button.Max.X < arrow.Min.X || button.Min.Y > arrow.Max.Y || button.Max.Y < arrow.Min.Y, "the arrow lies on a card's button"));
         game.Tap(choice.m_MoveToActiveButton.m_Button);
         game.WaitUntil(() => row.currentChildren == 4);
 

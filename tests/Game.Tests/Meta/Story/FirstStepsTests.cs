@@ -86,6 +86,24 @@ public class FirstStepsTests
         Assert.InRange(Coins, 0, 1399);
     }
 
+    [Fact]
+    public void While_the_toolbox_is_open_Play_is_as_dark_as_the_room()
+    {
+        using var game = Before(10);
+        var player = new Newcomer(game);
+        float Light()
+        {
+            var play = game.World.Camera.WorldToScreen(game.World.Find<global::Meta.Hud.StartLevelController>().OpenButton.Transform.Position);
+            return Picture.Of(game.World)[(int)play.X, (int)play.Y].G;
+        }
+        player.PlayUntil(() => player.IsAtEase);
+        game.Run(1);
+        Assert.InRange(Light(), 0.9f, 1);
+        player.PlayUntil(() => game.World.Find<BoosterTutorialWindow>() is { IsActive: true });
+        game.Run(1);
+        Assert.InRange(Light(), 0, 0.6f);
+    }
+
     [Theory]
     [InlineData(0, "room_tutorial"), InlineData(0, "design_tutor"), InlineData(600, "design_tutor")]
     public void Those_who_pay_for_designs_are_shown_once_how_to_change_one_and_get_on_also_without_the_coins(int coins, string module)
