@@ -25,7 +25,9 @@ public sealed class AllEventsTests : IDisposable
     [Fact]
     public void Each_has_its_own_place_in_the_hud_its_share_of_a_win_and_its_warning_before_a_loss()
     {
-        game = new HeadlessGame { Size = (1024, 768), Save = WinStreakTests.WithStreak(4) + TowerTests.OnFloor(4) }.Start();
+        game = new HeadlessGame { Size = (1024, 768), Save = WinStreakTests.WithStreak(4) + TowerTests.OnFloor(4) };
+        game.Clock.UtcNow = EventPlay.Weekend;
+        game.Start();
         SeeEverything();
         LeaderboardEventData.Stored.Points.Earn(100, default);
         LeaderboardEventData.Stored.SendAccumulatedScoreOrRegistration();

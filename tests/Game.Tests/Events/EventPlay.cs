@@ -8,6 +8,8 @@ namespace Game.Tests.Events;
 /// <summary>The whole game, for the win streak and the tower.</summary>
 public abstract class EventPlay : IDisposable
 {
+    internal static readonly DateTime Weekend = new(2027, 1, 8, 12, 0, 0, DateTimeKind.Utc);
+
     protected HeadlessGame game { get; private set; }
 
     protected static MainController Main => MainController.instance;
@@ -17,9 +19,11 @@ public abstract class EventPlay : IDisposable
     /// <param name="save">What the player begins with.</param>
     /// <param name="liveOps">Members of "live_ops" that differ.</param>
     /// <param name="failsOnErrors">False where the game is right to log one.</param>
-    protected void Start(Action save, string liveOps = "", bool failsOnErrors = true)
+    /// <param name="now">A Monday unless something else is said; the win streak is on at the <see cref="Weekend"/>.</param>
+    protected void Start(Action save, string liveOps = "", bool failsOnErrors = true, DateTime? now = null)
     {
         game = new HeadlessGame { Save = save, FailsOnErrors = failsOnErrors };
+        game.Clock.UtcNow = now ?? game.Clock.UtcNow;
         Serve(liveOps);
         game.Start();
     }

@@ -34,10 +34,10 @@ public sealed class AdvertOfferTests : IDisposable
         game.Run(7);
     }
 
-    void AwaitBomb()
+    void AwaitRockets()
     {
         AwaitLevel();
-        Assert.Equal("BangPowerup_1#1", DataManager<Repository>.Data.Boosters.AdsBooster.ToShortString());
+        Assert.Equal("BangPowerup_2#2", DataManager<Repository>.Data.Boosters.AdsBooster.ToShortString());
         Assert.NotEmpty(MainController.instance.Imagine.CellsWith(AttributeType.BangPowerup));
     }
 
@@ -114,22 +114,22 @@ public sealed class AdvertOfferTests : IDisposable
     }
 
     [Fact]
-    public void A_level_begins_with_a_bomb_goes_on_with_more_moves_and_is_tried_again_with_a_bomb()
+    public void A_level_begins_with_rockets_goes_on_with_more_moves_and_is_tried_again_with_rockets()
     {
         game.Start();
         game.Tap(game.WaitFor<StartLevelController>().OpenButton);
         Watch(game.Until(() => game.World.FindAll<StartLevelWindow>().Find(window => window.Window.IsActive), "the start window").m_RewardButton);
-        AwaitBomb();
+        AwaitRockets();
 
         var offer = RunOutOfMoves();
         Watch(offer.m_RewardButton);
-        Assert.Equal(3, Turns);
+        Assert.Equal(5, Turns);
         Assert.False(RunOutOfMoves().m_RewardButton.IsActive);
         game.Tap("Close");
 
         Watch(game.WaitFor<LosePanel>().ReplayWindow.m_RewardButton);
         game.WaitUntil(() => offer == null, "the next try");
-        AwaitBomb();
+        AwaitRockets();
         Assert.Equal(3, AdvertisingManager.RewardAdsCountInSession);
     }
 }

@@ -183,7 +183,7 @@ public sealed class TowerTests : EventPlay
     [Fact]
     public void With_a_win_streak_the_player_is_warned_of_the_floor_and_then_of_the_streak()
     {
-        Start(OnFloor(2));
+        Start(OnFloor(2), now: Weekend);
         game.Tap(Button);
         PlayFloor();
         game.GoHome(game.Win());

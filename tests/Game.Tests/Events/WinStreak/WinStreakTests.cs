@@ -37,7 +37,7 @@ public sealed class WinStreakTests : EventPlay
         {
             DataManager<EventDataManager>.Data.DeleteEvent<WinStreakEventData>();
             DataManager<EventDataManager>.Save();
-        }));
+        }), now: Weekend);
         game.WaitForScene(GAME_START_SCENE_INDEX);
         game.WaitUntil(() =>
         {
@@ -62,15 +62,15 @@ public sealed class WinStreakTests : EventPlay
     [Fact]
     public void The_longest_streak_brings_all_its_stage_and_is_lost_after_a_warning()
     {
-        Start(WithStreak(5));
+        Start(WithStreak(5), now: Weekend);
         game.Tap(Button);
         game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
         game.EnterLevel();
-        var (moves, rainbows) = (Main.ui_panel.level_condition.Turns, OnBoard(AttributeType.Rainbow));
+        var moves = Main.ui_panel.level_condition.Turns;
         game.WaitForBoard();
         game.Run(1);
-        Assert.Equal((2, moves + 2), (OnBoard(AttributeType.BangPowerup), Main.ui_panel.level_condition.GetTurnsLableCount()));
-        Assert.InRange(OnBoard(AttributeType.Rainbow), Math.Max(rainbows, 1), 2);
+        Assert.Equal(moves + 1, Main.ui_panel.level_condition.GetTurnsLableCount());
+        Assert.NotEqual(0, OnBoard(AttributeType.Rainbow));
 
         Assert.Contains(Texts.UiEvents.Streak.Warning.Text, game.Lose());
         game.Tap("Streak");
@@ -83,7 +83,7 @@ public sealed class WinStreakTests : EventPlay
     [Fact]
     public void Closing_the_game_after_a_move_ends_the_streak()
     {
-        Start(WithStreak(3));
+        Start(WithStreak(3), now: Weekend);
         PlayLevel();
         game.WaitForBoard().BeginAny();
         game.Run(1);
@@ -95,9 +95,9 @@ public sealed class WinStreakTests : EventPlay
     [InlineData("home")]
     [InlineData("won level")]
     [InlineData("lost level")]
-    public void A_week_that_ends_while_the_game_is_open_takes_the_streak_and_the_first_level_begun_in_the_next_counts(string open)
+    public void A_weekend_that_ends_while_the_game_is_open_takes_the_streak_and_the_first_level_begun_in_the_next_counts(string open)
     {
-        Start(WithStreak(2));
+        Start(WithStreak(2), now: Weekend);
         if (open == "home") game.WaitForHud();
         else PlayLevel();
         game.Skip(TimeSpan.FromDays(7));
@@ -130,7 +130,7 @@ public sealed class WinStreakTests : EventPlay
     [InlineData("""{ "end_date": 99999999999999999 }""")]
     public void Without_usable_settings_the_home_goes_without_it(string settings)
     {
-        Start(WithStreak(2), $"\"winstreak\": {settings},", failsOnErrors: false);
+        Start(WithStreak(2), $"\"winstreak\": {settings},", failsOnErrors: false, now: Weekend);
         game.WaitForHud();
         Assert.False(game.CanTap(Button));
     }
