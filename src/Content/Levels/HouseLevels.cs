@@ -3,7 +3,8 @@ namespace Content.Levels;
 /// <summary>The levels of the house, twenty to a file, each under a line that says its idea.</summary>
 /// <remarks>
 /// A new kind comes alone, on an easy level; a hard level is followed by an easy one. Whoever changes a board lets
-/// <c>levels --tune N</c> say its moves.
+/// <c>levels --tune N</c> say its moves. Where a weak player would never catch up with what spreads, the fifth colour seldom comes:
+/// then more matches lie beside it, whoever makes them.
 /// </remarks>
 public static partial class HouseLevels
 {

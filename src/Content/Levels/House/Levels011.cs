@@ -38,7 +38,7 @@ partial class HouseLevels
             """),
 
         // A heart with gold in its tip.
-        new(13, 18, """
+        new(13, 17, """
             # . . # # # . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -84,7 +84,7 @@ partial class HouseLevels
             """),
 
         // An hourglass: the bubbles must squeeze through its waist.
-        new(16, 20, """
+        new(16, 19, """
             . . . . . . . . .
             . . . . . . . . .
             # . a . a . a . #
@@ -147,7 +147,7 @@ partial class HouseLevels
             """),
 
         // A stepped pyramid of gold, thicker towards its foot.
-        new(20, 21, """
+        new(20, 20, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .

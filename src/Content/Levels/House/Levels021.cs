@@ -242,7 +242,7 @@ partial class HouseLevels
             """),
 
         // A frozen pond, thickest in the middle, with gold on its bed.
-        new(36, 35, """
+        new(36, 31, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -288,7 +288,7 @@ partial class HouseLevels
             """),
 
         // A pantry with jam in both corners and a flask in each pot.
-        new(39, 24, """
+        new(39, 22, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -299,7 +299,7 @@ partial class HouseLevels
             U U u u . u u U U
 
             x = box; u = goo; q = goo + moves 3; U = goo 2
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 4
             goal: goo
             """),
 

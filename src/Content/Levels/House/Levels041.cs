@@ -53,7 +53,7 @@ partial class HouseLevels
             """),
 
         // A jam sandwich, with gold for its lower crust.
-        new(44, 21, """
+        new(44, 19, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -64,7 +64,7 @@ partial class HouseLevels
             G H G H G H G H G
 
             H = block 2 gold; G = block gold; c = chain; u = goo; U = goo 2
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 4
             goal: goo, block
             """) { Difficulty = Hard },
 
@@ -150,7 +150,7 @@ partial class HouseLevels
             """),
 
         // The keep: gold behind stone behind a moat of jam.
-        new(50, 22, """
+        new(50, 15, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -161,7 +161,7 @@ partial class HouseLevels
             # u n J J J n u #
 
             H = block 2 gold; J = block 3 gold; u = goo; U = goo 2; n = stone 2
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 2
             goal: block, goo
             """) { Difficulty = VeryHard },
 

@@ -39,7 +39,7 @@ partial class HouseLevels
             """),
 
         // Three chambers, with hats behind the reeds of the outer ones.
-        new(63, 22, """
+        new(63, 17, """
             . . l . . . L . .
             . . l . . . L . .
             . . . . . . . . .
@@ -50,7 +50,7 @@ partial class HouseLevels
             . h l . h . L h .
 
             z = cattail 3; h = hat; L = wall left; l = wall right
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 3
             goal: rabbit
             """) { Difficulty = Hard },
 
@@ -119,7 +119,7 @@ partial class HouseLevels
             """),
 
         // A mine shaft: sparks and blasts get through the rock to the gold.
-        new(68, 26, """
+        new(68, 27, """
             . . . . . . . . .
             . . p . p . p . .
             . p . p . p . p .
@@ -153,7 +153,7 @@ partial class HouseLevels
             """),
 
         // Four statues as far apart as can be, each under double tiles.
-        new(70, 32, """
+        new(70, 33, """
             Z T . . . . . T Z
             Z . T . . . T . Z
             T . . . . . . . T
@@ -184,7 +184,7 @@ partial class HouseLevels
             """),
 
         // A trellis: ivy climbs both posts towards the lanterns.
-        new(72, 35, """
+        new(72, 25, """
             # . . . . . . . #
             L . . . . . . . L
             L . . . . . . . L
@@ -195,7 +195,7 @@ partial class HouseLevels
             w W w w . w w W w
 
             L = fireflies 3; w = ivy; W = ivy upper
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 2
             goal: ivy, fireflies
             """),
 
@@ -231,7 +231,7 @@ partial class HouseLevels
             """),
 
         // The overgrown garden: ivy behind a ring of reeds, and statues beyond it.
-        new(75, 21, """
+        new(75, 15, """
             # . . . . . . . #
             . . . . . . . . .
             . . z . z . z . .
@@ -243,7 +243,7 @@ partial class HouseLevels
             Z T T . . . T T Z
 
             z = cattail 3; w = ivy; W = ivy upper; Z = statue + target 2; T = target 2
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 2
             goal: statue, ivy
             """) { Difficulty = VeryHard },
 
@@ -310,7 +310,7 @@ partial class HouseLevels
             """),
 
         // The jam is fenced in until you cut the rope.
-        new(80, 29, """
+        new(80, 23, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -321,7 +321,7 @@ partial class HouseLevels
             l U U U U U U U L
 
             u = goo; U = goo 2; d = rope down 2; L = rope left 2; l = rope right 2
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 3
             goal: goo
             """),
     ];

@@ -101,7 +101,7 @@ partial class HouseLevels
             """),
 
         // An arch of ivy over two planters.
-        new(87, 28, """
+        new(87, 20, """
             # # . . . . . # #
             # . . . . . . . #
             . . . w w w . . .
@@ -112,7 +112,7 @@ partial class HouseLevels
             . . . . . . . . .
 
             Y = flowerbed; w = ivy; W = ivy upper
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 2
             goal: ivy, garden 6
             """),
 

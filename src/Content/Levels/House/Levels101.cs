@@ -86,7 +86,7 @@ partial class HouseLevels
             """),
 
         // A roof in a storm: tiles on top, ivy below, chains between.
-        new(106, 30, """
+        new(106, 17, """
             . . . . . . . . .
             . . . . . . . . .
             D d D d D d D d D
@@ -97,7 +97,7 @@ partial class HouseLevels
             W w . w W w . w W
 
             c = chain; w = ivy; W = ivy upper; d = tile; D = tile 2
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 2
             goal: tile, ivy
             """) { Difficulty = Hard },
 

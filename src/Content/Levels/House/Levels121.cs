@@ -73,7 +73,7 @@ partial class HouseLevels
             """),
 
         // The clock tower: alarms come down on a floor of jam and chained gold.
-        new(125, 26, """
+        new(125, 25, """
             # # . . . . . # #
             # # . . d . . # #
             # . . . . . . . #
@@ -85,7 +85,7 @@ partial class HouseLevels
             J H J H J H J H J
 
             H = block 2 gold; J = block 3 gold; c = chain; d = clock 20; u = goo
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 5
             clock: weight 0.3 turns 20
             goal: block
             """) { Difficulty = VeryHard },
@@ -171,7 +171,7 @@ partial class HouseLevels
             """),
 
         // The laboratory: vials behind ropes, and a fridge at the back.
-        new(131, 21, """
+        new(131, 15, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -183,7 +183,7 @@ partial class HouseLevels
             Y Y . . V . . Y Y
 
             Y = fridge 2; d = rope down 2; V = vial
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 2
             goal: vial, ice
             """) { Difficulty = Hard },
 
@@ -203,7 +203,7 @@ partial class HouseLevels
             """),
 
         // The cat's corner: yarn on a blanket's edge, cubes underneath.
-        new(133, 27, """
+        new(133, 23, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . Y . . . .  |  . . . . . . . . .
@@ -214,7 +214,7 @@ partial class HouseLevels
             A A A . . . a a a  |  q . q . . . q . q
 
             a = blanket green 12; A = blanket red 12; q = cube 2; Y = yarn 2
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 5
             goal: ivy, cube
             """),
 
@@ -282,19 +282,19 @@ partial class HouseLevels
             """),
 
         // Yarn in the corners of a cloister, jam in its middle.
-        new(138, 28, """
+        new(138, 16, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
-            . . . u u u . . .
-            . . u U # U u . .
-            . . . u u u . . .
+            . . . U U U . . .
+            . . U U # U U . .
+            . . . U U U . . .
             . . . . . . . . .
             Y . . . . . . . Y
             # Y . . . . . Y #
 
-            u = goo; U = goo 2; Y = yarn 2
-            gems: red green blue yellow orange
+            U = goo 2; Y = yarn 2
+            gems: red green blue yellow
             goal: ivy, goo
             """) { Difficulty = Hard },
 

@@ -70,7 +70,7 @@ partial class HouseLevels
             """),
 
         // The removal van: a cart behind cartons, and clocks that won't wait.
-        new(145, 21, """
+        new(145, 19, """
             # . . . . . . #
             . . d . . d . .
             . . . . . . . .
@@ -229,7 +229,7 @@ partial class HouseLevels
             """),
 
         // A knitting basket: yarn between two needles of wall.
-        new(155, 23, """
+        new(155, 17, """
             . . . . . . . . .
             . l . . . . . L .
             . l . . . . . L .
@@ -240,7 +240,7 @@ partial class HouseLevels
             # # . . . . . # #
 
             L = wall left; l = wall right; Y = yarn 3
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 2
             goal: ivy
             """),
 
@@ -311,7 +311,7 @@ partial class HouseLevels
             """),
 
         // The orchard: two carts behind mushrooms, and a duck by the hedge.
-        new(160, 27, """
+        new(160, 29, """
             # # . . . . . # #
             # . . . . . . . #
             . . . . . . . . .

@@ -41,7 +41,7 @@ partial class HouseLevels
             """),
 
         // A lighthouse: lanterns up its tower, compasses on the rocks.
-        new(163, 22, """
+        new(163, 23, """
             # # # . . . # # #
             # # . . . . . # #
             # # . . L . . # #
@@ -101,7 +101,7 @@ partial class HouseLevels
             # p . p . p . p #
 
             D = balloon 4; Y = cake red green blue yellow; p = festival 2
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 6
             goal: cake, festival
             """),
 
@@ -117,7 +117,7 @@ partial class HouseLevels
             # # # w W w W w .
 
             w = ivy; W = ivy upper; L = roller left 10 blue; R = roller right 10 red
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 5
             goal: ivy
             """),
 
@@ -233,7 +233,7 @@ partial class HouseLevels
             """),
 
         // The prop room: everything is under something else.
-        new(175, 19, """
+        new(175, 17, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
@@ -244,7 +244,7 @@ partial class HouseLevels
             . . u U U U u . .  |  . . . . Z . . . .
 
             a = blanket blue 12; A = blanket red 12; x = box; X = box 3; u = goo; U = goo 2; Z = statue + target 2
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 5
             goal: statue, goo
             """) { Difficulty = VeryHard },
 
@@ -280,7 +280,7 @@ partial class HouseLevels
             """),
 
         // The mask of comedy: frozen eyes, and a smile of jam.
-        new(178, 22, """
+        new(178, 21, """
             # . . . . . . . #
             . . . . . . . . .
             . I I . . . I I .
@@ -292,12 +292,12 @@ partial class HouseLevels
             # # . . . . . # #
 
             u = goo; U = goo 2; I = ice 2
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 5
             goal: ice, goo
             """),
 
         // The mask of tragedy: cakes for eyes, and a frown of ivy.
-        new(179, 28, """
+        new(179, 24, """
             # . . . . . . . #
             . . . . . . . . .
             . . Y . . . Y . .
@@ -309,7 +309,7 @@ partial class HouseLevels
             # # . . . . . # #
 
             Y = cake red green blue yellow; w = ivy; W = ivy upper
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 4
             goal: cake, ivy
             """),
 

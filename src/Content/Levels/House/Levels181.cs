@@ -7,7 +7,7 @@ partial class HouseLevels
     static LevelText[] From181 =>
     [
         // The boxes: statues in four balconies, and one down in the stalls.
-        new(181, 31, """
+        new(181, 19, """
             # . . . . . . . #
             S t . . . . . t S
             S t . . . . . t S
@@ -18,6 +18,7 @@ partial class HouseLevels
             # # . . Z . . # #
 
             S = statue + target; Z = statue + target 2; t = target; T = target 2
+            gems: red green blue yellow orange
             goal: statue
             """) { Difficulty = Hard },
 
@@ -136,7 +137,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // A bouquet: tulips and butterflies above a narrow wrapping.
-        new(189, 18, """
+        new(189, 17, """
             # Y . Y . Y . Y #
             . . . . . . . . .
             . D . . . . . D .
@@ -184,7 +185,7 @@ partial class HouseLevels
             """),
 
         // The scene dock: two carts come in through the reeds.
-        new(192, 21, """
+        new(192, 19, """
             . . # . . . # . .
             . . . . . . . . .
             . . . . . . . . .
@@ -195,7 +196,7 @@ partial class HouseLevels
             . . . . . . . . .
 
             Y = cart 2 big 1; z = cattail 2
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 5
             goal: statue
             """),
 
@@ -229,12 +230,12 @@ partial class HouseLevels
             # # . . . . . # #
 
             h = hat; Y = yarn 3
-            gems: red green blue yellow orange
+            gems: red green blue yellow orange 5
             goal: ivy, rabbit
             """),
 
         // Stage fright: jam in the wings, and the lanterns in the thick of it.
-        new(195, 26, """
+        new(195, 25, """
             # . . . . . . . #
             . . . . . . . . .
             u . . . . . . . u
@@ -249,7 +250,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The overture: a boom box, ducks and fireworks, all for show.
-        new(196, 25, """
+        new(196, 24, """
             # # . . . . # #
             # . f . . f . #
             . . . . . . . .
@@ -316,7 +317,7 @@ partial class HouseLevels
             """),
 
         // The house is lit: a lantern in every window, and gold in the cellar.
-        new(200, 26, """
+        new(200, 20, """
             # # # . . . # # #
             # # . . . . . # #
             # . . . . . . . #
@@ -328,7 +329,7 @@ partial class HouseLevels
             H L H J H J H L H
 
             H = block 2 gold; J = block 3 gold; c = chain; L = fireflies 6; n = stone 2
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 2
             goal: fireflies, block
             """) { Difficulty = VeryHard },
     ];

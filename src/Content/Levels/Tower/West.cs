@@ -166,7 +166,7 @@ partial class TowerLevels
             """),
 
         // The observatory: compasses under a dome.
-        new(23, 17, """
+        new(23, 18, """
             # # # . . . # # #
             # . . . . . . . #
             # . . D . D . . #
