@@ -1,4 +1,4 @@
-using Content.Home;
+using Content.Hud;
 using Engine;
 using Game.App;
 using MatchAudio;

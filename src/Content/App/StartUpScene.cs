@@ -1,3 +1,4 @@
+using Content.Hud;
 using Content.Services;
 using Engine;
 using Game.App;
@@ -20,7 +21,7 @@ sealed class StartUpScene : ScenePlan
         var start = new StartUpScene();
         SceneCovers.AddTo(start);
         ForceUpdate.AddTo(start);
-        Home.Capital.AddGrantTo(start);
+        Capital.AddGrantTo(start);
         return start.Roots;
     }
 

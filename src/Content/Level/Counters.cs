@@ -9,7 +9,7 @@ static class Counters
     public static void AddTo(LevelScene level)
     {
         var strip = level.AddStrip("Counters", (1, 1), (-24, -14), BaseAlignment.Right, leaves: BaseAlignment.Top);
-        Home.Wallet.AddCrystals(level, strip);
+        Hud.Wallet.AddCrystals(level, strip);
         strip.AddCounter<ViewGoldPanel, Currency.Gold>(HudKeys.Gold, Art.Ui.IconCoin, 190, hasPlus: false);
     }
 }

@@ -50,8 +50,8 @@ static class LevelWindows
         var shade = lose.Shade().SceneObject.Fading().Hidden();
         return lose.Add(new LosePanel
         {
-            m_DefaultReplayWindow = Stage.Loader(Home.StartLevel.Path),
-            m_ReplayWindows = Home.StartLevel.Windows,
+            m_DefaultReplayWindow = Stage.Loader(Hud.StartLevel.Path),
+            m_ReplayWindows = Hud.StartLevel.Windows,
             m_RetryString = Texts.UiLevel.Lose.Retry, m_Mood = "sad", m_Shade = shade, m_Heart = BreakingHeart(lose), m_LoseSound = Audio.Sound(lose, Sounds.LevelLose),
         }).SceneObject;
     }

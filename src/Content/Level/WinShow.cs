@@ -29,7 +29,7 @@ static class WinShow
         level.Host.m_startLevelTemplate.m_ResourcesPath = CheerPath;
         level.Host._rewardWindowTemplate = Stage.Loader(Rewards.RewardWindow.Path);
         level.Main.m_RewardTitle = Texts.UiLevel.Win.Title;
-        level.Main.m_CurrencyIconsAsset = Made.By(Home.Wallet.Icons);
+        level.Main.m_CurrencyIconsAsset = Made.By(Hud.Wallet.Icons);
         level.Main.m_FundSetupWizard = level.AddPart(new Game.Shop.GameFundSetupWizard());
     }
 

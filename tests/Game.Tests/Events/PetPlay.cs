@@ -1,7 +1,7 @@
 using System;
 using Content;
 using Content.Levels;
-using Game.Tests.Home;
+using Game.Tests.Hud;
 using GameCore;
 using static Game.App.BaseSceneController;
 

@@ -1,4 +1,4 @@
-using Content.Home;
+using Content.Hud;
 using Content.Levels;
 using Content.Rooms;
 using DataManagement;

@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
-using Content.Home;
+using Content.Hud;
 using Content.Level;
 using Content.Rewards;
 using Engine;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Content.Home;
+using Content.Hud;
 using Content.Level;
 using Engine;
 using Game.App;

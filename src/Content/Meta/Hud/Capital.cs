@@ -5,7 +5,7 @@ using Game.Ui;
 using Meta.Hud;
 using Meta.Story;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>What new players begin with.</summary>
 static class Capital

@@ -4,7 +4,7 @@ using Interfaces.Meta;
 using Meta.Hud;
 using Meta.Rooms;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <param name="Root">Switched off, it leaves its room to those below.</param>
 /// <param name="Button">The medallion.</param>

@@ -2,7 +2,7 @@ using Engine;
 using Interfaces.Meta;
 using Meta.Hud;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>The counter of the lives, and the window that tells how to get more.</summary>
 static class Lives

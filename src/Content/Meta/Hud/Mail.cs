@@ -6,7 +6,7 @@ using Interfaces.Meta;
 using Meta.Hud;
 using Meta.Management.Mail;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>The envelope on the HUD, and the letters in it.</summary>
 static class Mail

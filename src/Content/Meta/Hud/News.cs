@@ -5,7 +5,7 @@ using Rewards;
 using Velmora.WelcomeBack;
 using Velmora.WhatsNew;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>The letter for players who have updated the game.</summary>
 static class WhatsNew

@@ -4,7 +4,7 @@ using Game.Ui;
 using Interfaces.Meta;
 using Meta.Hud;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>The avatars and frames of all players, and the window in which this one chooses them and a name.</summary>
 static class Profile

@@ -5,7 +5,7 @@ using Game.Ui;
 using Meta.Management.Modules.RateUs;
 using Velmora.RateUs.LiveOps;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>Tamsin and Imola ask how the player likes the game.</summary>
 static class RateUs

@@ -4,7 +4,7 @@ using Game.Ui;
 using Rewards;
 using Velmora.RefundSpecialCurrency;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>The box that turns the coins left over from a special room into rewards.</summary>
 static class Refund

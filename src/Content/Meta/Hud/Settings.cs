@@ -5,7 +5,7 @@ using Game.Ui;
 using Meta.Hud;
 using Meta.RemoveProfile;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>The settings, with the windows that restore the progress and delete the profile.</summary>
 static class Settings

@@ -10,7 +10,7 @@ using Meta.Hud;
 using OvellPlugins.ContentManagement;
 using Rewards;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>The Play button, and the window that shows a level before it is played.</summary>
 static class StartLevel

@@ -4,7 +4,7 @@ using Game.Delivery;
 using Game.Ui;
 using Meta.Hud;
 
-namespace Content.Home;
+namespace Content.Hud;
 
 /// <summary>The counters of coins and crystals, and what the player is told when either runs out.</summary>
 static class Wallet

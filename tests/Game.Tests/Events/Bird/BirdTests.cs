@@ -4,7 +4,7 @@ using Content;
 using DataManagement;
 using Engine;
 using Game.Services;
-using Game.Tests.Home;
+using Game.Tests.Hud;
 using Velmora.BirdCollect;
 using static Velmora.BirdCollect.BirdCollectionHandler;
 

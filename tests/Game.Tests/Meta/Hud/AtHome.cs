@@ -6,7 +6,7 @@ using Game.App;
 using Game.Ui;
 using Service;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 /// <summary>A player at home, whose service can be disturbed. Only the home's own news step before the player, not those of rooms and events.</summary>
 sealed class AtHome : IDisposable

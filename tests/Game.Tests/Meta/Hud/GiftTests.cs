@@ -4,9 +4,9 @@ using Game.App;
 using Game.Ui;
 using Interfaces.Meta;
 using Meta.Management.Mail;
-using static Game.Tests.Home.AtHome;
+using static Game.Tests.Hud.AtHome;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 /// <summary>What the home gives away is given exactly once.</summary>
 public class GiftTests

@@ -1,7 +1,7 @@
 using Meta.Hud;
-using static Game.Tests.Home.AtHome;
+using static Game.Tests.Hud.AtHome;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 public class LivesTests
 {

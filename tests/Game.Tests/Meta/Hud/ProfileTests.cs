@@ -2,9 +2,9 @@ using DataManagement;
 using Engine;
 using GameCore;
 using Meta.Hud;
-using static Game.Tests.Home.AtHome;
+using static Game.Tests.Hud.AtHome;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 public class ProfileTests
 {

@@ -4,9 +4,9 @@ using Game.Services;
 using Meta.Management.Modules.RateUs;
 using Velmora.RateUs;
 using Velmora.RateUs.LiveOps;
-using static Game.Tests.Home.AtHome;
+using static Game.Tests.Hud.AtHome;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 public class RateUsTests
 {

@@ -7,9 +7,9 @@ using MatchAudio;
 using Meta.Hud;
 using Meta.RemoveProfile;
 using Testing.Extentions;
-using static Game.Tests.Home.AtHome;
+using static Game.Tests.Hud.AtHome;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 public class SettingsTests
 {

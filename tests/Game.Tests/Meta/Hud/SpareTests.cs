@@ -6,7 +6,7 @@ using Interfaces.Meta;
 using Meta.Rooms;
 using Velmora.RateUs;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 /// <summary>What content may put into the home, but none does yet.</summary>
 public class SpareTests : StageTest

@@ -3,9 +3,9 @@ using Engine;
 using Game.Ui;
 using GameCore;
 using Meta.Hud;
-using static Game.Tests.Home.AtHome;
+using static Game.Tests.Hud.AtHome;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 public class StartLevelTests
 {

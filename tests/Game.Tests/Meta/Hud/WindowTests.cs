@@ -4,9 +4,9 @@ using Engine;
 using GameCore;
 using Meta.Hud;
 using Velmora.RateUs.LiveOps;
-using static Game.Tests.Home.AtHome;
+using static Game.Tests.Hud.AtHome;
 
-namespace Game.Tests.Home;
+namespace Game.Tests.Hud;
 
 /// <summary>Opens every window of the home with the words that the game writes into it. <c>PICTURES=folder</c> keeps a picture of each.</summary>
 public class WindowTests
