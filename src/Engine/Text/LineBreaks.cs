@@ -17,7 +17,7 @@ static class LineBreaks
         if (IsBlank(before))
             return before == '\n' || after is not ('\u2013' or '\u2014');
         if (before is '-' or '\u2010' or '\u2013' or '\u2014')
-            return at > 1 && char.IsLetterOrDigit(text[at - 2]) && char.IsLetter(after);
+            return at > 1 && char.IsLetter(text[at - 2]) && char.IsLetter(after);
         return (SetsNoBlanks(before) || SetsNoBlanks(after)) && before != '\u00A0' && after != '\u00A0'
             && !char.IsLowSurrogate(after) && !NeverFirst.Contains(after) && !NeverLast.Contains(before)
             && !(IsKatakana(before) && IsKatakana(after)) && !IsLastWord(text, at);
