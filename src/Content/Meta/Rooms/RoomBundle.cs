@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using GlobalExtentions;
 using Meta.Rooms;
+using SkiaSharp;
 
 namespace Content.Rooms;
 
@@ -30,6 +31,7 @@ sealed class RoomBundle
         BundledObject Inside(string name, Func<EngineObject> make) => new(plan.Folder, name, make, plan.Folder);
 
         yield return Inside(RoomPlan.ObjectName, room.Make);
+        yield return Inside(RoomPlan.BlueprintName, () => Blueprint(Assets.Picture(plan.PreviewPicture)));
 
         // An atlas is an object with pictures below its name.
         yield return Inside(plan.Folder, () => room.atlas);
@@ -43,6 +45,24 @@ sealed class RoomBundle
         yield return new(plan.PreviewBundle, RoomPlan.PreviewName, () => Assets.Picture(plan.PreviewPicture));
         yield return new(plan.PreviewBundle, RoomPlan.InfoTable, () => plan.LinesOf(RoomPlan.InfoTable));
         yield return new(plan.OwnerBundle, RoomPlan.PortraitName, () => Assets.Picture($"rooms/owners/{plan.Owner}/portrait"));
+    }
+
+    /// <summary>The furnished room in white lines on blue paper.</summary>
+    static Sprite Blueprint(Sprite room)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)room.Region.Width, (int)room.Region.Height));
+        using var lines = SKImageFilter.CreateMatrixConvolution(new(3, 3), [-1, -1, -1, -1, 8, -1, -1, -1, -1], 1, 0, new(1, 1), SKShaderTileMode.Clamp, false);
+        using var colors = SKColorFilter.CreateColorMatrix([.. Ink(0.17f, 0.92f), .. Ink(0.42f, 0.96f), .. Ink(0.77f, 1), 0, 0, 0, 0, 1]);
+        using var drawn = SKImageFilter.CreateColorFilter(colors, lines);
+        using var paint = new SKPaint { ImageFilter = drawn };
+        surface.Canvas.DrawImage(room.Texture.Image, -room.Region.X, -room.Region.Y, SKSamplingOptions.Default, paint);
+        return new(RoomPlan.BlueprintName, new(RoomPlan.BlueprintName, surface.Snapshot()), new(Vector2.Zero, room.Region.Size))
+        {
+            Size = room.Size, Trimmed = room.Trimmed, PixelsPerUnit = room.PixelsPerUnit,
+        };
+
+        // A row of the matrix: how far a line's red, green and blue together lead from the paper to white.
+        static float[] Ink(float paper, float line) => [.. Enumerable.Repeat(0.6f * (line - paper), 3), 0, paper];
     }
 
     SceneObject Make()

@@ -58,7 +58,7 @@ sealed record Gift(int Pieces, params (string Key, int Count)[] Rewards);
 /// <param name="Owner">Whose portrait its card shows.</param>
 sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
 {
-    public const string InfoTable = "roomInfo", ObjectName = "Room", PreviewName = "preview", PortraitName = "portrait";
+    public const string InfoTable = "roomInfo", ObjectName = "Room", PreviewName = "preview", PortraitName = "portrait", BlueprintName = "room_loader_screen";
 
     public static readonly string[] Designs = ["a", "b", "c"];
 

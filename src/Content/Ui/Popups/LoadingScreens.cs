@@ -1,3 +1,4 @@
+using Content.Rooms;
 using Engine;
 using Game.Ui;
 
@@ -57,7 +58,8 @@ static class LoadingScreens
         table.Transform.LocalScale = new(0.72f);
         screen.Add(new SwitchScenePopup
         {
-            m_BaseRect = sheet.Rectangle, m_FillImage = paper, m_BluePrint = plan, m_FillMask = unrolled.Add<Mask>(), m_ScreenLoaderNameInResources = Art.Table.Blueprint.Name,
+            m_BaseRect = sheet.Rectangle, m_FillImage = paper, m_BluePrint = plan, m_FillMask = unrolled.Add<Mask>(),
+            m_ScreenLoaderNameInBundles = RoomPlan.BlueprintName, m_ScreenLoaderNameInResources = Art.Table.Blueprint.Name,
             m_RollRect = sheet.Picture(Art.Table.PaperRoll, 80).Rectangle,
             m_TableThingsViewer = table.Add(new TableThingsViewer
             {

@@ -36,6 +36,22 @@ public class SpareTests
     }
 
     [Fact]
+    public void The_loading_screen_shows_the_blueprint_of_the_players_room_every_time()
+    {
+        using var game = In(House.Kitchen);
+        var screen = game.World.Resources.Load<SceneObject>("Screens/RoomLoading").Clone(game.World.FindObject("Overlay")).Get<SwitchScenePopup>();
+        for (var i = 0; i < 2; i++)
+        {
+            screen.Init();
+            screen.OpenPanel();
+            game.Run(3);
+            Assert.Same(AssetBundleManager.GetBundle(House.Kitchen.Folder).Load<Sprite>(RoomPlan.BlueprintName), screen.m_BluePrint.Sprite);
+            screen.ClosePanel();
+            game.Run(1);
+        }
+    }
+
+    [Fact]
     public void A_panel_passes_a_tap_on_to_the_piece_that_its_own_camera_sees_there()
     {
         using var game = In(House.Kitchen);
