@@ -50,13 +50,13 @@ public sealed record Call(Request Request, JsonElement Body, string Player, Date
     public string Text(string key, int longest = 200) => Member(key) switch
     {
         null => "",
-        { ValueKind: JsonValueKind.String } member when TextOf(member) is { } text && text.Length <= longest => text,
+        { ValueKind: JsonValueKind.String } member when member.GetString() is { } text && text.Length <= longest => text,
         _ => throw Malformed(key, $"a text of at most {longest} letters"),
     };
 
     /// <summary>A long text that the service only keeps, in UTF-8. Empty when it is missing.</summary>
     public byte[] Bytes(string key) => Member(key) is { ValueKind: JsonValueKind.String } member
-        && JsonMarshal.GetRawUtf8Value(member)[1..^1] is var plain && !plain.Contains((byte)'\\') && Utf8.IsValid(plain)
+        && JsonMarshal.GetRawUtf8Value(member)[1..^1] is var plain && !plain.Contains((byte)'\\')
             ? plain.ToArray()
             : Encoding.UTF8.GetBytes(Text(key, GameService.LargestBody));
 
@@ -66,28 +66,16 @@ public sealed record Call(Request Request, JsonElement Body, string Player, Date
             : throw Malformed(key, $"a whole number from {least} to {most}");
 
     /// <summary>Empty when it is missing.</summary>
-    public JsonElement[] List(string key, JsonValueKind of) => Member(key) switch
+    public JsonElement[] List(string key, JsonValueKind of, int most = 1000) => Member(key) switch
     {
         null => [],
-        { ValueKind: JsonValueKind.Array } list when list.EnumerateArray().All(item => item.ValueKind == of) => [.. list.EnumerateArray()],
-        _ => throw Malformed(key, $"a list of {of.ToString().ToLowerInvariant()}s"),
+        { ValueKind: JsonValueKind.Array } list when list.GetArrayLength() <= most && list.EnumerateArray().All(item => item.ValueKind == of) =>
+            [.. list.EnumerateArray()],
+        _ => throw Malformed(key, $"a list of at most {most} {of.ToString().ToLowerInvariant()}s"),
     };
 
     JsonElement? Member(string key) =>
         Body.ValueKind == JsonValueKind.Object && Body.TryGetProperty(key, out var member) && member.ValueKind != JsonValueKind.Null ? member : null;
-
-    // Half a character passes the parser and is only noticed here.
-    static string? TextOf(JsonElement member)
-    {
-        try
-        {
-            return member.GetString();
-        }
-        catch (InvalidOperationException)
-        {
-            return null;
-        }
-    }
 
     static Refusal Malformed(string key, string wanted) => new(400, $"\"{key}\" has to be {wanted}");
 }

@@ -8,26 +8,30 @@ namespace Service;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    const int TransactionsBetweenCheckpoints = 2000;
+    /// <summary>How long the log grows before it is moved into the file, and how long it gets before writers wait for that.</summary>
+    const long DueLog = 32 << 20, FullLog = 64 << 20;
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
     readonly Lock turn = new();
+    readonly FileInfo log;
     Task checkpoint = Task.CompletedTask;
-    int transactions;
+    bool isCheckpointDue;
 
     public Database(string path)
     {
+        log = new FileInfo($"{path}-wal");
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString());
         try
         {
             connection.Open();
-            // What is committed survives the end of the process at any moment; only a power cut can cost the last seconds.
+            // What is committed survives the end of the process at any moment; only a power cut can cost the last seconds. What is deleted is overwritten.
             Script("""
                 PRAGMA page_size = 8192;
                 PRAGMA journal_mode = WAL;
                 PRAGMA wal_autocheckpoint = 0;
                 PRAGMA synchronous = NORMAL;
+                PRAGMA secure_delete = ON;
                 CREATE TABLE IF NOT EXISTS schema_versions (feature TEXT PRIMARY KEY, version INTEGER NOT NULL);
                 """);
         }
@@ -41,6 +45,8 @@ public sealed class Database : IDisposable
     /// <summary>One caller at a time; all that it writes counts, or nothing if it throws.</summary>
     public T Transact<T>(Func<T> work)
     {
+        if (LogLength() > FullLog)
+            Task.WaitAny(checkpoint);
         lock (turn)
         {
             Run($"BEGIN IMMEDIATE");
@@ -48,8 +54,11 @@ public sealed class Database : IDisposable
             {
                 var result = work();
                 Run($"COMMIT");
-                if (transactions++ % TransactionsBetweenCheckpoints == 0 && checkpoint.IsCompleted)
+                if ((isCheckpointDue || LogLength() > DueLog) && checkpoint.IsCompleted)
+                {
+                    isCheckpointDue = false;
                     checkpoint = Task.Factory.StartNew(Checkpoint, TaskCreationOptions.LongRunning);
+                }
                 return result;
             }
             finally
@@ -71,6 +80,9 @@ public sealed class Database : IDisposable
         Array.ForEach(steps[version..], Script);
         return version < steps.Length ? Run($"INSERT OR REPLACE INTO schema_versions VALUES ({feature}, {steps.Length})") : 0;
     });
+
+    /// <summary>After this transaction the log is emptied, so that nothing of what was deleted stays readable in it.</summary>
+    public void ForgetDeleted() => isCheckpointDue = true;
 
     /// <summary>Gives the number of rows that it changed.</summary>
     public int Run(FormattableString statement) => Command(statement).ExecuteNonQuery();
@@ -94,8 +106,14 @@ public sealed class Database : IDisposable
             connection.Dispose();
     }
 
+    long LogLength()
+    {
+        log.Refresh();
+        return log.Exists ? log.Length : 0;
+    }
+
     // Moving the log into the file waits for the disk, so most of it is done beside the requests. The rest has to be done between two of them,
-    // or the log would never be used anew. What a failure leaves undone is done next time.
+    // or the log could never be emptied. What a failure leaves undone is done next time.
     void Checkpoint()
     {
         using var beside = new SqliteConnection(connection.ConnectionString);
@@ -103,6 +121,7 @@ public sealed class Database : IDisposable
         using var command = new SqliteCommand("PRAGMA wal_checkpoint(PASSIVE)", beside);
         command.ExecuteNonQuery();
         command.ExecuteNonQuery();
+        command.CommandText = "PRAGMA wal_checkpoint(TRUNCATE)";
         lock (turn)
             command.ExecuteNonQuery();
     }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Unicode;
 
 namespace Service;
 
@@ -38,7 +39,14 @@ public sealed class GameService : IDisposable
             Directory.CreateDirectory(folder);
         else
             Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        db = new Database(Path.Combine(folder, DatabaseName));
+        var database = Path.Combine(folder, DatabaseName);
+        // The folder may have been there before, open to all.
+        if (!OperatingSystem.IsWindows() && !File.Exists(database))
+            File.Open(database, new FileStreamOptions
+            {
+                Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite,
+            }).Dispose();
+        db = new Database(database);
         try
         {
             foreach (var feature in features)
@@ -105,12 +113,38 @@ public sealed class GameService : IDisposable
             return null;
         try
         {
+            RefuseBrokenText(request.Body.Span);
             var body = JsonDocument.Parse(request.Body);
             return body.RootElement.ValueKind == JsonValueKind.Object ? body : throw new Refusal(400, "the body has to be an object");
         }
         catch (JsonException)
         {
             throw new Refusal(400, "the body is no JSON");
+        }
+    }
+
+    /// <summary>Bytes that are no UTF-8, and halves of characters, pass the parser: whoever then reads such a text would fail.</summary>
+    static void RefuseBrokenText(ReadOnlySpan<byte> json)
+    {
+        if (!Utf8.IsValid(json))
+            throw new Refusal(400, "the body is no UTF-8");
+        if (json.IndexOf("\\ud"u8) < 0 && json.IndexOf("\\uD"u8) < 0)
+            return;
+        var reader = new Utf8JsonReader(json);
+        while (reader.Read())
+            if (reader.ValueIsEscaped && !IsWhole(reader))
+                throw new Refusal(400, "the body holds half a character");
+
+        static bool IsWhole(Utf8JsonReader text)
+        {
+            try
+            {
+                return text.GetString() is not null;
+            }
+            catch (InvalidOperationException)
+            {
+                return false;
+            }
         }
     }
 }

@@ -109,6 +109,7 @@ public sealed class Accounts : Feature
     static object? Remove(Call call)
     {
         call.Db.Run($"DELETE FROM accounts WHERE player_id = {call.Player}");
+        call.Db.ForgetDeleted();
         return null;
     }
 

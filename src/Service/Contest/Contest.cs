@@ -99,6 +99,10 @@ public sealed class Contest(ServiceSettings settings) : Feature
                 row => (Points: row.GetInt64(0), Levels: row.GetInt64(1))).FirstOrDefault();
             (points, levels) = (Math.Max(0, points - before.Points), Math.Max(0, levels - before.Levels));
             call.Db.Run($"INSERT OR REPLACE INTO contest_sends VALUES ({call.Player}, {id}, {before.Points + points}, {before.Levels + levels})");
+            // The part before the stroke is the device. It takes a new id only after an answer, so its earlier sends never come again.
+            var device = id[..(id.LastIndexOf('/') + 1)];
+            if (device != "")
+                call.Db.Run($"DELETE FROM contest_sends WHERE player_id = {call.Player} AND id <> {id} AND substr(id, 1, {device.Length}) = {device}");
         }
         call.Db.Run($"""
             UPDATE contest_entries

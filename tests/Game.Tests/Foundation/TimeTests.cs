@@ -86,6 +86,9 @@ public class TimeTests : IDisposable
         TimeHelper.UseLocalTimeAsNetTime = true;
         Assert.True(TimeHelper.StoredNetTime(out var time));
         Assert.Equal(TimeHelper.Now, time);
+
+        TimeHelper.TesterOffset = () => null;
+        Assert.False(TimeHelper.UseLocalTimeAsNetTime);
     }
 
     [Fact]

@@ -40,10 +40,10 @@ public static partial class TimeHelper
 
     public static DateTime Today => World.Current.Time.LocalNow.Date + (TesterOffset() ?? default);
 
-    /// <summary>Lets the device's clock stand in for the server's. Only testers can change it.</summary>
+    /// <summary>Lets the device's clock stand in for the server's, while the testers' tools are open.</summary>
     public static bool UseLocalTimeAsNetTime
     {
-        get => World.Current.Storage.Values.GetInt(LocalTimeKey) == 1;
+        get => TesterOffset() is not null && World.Current.Storage.Values.GetInt(LocalTimeKey) == 1;
         set
         {
             if (TesterOffset() is null) return;

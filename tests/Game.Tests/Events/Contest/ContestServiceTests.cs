@@ -13,6 +13,7 @@ public sealed class ContestServiceTests : IDisposable
 {
     DateTime now = new SteppedClock().UtcNow;
     GameService service;
+    string folder;
     Wire wire;
 
     public ContestServiceTests() => Open("{}");
@@ -108,6 +109,22 @@ public sealed class ContestServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_send_that_comes_again_counts_once_and_those_that_cant_are_forgotten()
+    {
+        var player = NewPlayer();
+        Register(player, 60);
+        Send("desk/1", 10);
+        foreach (var (id, points, score) in new[] { ("desk/1", 15, 75), ("lap/1", 5, 80), ("desk/2", 5, 85), ("desk/3", 5, 90), ("lap/1", 5, 90), ("lap/2", 5, 95) })
+            Assert.Equal((id, score), (id, Send(id, points)));
+        service.Dispose();
+        using var db = new Database(Path.Combine(folder, GameService.DatabaseName));
+        Assert.Equal(["desk/3", "lap/2"], db.Rows($"SELECT id FROM contest_sends ORDER BY id", row => row.GetString(0)));
+
+        int Send(string id, int points) => (int)Rows(Post(player, LeaderboardProfile.SCORE_API,
+            new { m_AppendScore = points, m_CompletedLevels = 1, m_SendId = id, m_Hash = Digest(points) })).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"];
+    }
+
+    [Fact]
     public void Points_count_also_after_the_clock_was_set_back_behind_the_entry()
     {
         var player = NewPlayer();
@@ -126,7 +143,7 @@ public sealed class ContestServiceTests : IDisposable
     void Open(string settings)
     {
         service?.Dispose();
-        service = new(Storage.Temporary().Folder, () => now, new(settings));
+        service = new(folder = Storage.Temporary().Folder, () => now, new(settings));
         wire = new(new BuiltInService(() => service));
     }
 

@@ -14,11 +14,14 @@ public class ProfileTests
         string[] ordinary =
         [
             "Anna", "ANNA", "Cassandra", "Yamashita", "Hancock", "Scunthorpe", "Essex", "Conrad", "Nazira", "Dick", "Penistone", "Fukuda", "Grape7", "Monique", "Marschall",
-            "Глеб", "Ребус", "Сукачёв", "さくら", "ばからし丸", "田中", "Éloïse", "Jürgen", "Vergara", "Begoña", "محمد", "زبير", "زينب", "2024",
+            "Глеб", "Ребус", "Сукачёв", "さくら", "ばからし丸", "田中", "Éloïse", "Jürgen", "Vergara", "Begoña", "محمد", "زبير", "زينب", "2024", "𠮷田",
         ];
         Assert.All(ordinary, name => Assert.True(UserProfileController.IsValidName(name), name));
         string[] refused =
-            ["", "fuckyou", "BigAss", "SHIT", "sh1t", "ｆｕｃｋ", "Shit99", "Сука", "пиздец", "死ね", "バカ", "Connard1", "merde", "Arschloch", "puta", "قحبة", "example.com"];
+        [
+            "", "fuckyou", "BigAss", "SHIT", "sh1t", "ｆｕｃｋ", "Shit99", "Сука", "пиздец", "死ね", "バカ", "Connard1", "merde", "Arschloch", "puta", "قحبة", "example.com",
+            "fuck𠮷", "𠮷fuck", "ass𠮷", "𠮷バカ",
+        ];
         Assert.All(refused, name => Assert.False(UserProfileController.IsValidName(name), name));
     }
 

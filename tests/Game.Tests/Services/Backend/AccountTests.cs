@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using Bench;
 using DataManagement;
@@ -372,10 +373,13 @@ public abstract class AccountTests
     public void A_malformed_request_gets_an_error_envelope()
     {
         var (key, wire) = (NewPlayer(level: 1), NewWire());
-        foreach (var (path, body, code) in new[]
+        foreach (var (path, body, code) in new (string, object, int)[]
         {
             ("api/data/get", "{", 400), ("api/data/get", "[]", 400), ("api/data/get", "{}", 400), ("api/data/get", """{"user_id":7}""", 400),
             ("api/data/get", """{"user_id":"\ud800"}""", 400), ("api/data/set", """{"data":""}""", 400), ("api/send", """{"events":[1]}""", 400),
+            ("api/send", """{"\ud800":1}""", 400), ("api/mail/seen", """{"m_ids":["\udc00"]}""", 400),
+            ("api/send", Encoding.Latin1.GetBytes("""{"events":[{"a":"ÿ"}]}"""), 400),
+            ("api/send", $$"""{"events":[{{string.Join(',', Enumerable.Repeat("{}", 690_000))}}]}""", 400),
             ("api/data/set", $$"""{"data":"{{new string('a', GameService.LargestBody)}}"}""", 413), ("api/nothing", "{}", 404),
         })
         {
@@ -386,7 +390,7 @@ public abstract class AccountTests
     }
 
     [Fact]
-    public void No_log_and_no_file_of_the_service_holds_a_key()
+    public void No_log_and_no_file_of_the_service_holds_a_key_and_no_log_the_players_id()
     {
         using var log = new LogLines();
         var key = NewPlayer(level: 2);
@@ -396,6 +400,7 @@ public abstract class AccountTests
 
         Assert.Contains(log, line => line.Contains("restore_key"));
         Assert.DoesNotContain(key, string.Concat(log) + ServiceLog);
+        Assert.DoesNotContain(log, line => line.Contains(UserProfile.PlayerId));
         foreach (var file in Directory.GetFiles(Folder, "service.db*").Where(file => !file.EndsWith("-shm")))
         {
             using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));

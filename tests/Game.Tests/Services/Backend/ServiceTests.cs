@@ -65,6 +65,40 @@ public sealed class ServiceTests
     }
 
     [Fact]
+    public void However_much_one_player_uploads_the_folder_stays_small()
+    {
+        using var service = Open();
+        var wire = new Wire(new BuiltInService(() => service));
+        var (key, copy, data) = (NewAccount(wire), 0L, new string('x', 2_000_000));
+        for (var uploads = Rounds.Of(80, 250); uploads > 0; uploads--)
+            copy = (long)wire.Post("api/data/set", new { data, data_compressed = 0 }, key, copy).Answer["data"]["save_date"];
+        Assert.InRange(new DirectoryInfo(folder).GetFiles().Sum(file => file.Length), data.Length, 100_000_000);
+    }
+
+    [Fact]
+    public void A_removed_account_leaves_nothing_behind_and_others_on_the_machine_cant_read_the_database()
+    {
+        const string name = "Wilhelmina", progress = "a tower of cards ";
+        Directory.CreateDirectory(folder);
+        using var service = Open();
+        var wire = new Wire(new BuiltInService(() => service));
+        var (key, copy) = (NewAccount(wire), 0L);
+        foreach (var length in new[] { 9000, 10 })
+            copy = (long)wire.Post("api/data/set", new { user_name = name, data = string.Concat(Enumerable.Repeat(progress, length)), data_compressed = 0 }, key, copy).Answer["data"]["save_date"];
+        Assert.True(Holds(name) && Holds(progress));
+        wire.Post("api/data/removal", new { }, key);
+        Assert.True(SpinWait.SpinUntil(() => !Holds(name) && !Holds(progress), 20_000));
+        if (!OperatingSystem.IsWindows())
+            foreach (var file in Directory.GetFiles(folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+
+        bool Holds(string text) => Directory.GetFiles(folder).Any(file =>
+        {
+            using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            return reader.ReadToEnd().Contains(text);
+        });
+    }
+
+    [Fact]
     public void A_newer_database_is_left_alone_and_a_damaged_one_doesnt_end_the_built_in_service()
     {
         Open().Dispose();

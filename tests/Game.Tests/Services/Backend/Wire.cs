@@ -26,7 +26,7 @@ sealed class Wire(HttpMessageHandler service, string address = "http://built-in.
     {
         var message = new HttpRequestMessage(HttpMethod.Post, $"{address}/{path}")
         {
-            Content = new StringContent(body as string ?? System.Text.Json.JsonSerializer.Serialize(body)),
+            Content = body is byte[] bytes ? new ByteArrayContent(bytes) : new StringContent(body as string ?? System.Text.Json.JsonSerializer.Serialize(body)),
             Headers = { { Accounts.ReplacesHeader, $"{replaces}" } },
         };
         // So that a body which is too large is refused before it is sent.

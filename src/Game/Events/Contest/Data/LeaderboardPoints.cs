@@ -1,4 +1,5 @@
 using System;
+using DataManagement;
 using Engine;
 
 namespace Game.Events;
@@ -15,13 +16,13 @@ public class LeaderboardPoints : Currency
     public static int AccumulatedPoints => Values.GetInt(PointsKey);
     public static int CompletedLevels => Values.GetInt(LevelsKey);
 
-    /// <summary>The same until a send is answered, so that the service knows which points it has counted already.</summary>
+    /// <summary>The same until a send is answered, so that the service knows which points it has counted already. It begins with the device's id.</summary>
     public static string SendId
     {
         get
         {
             // Not from the world's chance: a restart with the same seed must not come upon a used one.
-            if (!Values.Has(SendKey)) Values.Set(SendKey, Guid.NewGuid().ToString("N"));
+            if (!Values.Has(SendKey)) Values.Set(SendKey, $"{UserProfile.UserId}/{Guid.NewGuid():N}");
             Values.Save();
             return Values.GetText(SendKey);
         }

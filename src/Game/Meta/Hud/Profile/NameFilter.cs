@@ -53,7 +53,8 @@ public static partial class NameFilter
     [GeneratedRegex(@"\S+\.(com|net|org|ru|jp|fr|de|es|io)\b\S*", RegexOptions.IgnoreCase)]
     private static partial Regex Domain();
 
-    [GeneratedRegex(@"[\p{L}\p{M}\p{Nd}]+")]
+    // Rare characters take two places, and are no letters by themselves.
+    [GeneratedRegex(@"([\p{L}\p{M}\p{Nd}]|[\uD800-\uDBFF][\uDC00-\uDFFF])+")]
     private static partial Regex Token();
 
     // Names have no blanks: a capital or a digit ends a word in them.
