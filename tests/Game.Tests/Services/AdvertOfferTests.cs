@@ -66,6 +66,7 @@ public sealed class AdvertOfferTests : IDisposable
     [Fact]
     public void On_a_platform_with_all_services_a_win_is_reported_and_followed_by_one_advert_and_one_question()
     {
+        using var log = new LogLines();
         var (adverts, reports) = (new ScriptedAdverts(), new ScriptedReports());
         game.Service = world =>
         {
@@ -95,6 +96,7 @@ public sealed class AdvertOfferTests : IDisposable
         Assert.Equal(
             "gdpr_request first_receive_pid Tutorial FirstLaunch loading push_play Tutorial GoldReach LvlComplete AdWatch pushagreement",
             string.Join(' ', reports.Lines.Where(line => line.Contains('(')).Select(line => line[6..line.IndexOf('(')])));
+        Assert.DoesNotContain(log, line => line.Contains(UserProfile.PlayerId) || line.Contains(UserProfile.UserId));
     }
 
     [Fact]

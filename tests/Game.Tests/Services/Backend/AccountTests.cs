@@ -390,7 +390,7 @@ public abstract class AccountTests
     }
 
     [Fact]
-    public void No_log_and_no_file_of_the_service_holds_a_key_and_no_log_the_players_id()
+    public void No_log_and_no_file_of_the_service_holds_a_key()
     {
         using var log = new LogLines();
         var key = NewPlayer(level: 2);
@@ -400,7 +400,6 @@ public abstract class AccountTests
 
         Assert.Contains(log, line => line.Contains("restore_key"));
         Assert.DoesNotContain(key, string.Concat(log) + ServiceLog);
-        Assert.DoesNotContain(log, line => line.Contains(UserProfile.PlayerId));
         foreach (var file in Directory.GetFiles(Folder, "service.db*").Where(file => !file.EndsWith("-shm")))
         {
             using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
