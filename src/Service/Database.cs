@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Service;
 
@@ -8,26 +9,34 @@ namespace Service;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    /// <summary>How long the log grows before it is moved into the file, and how long it gets before writers wait for that.</summary>
-    const long DueLog = 32 << 20, FullLog = 64 << 20;
+    const int PageSize = 8192;
+
+    /// <summary>SQLite's number for what it counts of a connection.</summary>
+    const int PagesWritten = 9;
+
+    /// <summary>How much the log takes before it is moved into the file, and how much before writers wait for that.</summary>
+    const int DuePages = (48 << 20) / PageSize, MostPages = (72 << 20) / PageSize;
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
     readonly Lock turn = new();
-    readonly FileInfo log;
     Task checkpoint = Task.CompletedTask;
-    bool isCheckpointDue;
+
+    /// <summary>In the log since it was last moved. A service that was killed may have left a long one.</summary>
+    int loggedPages = DuePages;
+
+    /// <summary>The log holds something that has to be gone from it.</summary>
+    bool hasDeleted;
 
     public Database(string path)
     {
-        log = new FileInfo($"{path}-wal");
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString());
         try
         {
             connection.Open();
             // What is committed survives the end of the process at any moment; only a power cut can cost the last seconds. What is deleted is overwritten.
-            Script("""
-                PRAGMA page_size = 8192;
+            Script($"""
+                PRAGMA page_size = {PageSize};
                 PRAGMA journal_mode = WAL;
                 PRAGMA wal_autocheckpoint = 0;
                 PRAGMA synchronous = NORMAL;
@@ -45,7 +54,7 @@ public sealed class Database : IDisposable
     /// <summary>One caller at a time; all that it writes counts, or nothing if it throws.</summary>
     public T Transact<T>(Func<T> work)
     {
-        if (LogLength() > FullLog)
+        if (Volatile.Read(ref loggedPages) > MostPages)
             Task.WaitAny(checkpoint);
         lock (turn)
         {
@@ -54,17 +63,16 @@ public sealed class Database : IDisposable
             {
                 var result = work();
                 Run($"COMMIT");
-                if ((isCheckpointDue || LogLength() > DueLog) && checkpoint.IsCompleted)
-                {
-                    isCheckpointDue = false;
+                raw.sqlite3_db_status(connection.Handle, PagesWritten, out var written, out _, resetFlg: 1);
+                loggedPages += written;
+                if ((hasDeleted || loggedPages > DuePages) && checkpoint.IsCompleted)
                     checkpoint = Task.Factory.StartNew(Checkpoint, TaskCreationOptions.LongRunning);
-                }
                 return result;
             }
             finally
             {
                 // Some failures, such as a full disk, end the transaction by themselves.
-                if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+                if (raw.sqlite3_get_autocommit(connection.Handle) == 0)
                     Run($"ROLLBACK");
             }
         }
@@ -82,7 +90,7 @@ public sealed class Database : IDisposable
     });
 
     /// <summary>After this transaction the log is emptied, so that nothing of what was deleted stays readable in it.</summary>
-    public void ForgetDeleted() => isCheckpointDue = true;
+    public void ForgetDeleted() => hasDeleted = true;
 
     /// <summary>Gives the number of rows that it changed.</summary>
     public int Run(FormattableString statement) => Command(statement).ExecuteNonQuery();
@@ -106,14 +114,8 @@ public sealed class Database : IDisposable
             connection.Dispose();
     }
 
-    long LogLength()
-    {
-        log.Refresh();
-        return log.Exists ? log.Length : 0;
-    }
-
     // Moving the log into the file waits for the disk, so most of it is done beside the requests. The rest has to be done between two of them,
-    // or the log could never be emptied. What a failure leaves undone is done next time.
+    // or the log would never be used anew. What a failure leaves undone is done next time.
     void Checkpoint()
     {
         using var beside = new SqliteConnection(connection.ConnectionString);
@@ -121,9 +123,14 @@ public sealed class Database : IDisposable
         using var command = new SqliteCommand("PRAGMA wal_checkpoint(PASSIVE)", beside);
         command.ExecuteNonQuery();
         command.ExecuteNonQuery();
-        command.CommandText = "PRAGMA wal_checkpoint(TRUNCATE)";
         lock (turn)
+        {
+            // An emptied log has to get its place on the disk again, which slows the next writers down.
+            if (hasDeleted)
+                command.CommandText = "PRAGMA wal_checkpoint(TRUNCATE)";
             command.ExecuteNonQuery();
+            (loggedPages, hasDeleted) = (0, false);
+        }
     }
 
     void Script(string statements)
