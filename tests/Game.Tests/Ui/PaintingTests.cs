@@ -42,10 +42,13 @@ public class PaintingTests : StageTest
         painter.AssigneBrush(new CircleBrush(new CircleBrush.Options { m_Radius = 60 }));
         painter.UnitePixelsAtPoint(default);
         painter.ClearCanvas();
+        batches.Clear();
         for (var i = 0; i < 12; i++)
             painter.UnitePixelsAtPoint(default);
         real.StepUntil(() => batches.Sum() >= 12);
-        Assert.Equal([5, 5, 2], batches);
+        // How many go together depends on how fast the other thread is.
+        Assert.Equal(12, batches.Sum());
+        Assert.All(batches, stamps => Assert.InRange(stamps, 1, 5));
     }
 
     [Fact]
