@@ -18,6 +18,9 @@ public sealed partial class Journey
 
     const int MostErrands = 40;
 
+    /// <summary>How often a player who has arrived comes back for what is still owed.</summary>
+    const int MostReminders = 3;
+
     /// <summary>After this level the player stays away for weeks: the season changes, and with it the events.</summary>
     const int LevelOfLongBreak = 100;
 
@@ -28,6 +31,8 @@ public sealed partial class Journey
 
     /// <summary>What the player has begun at home since the last level.</summary>
     int errands;
+
+    int reminders;
 
     int levelsToldOf, gamesToBreak = 4;
 
@@ -62,7 +67,17 @@ public sealed partial class Journey
             Tell($"level {levelsToldOf = LevelsWon}: {games} games, {Pieces} pieces, {ledger}, {game.Clock.UtcNow:d MMM HH:mm}");
     }
 
-    bool Arrive() => hasArrived = LevelsWon >= goal && (LevelManager.Data.CanGetNextLevel() || towerGames >= TowerGames || game.Service is null);
+    bool Arrive()
+    {
+        if (LevelsWon < goal || !(LevelManager.Data.CanGetNextLevel() || towerGames >= TowerGames || game.Service is null))
+            return false;
+        hasArrived = ledger.FindDebt() is null;
+        if (!hasArrived && ++reminders > MostReminders)
+            throw game.Fault($"the player never got {ledger.FindDebt()}");
+        if (!hasArrived)
+            GoAway(TimeSpan.FromHours(1), closes: true);
+        return true;
+    }
 
     // ---- furniture
 

@@ -42,7 +42,8 @@ public sealed partial class Journey
 
     void DemandEverything()
     {
-        if (milestones.Select(milestone => milestone.Name).Except(met).ToList() is [_, ..] missed)
+        // The monkey may stay away for all of the holidays.
+        if (milestones.Select(milestone => milestone.Name).Except(met).Except(HasMonkey ? ["a piece of the holiday room"] : []).ToList() is [_, ..] missed)
             throw game.Fault($"the whole game was played without {string.Join(", ", missed)}");
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class Journey(HeadlessGame game)
     readonly Random chance = new((int)game.Seed);
     readonly Queue<string> actions = [];
     readonly Ledger ledger = new();
+    Monkey.Absence? absence;
     Watch standstill, detour;
     double seconds;
     int goal;
@@ -53,7 +54,7 @@ public sealed partial class Journey(HeadlessGame game)
     public void PlayTo(int level)
     {
         goal = level;
-        var monkey = HasMonkey ? new Monkey(game, Note) : null;
+        var monkey = HasMonkey ? new Monkey(game, NoteMonkey, ledger.FindDebt) : null;
         game.AfterFrame += () =>
         {
             seconds += World.Time.RealDelta;
@@ -85,6 +86,11 @@ public sealed partial class Journey(HeadlessGame game)
         {
             if (World.IsQuitting)
                 Launch();
+            if (absence is { } gone)
+            {
+                absence = null;
+                GoAway(gone.Time, gone.Closes);
+            }
             var sight = Sight();
             if (standstill.Of((sight, Said(), Turns, LevelsWon, Pieces, errands), seconds) > LongestStandstill)
                 throw game.Fault($"nothing could be done for a minute at {sight}");
@@ -100,6 +106,10 @@ public sealed partial class Journey(HeadlessGame game)
         {
             game.Drop();
             Launch();
+        }
+        catch (Monkey.Absence gone)
+        {
+            absence = gone;
         }
     }
 
@@ -163,6 +173,13 @@ public sealed partial class Journey(HeadlessGame game)
             Tell(actions.Last());
         if (actions.Count > ActionsKept)
             actions.Dequeue();
+    }
+
+    /// <summary>What the monkey is about to click away was met.</summary>
+    void NoteMonkey(string action)
+    {
+        NoteMilestones();
+        Note(action);
     }
 
     /// <summary>Tells for how long something has been as it is.</summary>

@@ -8,6 +8,8 @@ static class JourneyCommand
 {
     const string Usage = "journey [--to LEVEL] [--seed N] [--skill P] [--language de] [--size 1024x768] [--service none] [--data DIR] [--pictures DIR] [--monkey] [--verbose]";
 
+    static readonly string[] zones = ["UTC", "Pacific/Honolulu", "Asia/Tokyo", "America/New_York", "Europe/Berlin", "Pacific/Kiritimati", "Asia/Kolkata"];
+
     public static void Run(string[] args)
     {
         var (goal, seed, language, size, hasService, hasMonkey, isVerbose) = (30, 1, "en", (1280, 720), true, false, false);
@@ -29,6 +31,8 @@ static class JourneyCommand
                 default: throw new ArgumentException(Usage);
             }
 
+        if (hasMonkey)
+            LiveIn(zones[seed % zones.Length]);
         using var game = new HeadlessGame { Seed = (ulong)seed, Language = language, Size = size, Folder = data ?? Storage.Temporary().Folder };
         if (!hasService)
             game.Service = null;
@@ -45,6 +49,14 @@ static class JourneyCommand
         Console.WriteLine($"met: {string.Join(", ", journey.Met)}");
         Console.WriteLine(journey.Record);
         Console.WriteLine($"journey: level {Journey.LevelsWon}, {Journey.Pieces} pieces, {Math.Max(game.Errors.Count, Environment.ExitCode)} errors");
+    }
+
+    /// <summary>Windows stays in its own zone.</summary>
+    static void LiveIn(string zone)
+    {
+        Environment.SetEnvironmentVariable("TZ", zone);
+        TimeZoneInfo.ClearCachedData();
+        Console.WriteLine($"lives in {zone}");
     }
 
     static int Number(string text) => int.TryParse(text, out var number) && number > 0 ? number : throw new ArgumentException(Usage);

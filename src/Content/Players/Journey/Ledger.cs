@@ -31,6 +31,7 @@ sealed partial class Ledger
         Check("crystals", DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>());
         Check(DataManager<Repository>.Data.Boosters);
         DemandPayment();
+        WatchPromises();
         return fault;
     }
 
@@ -69,8 +70,9 @@ sealed partial class Ledger
     {
         books[name] += amount;
         Reasons.Add(reason);
+        gifts.Add((name, reason));
         var grant = $"{amount} {name} for \"{reason}\" ({source})";
-        var isForLevel = reason == "level_complete" && name == "coins" && !TowerFloor.IsPlayed;
+        var isForLevel = reason == LevelsReason && name == "coins" && !TowerFloor.IsPlayed;
         if (amount > 0 && (!grants.Add(grant) || isForLevel && !paidLevels.Add(source)))
             fault ??= $"granted twice: {grant}";
         if (isForLevel && !IsLevelsPay(amount))

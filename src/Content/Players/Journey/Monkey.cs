@@ -1,21 +1,39 @@
 using System.Numerics;
 using Engine;
 using Game.App;
+using Game.Events;
 using GameCore;
 
 namespace Content.Journeys;
 
 /// <summary>Gets in the player's way between any two frames: in fits, so that the journey still gets on.</summary>
-sealed class Monkey(HeadlessGame game, Action<string> note)
+/// <param name="game">The player's.</param>
+/// <param name="note">Hears of what is about to happen.</param>
+/// <param name="findDebt">What the game has still to give to the player, if there is something.</param>
+sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDebt)
 {
     /// <summary>The game is gone, in the middle of whatever the player was doing.</summary>
     public sealed class Crash : Exception;
 
+    /// <summary>The player is gone for some time. It may be less than none: then the clock is set back.</summary>
+    public sealed class Absence(TimeSpan time, bool closes) : Exception
+    {
+        public TimeSpan Time => time;
+
+        /// <summary>The game; else it stays open.</summary>
+        public bool Closes => closes;
+    }
+
     static readonly (int Width, int Height)[] sizes = [(1280, 720), (1024, 768), (1680, 720), (1920, 1080), (800, 600), (900, 900)];
     static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Tab, Key.Left, Key.Down];
 
+    const int FramesOfWrongClock = 5000;
+
+    readonly HashSet<string> debts = [];
     readonly Random chance = new(~(int)game.Seed);
     int framesOfFit, framesAway;
+    int framesToWrongClock = new Random((int)game.Seed).Next(5_000, 100_000);
+    TimeSpan clockError;
     Vector2 lastPress;
 
     World World => game.World;
@@ -38,11 +56,39 @@ sealed class Monkey(HeadlessGame game, Action<string> note)
             framesOfFit = chance.Next(5, 40);
         if (framesOfFit > 0 && --framesOfFit > 0 && OneIn(4))
             Misbehave();
+        PlayWithCalendar(isPlaying);
         if (!OneIn(isPlaying ? 12000 : 1500))
             return;
         note("the monkey pulls the plug");
         framesAway = 0;
         throw new Crash();
+    }
+
+    void PlayWithCalendar(bool isPlaying)
+    {
+        // Once the clock is wrong for a while.
+        if (--framesToWrongClock == 0)
+            throw Leave(clockError = TimeSpan.FromHours(chance.Next(-40 * 24, 40 * 24)), closes: true);
+        if (framesToWrongClock == -FramesOfWrongClock)
+            throw Leave(-clockError, closes: true);
+        // Nobody could go at a worse moment.
+        if (OneIn(50) && findDebt() is { } debt && debts.Add(debt))
+            throw Leave(TimeSpan.FromDays(chance.Next(1, 36)), closes: OneIn(2));
+        if (!OneIn(isPlaying ? 20000 : 4000))
+            return;
+        throw chance.Next(6) switch
+        {
+            0 => Leave(TimeSpan.FromDays(chance.Next(7, 36)), closes: true),
+            1 or 2 when LeaderboardEventData.Stored.GetInfoObjectOrDefault() is { } contest && contest.EventFinish > World.Time.UtcNow =>
+                Leave(contest.EventFinish - World.Time.UtcNow + TimeSpan.FromMinutes(chance.Next(60)), closes: false),
+            _ => Leave(TimeSpan.FromHours(chance.Next(6, 14)), closes: false),
+        };
+    }
+
+    Absence Leave(TimeSpan time, bool closes)
+    {
+        framesAway = 0;
+        return new(time, closes);
     }
 
     void Misbehave()

@@ -1,0 +1,71 @@
+using Content.Rooms;
+using DataManagement;
+using Game.Events;
+using Meta.Rooms;
+using Rewards;
+
+namespace Content.Journeys;
+
+// What the player has earned comes to them, and once, whatever the calendar has done meanwhile.
+sealed partial class Ledger
+{
+    const string LevelsReason = "level_complete", RoomsReason = nameof(RewardReason.ROOM_COMPLETE), ContestsReason = "design_show_complete";
+
+    /// <summary>Balance and reason of what was granted in this frame.</summary>
+    readonly HashSet<(string Name, string Reason)> gifts = [];
+
+    /// <summary>The contests whose result was in the game's hand, with a prize. True once that was given.</summary>
+    readonly Dictionary<int, bool> results = [];
+
+    int? resultInHand;
+    int roomsEnded = -1, foodInBowl = -1;
+
+    /// <summary>Something that is still to be given. Null when there is nothing.</summary>
+    public string? FindDebt()
+    {
+        var rooms = House.Rooms.Where(plan => RecordOf(plan) is { IsCompleted: false } room && room.GetCompletedTasksCount() >= plan.Pieces.Length);
+        var contests = results.Where(result => !result.Value);
+        return rooms.Select(room => $"the end of the {room.Name}").Concat(contests.Select(contest => $"the prize of contest {contest.Key}")).FirstOrDefault();
+    }
+
+    static RoomData? RecordOf(RoomPlan plan) => DataManager<FurnitureDataManager>.Data.GetRoomsData(plan.Kind).GetValueOrDefault(plan.Id);
+
+    void WatchPromises()
+    {
+        WatchRooms();
+        WatchContest();
+        WatchBowl();
+        gifts.Clear();
+    }
+
+    void WatchRooms()
+    {
+        var ended = House.Rooms.Count(plan => RecordOf(plan) is { IsCompleted: true });
+        var hasGift = gifts.Contains(("crystals", RoomsReason));
+        if (roomsEnded >= 0 && hasGift != ended > roomsEnded)
+            fault ??= hasGift ? "a room's last gift came without its end" : "a room ended without its last gift";
+        roomsEnded = ended;
+    }
+
+    void WatchContest()
+    {
+        if (gifts.Contains(("crystals", ContestsReason)) && resultInHand is { } given)
+        {
+            if (results.GetValueOrDefault(given))
+                fault ??= $"contest {given} gave its prize twice";
+            results[given] = true;
+        }
+        resultInHand = LeaderboardEventData.Stored.HasCachedPreviousEventInfo(out var room) ? room.EventId : null;
+        if (resultInHand is { } contest && !results.ContainsKey(contest) && room!.PrizeOf(room.OwnPlace).Count > 0)
+            results[contest] = false;
+    }
+
+    void WatchBowl()
+    {
+        var kitten = DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>();
+        var isFull = kitten.EventProgress > 0 && kitten.EventProgress == kitten.GetEventMaxValue();
+        if (isFull && foodInBowl >= 0 && kitten.EventProgress != foodInBowl && !gifts.Contains(("crystals", LevelsReason)))
+            fault ??= "the kitten's bowl is full, and its gift did not come";
+        foodInBowl = kitten.EventProgress;
+    }
+}
