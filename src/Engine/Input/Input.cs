@@ -37,6 +37,9 @@ public sealed class Input
 
     public bool WentUp(int button = 0) => wentUp[button];
 
+    /// <summary>What went up for this frame was not released by the player: it means nothing.</summary>
+    public bool WasCancelled { get; private set; }
+
     // ---- what the window and tests put in
 
     public void Move(Vector2 to, int pointer = InputEvent.Mouse) =>
@@ -48,9 +51,17 @@ public sealed class Input
     public void Release(Vector2 at, int button = 0, int pointer = InputEvent.Mouse) =>
         coming.Add(new(InputKind.Release) { Position = at, Button = button, Pointer = pointer });
 
-    /// <summary>The press ends without meaning anything, as when the system takes the finger for itself.</summary>
+    /// <summary>The press ends without meaning anything, as when the system takes the finger for itself. Of the mouse, all buttons.</summary>
     public void Cancel(Vector2 at, int pointer = InputEvent.Mouse) =>
         coming.Add(new(InputKind.Cancel) { Position = at, Pointer = pointer });
+
+    /// <summary>Cancels all presses: whoever turns to another program may release there, and nobody would hear of it.</summary>
+    public void CancelAll()
+    {
+        int[] pressed = [InputEvent.Mouse, .. touches.Select(static touch => touch.Finger), .. coming.Where(static it => it.Kind == InputKind.Press).Select(static it => it.Pointer)];
+        foreach (var pointer in pressed.Distinct())
+            Cancel(PointerPosition, pointer);
+    }
 
     public void TurnWheel(Vector2 at, Vector2 notches) =>
         coming.Add(new(InputKind.Wheel) { Position = at, Wheel = notches });
@@ -75,6 +86,7 @@ public sealed class Input
         Array.Clear(wentDown);
         Array.Clear(wentUp);
         Wheel = Vector2.Zero;
+        WasCancelled = false;
         AgeTouches();
         foreach (var happened in events)
             Follow(happened);
@@ -100,10 +112,19 @@ public sealed class Input
         PointerPosition = happened.Position;
         if (happened.Kind == InputKind.Press)
             down[happened.Button] = wentDown[happened.Button] = true;
-        if (happened.Kind is not (InputKind.Release or InputKind.Cancel))
+        if (happened.Kind == InputKind.Release)
+            Lift(happened.Button);
+        if (happened.Kind != InputKind.Cancel)
             return;
-        wentUp[happened.Button] |= down[happened.Button];
-        down[happened.Button] = false;
+        WasCancelled |= down[0];
+        for (var button = 0; button < Buttons; button++)
+            Lift(button);
+    }
+
+    void Lift(int button)
+    {
+        wentUp[button] |= down[button];
+        down[button] = false;
     }
 
     void FollowTouch(in InputEvent happened)

@@ -92,6 +92,9 @@ public sealed class Interaction
 
     void Follow(in InputEvent happened)
     {
+        // Only the left button and fingers do something.
+        if (happened.Button != 0)
+            return;
         switch (happened.Kind)
         {
             case InputKind.Move:
@@ -102,7 +105,7 @@ public sealed class Interaction
                 break;
             case InputKind.Release or InputKind.Cancel:
                 for (var i = presses.Count - 1; i >= 0; i--)
-                    if (presses[i] is var press && press.Pointer == happened.Pointer && (press.Button == happened.Button || happened.Kind == InputKind.Cancel))
+                    if (presses[i] is var press && press.Pointer == happened.Pointer)
                         Release(press, happened);
                 Lift(happened.Pointer);
                 break;
@@ -131,7 +134,7 @@ public sealed class Interaction
     {
         var press = new PointerEvent
         {
-            Pointer = happened.Pointer, Button = happened.Button, Position = happened.Position, PressPosition = happened.Position, UsesDragThreshold = true,
+            Pointer = happened.Pointer, Position = happened.Position, PressPosition = happened.Position, UsesDragThreshold = true,
         };
         press.Target = hitTest.First(happened.Position);
         presses.Add(press);
@@ -175,7 +178,7 @@ public sealed class Interaction
         presses.Remove(press);
         var target = hitTest.First(happened.Position);
         HoverOf(happened).Update(target);
-        if (happened.Position != press.Position)
+        if (happened.Kind == InputKind.Release && happened.Position != press.Position)
             Drag(press, happened.Position, target);
         press.Target = target;
         PointerMessages.Up.Send(press.Pressed, press);

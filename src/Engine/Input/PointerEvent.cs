@@ -5,14 +5,11 @@ namespace Engine;
 /// <summary>What can happen to an object by pointer and keys.</summary>
 public enum PointerEventKind { Enter, Exit, Down, Up, Click, PrepareDrag, BeginDrag, Drag, EndDrag, Scroll, Submit, Cancel }
 
-/// <summary>One pointer from its press to its release: handlers of all its events get the same object. Later it may stand for another press.</summary>
+/// <summary>One finger, or the mouse's left button, from its press to its release: handlers of all its events get the same object. Later it may stand for another press.</summary>
 public sealed class PointerEvent
 {
     /// <summary>The finger, or <see cref="InputEvent.Mouse"/>.</summary>
     public int Pointer { get; internal set; } = InputEvent.Mouse;
-
-    /// <summary>0 for the primary button and fingers.</summary>
-    public int Button { get; internal set; }
 
     /// <summary>Pixels from the lower left corner of the picture.</summary>
     public Vector2 Position { get; set; }
@@ -36,8 +33,6 @@ public sealed class PointerEvent
 
     /// <summary>While true, a drag begins only after <see cref="Interaction.DragThreshold"/>. A handler may set it to false on the press.</summary>
     public bool UsesDragThreshold { get; set; } = true;
-
-    public bool IsPrimary => Button == 0;
 
     /// <summary>The pointer's place in the world.</summary>
     public Vector2 WorldPosition

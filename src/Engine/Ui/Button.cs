@@ -6,11 +6,7 @@ public class Button : Selectable, IClickable, ISubmittable
     /// <summary>May be replaced as a whole, and raised by code.</summary>
     public SceneEvent OnClick = new();
 
-    public virtual void OnPointerClick(PointerEvent pointer)
-    {
-        if (pointer.IsPrimary)
-            Click();
-    }
+    public virtual void OnPointerClick(PointerEvent pointer) => Click();
 
     public virtual void OnSubmit(PointerEvent keys) => Click();
 

@@ -124,7 +124,7 @@ public class ScrollView : Component, IDraggable, IScrollable
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        if (dragging is not null || !pointer.IsPrimary || Content == null || !View.TryToLocal(pointer.WorldPosition, out gripped))
+        if (dragging is not null || Content == null || !View.TryToLocal(pointer.WorldPosition, out gripped))
             return;
         Stop();
         dragging = pointer;

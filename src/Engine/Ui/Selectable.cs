@@ -54,7 +54,7 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
 
     public virtual void OnPointerEnter(PointerEvent pointer) => SetState(ref isHovered, true);
     public virtual void OnPointerExit(PointerEvent pointer) => SetState(ref isHovered, false);
-    public virtual void OnPointerDown(PointerEvent pointer) => SetState(ref isPressed, pointer.IsPrimary);
+    public virtual void OnPointerDown(PointerEvent pointer) => SetState(ref isPressed, true);
     public virtual void OnPointerUp(PointerEvent pointer) => SetState(ref isPressed, false);
     public virtual void OnSelect() => SetState(ref isSelected, true);
     public virtual void OnDeselect() => SetState(ref isSelected, false);

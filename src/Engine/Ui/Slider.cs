@@ -140,7 +140,7 @@ public class Slider : Selectable, IDraggable
     {
         base.OnPointerDown(pointer);
         grip = Vector2.Zero;
-        if (!pointer.IsPrimary || !IsUsable)
+        if (!IsUsable)
             return;
         // Gripped anywhere, the handle stays where it is under the finger; elsewhere the value jumps there.
         if (handle != null && handle.TryToLocal(pointer.WorldPosition, out var place) && handle.LocalRect.Contains(place))
@@ -153,7 +153,7 @@ public class Slider : Selectable, IDraggable
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (pointer.IsPrimary && IsUsable)
+        if (IsUsable)
             Follow(pointer);
     }
 

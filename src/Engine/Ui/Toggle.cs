@@ -41,11 +41,7 @@ public class Toggle : Selectable, IClickable, ISubmittable
         ShowMark(instantly: !IsActive);
     }
 
-    public virtual void OnPointerClick(PointerEvent pointer)
-    {
-        if (pointer.IsPrimary)
-            OnSubmit(pointer);
-    }
+    public virtual void OnPointerClick(PointerEvent pointer) => OnSubmit(pointer);
 
     public virtual void OnSubmit(PointerEvent keys)
     {

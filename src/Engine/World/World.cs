@@ -176,6 +176,8 @@ public sealed partial class World
         if (IsFocused == focused)
             return;
         IsFocused = focused;
+        if (!focused)
+            Input.CancelAll();
         Tell(component => component.OnFocus(focused));
     }
 
@@ -184,6 +186,8 @@ public sealed partial class World
         if (IsPaused == paused)
             return;
         IsPaused = paused;
+        if (paused)
+            Input.CancelAll();
         Tell(component => component.OnPause(paused));
     }
 

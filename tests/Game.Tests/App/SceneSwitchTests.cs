@@ -75,6 +75,8 @@ public sealed class SceneSwitchTests : IDisposable
         game.Launch().World.WorksAtOnce = false;
         game.AfterFrame = () =>
         {
+            // A press ends with the focus.
+            if (game.World.Input.IsDown()) return;
             game.World.SetFocus(false);
             game.World.SetPaused(game.World.Time.Frame % 20 == 0);
             game.World.SetPaused(false);

@@ -46,7 +46,11 @@ public class ClickSystem(Camera targetCamera, bool autoReset, float? breakDelay 
     }
 
     protected override void Break() => OnBreak?.Invoke();
-    protected override void Click() => OnClick?.Invoke();
+
+    protected override void Click()
+    {
+        if (!World.Current.Input.WasCancelled) OnClick?.Invoke();
+    }
 
     protected override void Hold()
     {

@@ -19,7 +19,7 @@ public class SlidingToggle : Toggle
     public override void OnPointerClick(PointerEvent pointer)
     {
         base.OnPointerClick(pointer);
-        if (pointer.IsPrimary && IsUsable) InterfaceSounds.Play(Sound);
+        if (IsUsable) InterfaceSounds.Play(Sound);
     }
 
     protected override void OnEnabled()

@@ -27,7 +27,7 @@ public class SpringButton : Button
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (pointer.IsPrimary && IsUsable) InterfaceSounds.Play(Sound);
+        if (IsUsable) InterfaceSounds.Play(Sound);
         base.OnPointerClick(pointer);
     }
 

@@ -69,10 +69,7 @@ public abstract class GroupedToggle<TGroup> : Selectable, IClickable, ISubmittab
         if (newGroup != former && m_IsOn) newGroup.NotifyToggleOn(this);
     }
 
-    public void OnPointerClick(PointerEvent pointer)
-    {
-        if (pointer.IsPrimary) OnSubmit(pointer);
-    }
+    public void OnPointerClick(PointerEvent pointer) => OnSubmit(pointer);
 
     public void OnSubmit(PointerEvent keys)
     {

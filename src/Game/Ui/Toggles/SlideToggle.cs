@@ -32,10 +32,7 @@ public class SlideToggle : Selectable, IClickable, ISubmittable
         if (sendCallback) onValueChanged.Raise(value);
     }
 
-    public void OnPointerClick(PointerEvent pointer)
-    {
-        if (pointer.IsPrimary) OnSubmit(pointer);
-    }
+    public void OnPointerClick(PointerEvent pointer) => OnSubmit(pointer);
 
     public void OnSubmit(PointerEvent keys)
     {

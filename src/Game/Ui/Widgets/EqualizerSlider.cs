@@ -54,7 +54,7 @@ public class EqualizerSlider : Selectable, IDraggable
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        if (!IsUsable || !pointer.IsPrimary) return;
+        if (!IsUsable) return;
         base.OnPointerDown(pointer);
         m_Offset = Vector2.Zero;
         if (m_HandleContainerRect == null) OnDrag(pointer);
@@ -63,7 +63,7 @@ public class EqualizerSlider : Selectable, IDraggable
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsUsable && pointer.IsPrimary && (m_HandleContainerRect ?? m_Content) is { Width: > 0 } area && area.TryToLocal(pointer.WorldPosition, out var local))
+        if (IsUsable && (m_HandleContainerRect ?? m_Content) is { Width: > 0 } area && area.TryToLocal(pointer.WorldPosition, out var local))
             Set((local - area.LocalRect.Min - m_Offset).X / area.Width);
     }
 

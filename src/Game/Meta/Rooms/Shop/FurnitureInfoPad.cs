@@ -106,10 +106,7 @@ public class FurnitureInfoPad : InitializableBehavior
 
     // ---- dragging
 
-    public void PointerDown(PointerEvent pointer)
-    {
-        if (pointer.IsPrimary) PointerDownEmulation();
-    }
+    public void PointerDown(PointerEvent pointer) => PointerDownEmulation();
 
     [Operation]
     public void PointerDownEmulation()
@@ -147,7 +144,8 @@ public class FurnitureInfoPad : InitializableBehavior
             m_DraggableRect.Position = Vector3.Lerp(m_DraggableRect.Position, new(m_MousePosition + m_Offset, 0), part);
             yield return null;
         }
-        OnDragEnds?.Invoke(m_MousePosition, m_DraggableRect.Position.AsVector2());
+        if (World.Input.WasCancelled) ReturnDraggedItem();
+        else OnDragEnds?.Invoke(m_MousePosition, m_DraggableRect.Position.AsVector2());
     }
 
     CTween VisibilityTween(bool show, float time)

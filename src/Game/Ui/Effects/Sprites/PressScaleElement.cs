@@ -11,15 +11,8 @@ public class PressScaleElement : Component, IPressable
 
     Vector3 defaultScale = Vector3.One;
 
-    public void OnPointerDown(PointerEvent pointer)
-    {
-        if (pointer.IsPrimary) Transform.ScaleTo(m_PressScaleValue, m_Time);
-    }
-
-    public void OnPointerUp(PointerEvent pointer)
-    {
-        if (pointer.IsPrimary) Transform.ScaleTo(defaultScale, m_Time);
-    }
+    public void OnPointerDown(PointerEvent pointer) => Transform.ScaleTo(m_PressScaleValue, m_Time);
+    public void OnPointerUp(PointerEvent pointer) => Transform.ScaleTo(defaultScale, m_Time);
 
     /// <summary>As if somebody had pressed it.</summary>
     [Operation] public void TutorialClick() => new Sequence().Append(Transform.ScaleTo(m_PressScaleValue, m_Time / 2)).Append(Transform.ScaleTo(defaultScale, m_Time));
