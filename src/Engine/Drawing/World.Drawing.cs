@@ -38,5 +38,9 @@ public sealed partial class World
     internal DrawList Drawn => Painter.Drawn;
 
     /// <summary>Draws what the cameras see onto a canvas of <see cref="ScreenSize"/> pixels. Only reads the world.</summary>
-    public void Draw(SKCanvas canvas) => Painter.Draw(canvas);
+    public void Draw(SKCanvas canvas)
+    {
+        Painter.Draw(canvas);
+        SelectionFrame.Draw(this, canvas);
+    }
 }

@@ -97,10 +97,38 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
         Key.Down => Neighbours.Down ?? Nearest(-Vector2.UnitY),
         Key.Left => Neighbours.Left ?? Nearest(-Vector2.UnitX),
         Key.Right => Neighbours.Right ?? Nearest(Vector2.UnitX),
-        Key.Tab when modifiers.HasFlag(KeyModifiers.Shift) => NeighbourAt(Key.Left, default) ?? NeighbourAt(Key.Up, default),
-        Key.Tab => NeighbourAt(Key.Right, default) ?? NeighbourAt(Key.Down, default),
+        Key.Tab when modifiers.HasFlag(KeyModifiers.Shift) => Neighbours.Left ?? Neighbours.Up ?? NextInReading(-1),
+        Key.Tab => Neighbours.Right ?? Neighbours.Down ?? NextInReading(1),
         _ => null,
     };
+
+    Bounds Area => Transform is Rectangle rectangle ? Bounds.Around(rectangle.LocalRect, rectangle) : new(Transform.Position, Vector3.Zero);
+
+    ToggleGroup? Choice => (this as Toggle)?.Group;
+
+    /// <summary>Row by row, as one reads. Toggles of which one is chosen count as one: the tabulator comes to the chosen one, and then leaves them.</summary>
+    /// <param name="step">1 onwards, -1 back.</param>
+    Selectable? NextInReading(int step)
+    {
+        if (Neighbours.AreExplicit)
+            return null;
+        var others = World.FindAll<Selectable>().Where(IsNext).ToArray();
+        if (others.Where(other => IsBeside(other, this) && Ahead(other).X > 0).MinBy(other => Ahead(other).X) is { } beside)
+            return beside;
+        var below = others.Where(other => !IsBeside(other, this) && Ahead(other).Y < 0).ToArray();
+        var nearest = below.MaxBy(other => Ahead(other).Y);
+        return below.Where(other => IsBeside(other, nearest!)).MinBy(other => Ahead(other).X);
+
+        bool IsNext(Selectable other) =>
+            other != this && other.IsUsable && !other.Neighbours.AreExplicit
+            && (other.Choice is not { } choice || choice != Choice && (choice.Chosen is not { IsUsable: true } chosen || chosen == other))
+            && World.Interaction.IsInReach(other.SceneObject);
+
+        Vector3 Ahead(Selectable other) => step * (other.Area.Center - Area.Center);
+
+        static bool IsBeside(Selectable one, Selectable other) =>
+            Math.Abs(one.Area.Center.Y - other.Area.Center.Y) < Math.Max(one.Area.Extents.Y, other.Area.Extents.Y);
+    }
 
     Selectable? Nearest(Vector2 way)
     {

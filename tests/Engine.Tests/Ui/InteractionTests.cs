@@ -201,6 +201,94 @@ public class InteractionTests
     }
 
     [Fact]
+    public void TheTabulatorReadsRowByRowAndPassesAChoiceInOneStep()
+    {
+        var group = Box("choice", new(0, 0)).Add<ToggleGroup>();
+        Selectable Add(string name, int x, int y, Selectable control)
+        {
+            Box(name, new(80, 40), at: new(x, y)).Add(control);
+            return control;
+        }
+        Add("name", 100, 200, new Button());
+        for (var i = 0; i < 6; i++)
+            Add($"picture {i}", 100 * (i % 3), 100 - 60 * (i / 3), new Toggle { Group = group, IsOn = i == 4 });
+        Add("done", 200, -50, new Button());
+        Add("more", 0, -55, new Button());
+        world.Step(0);
+
+        string[] order = ["name", "picture 4", "more", "done"];
+        foreach (var (modifiers, steps) in new[] { (KeyModifiers.None, order), (KeyModifiers.Shift, [.. order.Reverse()]) })
+        {
+            world.Interaction.Select(canvas.Child(steps[0]));
+            foreach (var next in steps.Skip(1))
+            {
+                world.Input.KeyDown(Key.Tab, modifiers);
+                world.Step(0);
+                Assert.Equal(next, world.Interaction.Selected?.Name);
+            }
+        }
+    }
+
+    [Fact]
+    public void WhatKeysHaveChosenIsFramedUntilThePointerIsUsed()
+    {
+        Box("left", new(200, 100), at: new(-200, 0)).Add<Button>().Select();
+        Box("right", new(200, 100), at: new(200, 0)).Add<Button>();
+        world.Step(0);
+        using var before = Picture.Of(world);
+        world.Input.KeyDown(Key.Tab);
+        world.Run(0.2f);
+        using var framed = Picture.Of(world);
+        Assert.InRange(framed.DifferenceFrom(before), 0.002f, 0.1f);
+        Click(new(10, 10));
+        world.Run(0.2f);
+        using var after = Picture.Of(world);
+        Assert.Equal(0, after.DifferenceFrom(before), 0.0001f);
+    }
+
+    [Fact]
+    public void OtherButtonsThanTheLeftDoNothing()
+    {
+        var thing = Box("thing", new(100, 100));
+        thing.Add(new Teller { Log = log });
+        thing.Add(new Dragged { Log = log });
+        foreach (var button in new[] { 1, 2 })
+        {
+            world.Input.Press(middle, button);
+            world.Input.Release(middle, button);
+            world.Input.Press(middle, button);
+            world.Input.Move(middle + new Vector2(30, 0));
+            world.Input.Release(middle, button);
+        }
+        Assert.Equal("thing enter", Taken());
+    }
+
+    [Theory]
+    [InlineData(InputEvent.Mouse, true), InlineData(InputEvent.Mouse, false), InlineData(0, true)]
+    public void WhoTurnsToAnotherProgramLetsGo(int pointer, bool minimises)
+    {
+        void Turn(bool away)
+        {
+            if (minimises)
+                world.SetPaused(away);
+            else
+                world.SetFocus(!away);
+        }
+        var thing = Box("thing", new(100, 100));
+        thing.Add(new Teller { Log = log });
+        thing.Add(new Dragged { Log = log });
+        world.Input.Press(middle, pointer: pointer);
+        Assert.Equal("thing enter, thing down", Taken());
+        Turn(away: true);
+        Turn(away: false);
+        world.Input.Move(middle + new Vector2(30, 0), pointer);
+        Assert.StartsWith("thing up", Taken());
+        Assert.False(world.Input.IsDown());
+        world.Input.Move(middle + new Vector2(-30, 0), pointer);
+        Assert.DoesNotContain("drag", Taken());
+    }
+
+    [Fact]
     public void TwoFingersPressTwoThings()
     {
         foreach (var (name, x) in new[] { ("left", -100), ("right", 100) })

@@ -119,7 +119,10 @@ static class Profile
         {
             m_TargetGroup = row.Rectangle, m_ToggleGroup = row.Add<ToggleGroup>(), m_FrameSample = Made.By(FrameToggle).Get<PlayerFrameUIToggle>(),
         });
-        body.Button(Texts.UiHome.Profile.Done, x: (frame.Width - Kit.ButtonWidth) / 2, y: -192).OnClick.Bind(window.Cansel);
+        var done = body.Button(Texts.UiHome.Profile.Done, x: (frame.Width - Kit.ButtonWidth) / 2, y: -192);
+        done.OnClick.Bind(window.Cansel);
+        // Whoever has typed a name goes on to the end, not to the pictures.
+        window.m_InputTextField.Neighbours.Right = done;
         return frame.Root;
     }
 

@@ -59,6 +59,21 @@ public class ProfileTests
     }
 
     [Fact]
+    public void Keys_lead_from_the_name_to_the_button_and_change_no_picture()
+    {
+        using var home = new AtHome();
+        var game = home.Start();
+        game.Tap("Portrait/Avatar");
+        game.Run(0.5f);
+        home.Type("Input", "Robin");
+        game.Press(Key.Tab);
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) game.SavePicture(Path.Combine(folder, "focus.png"));
+        game.Press(Key.Enter);
+        home.WaitUntilIdle();
+        Assert.Equal(("Robin", null), (Profile.UserName, Profile.AvatarId));
+    }
+
+    [Fact]
     public void A_frame_of_the_tower_is_worn_for_its_time_but_always_drawn_on_others()
     {
         var clock = new SteppedClock();
