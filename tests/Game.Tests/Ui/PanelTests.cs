@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Ui;
+using RarozUzod;
 using RorirIzido;
 
 namespace Game.Tests.Ui;
@@ -51,6 +52,32 @@ public class PanelTests : StageTest
         Assert.Equal(["opened", "opened", "closed False", "closed False", "on"], heard);
     }
 
+    public static TheoryData<Component> Sliding => [
+        new DirectionPopup(), new TweenPanel { m_OpenInfo = [new(TweenType.Move, CTweenEase.Linear)], m_CloseInfo = [new(TweenType.Move, CTweenEase.Linear)] },
+        new DirectionWindow(), new DialogDirectionWindow()];
+
+    [Theory, MemberData(nameof(Sliding))]
+    public void What_hangs_on_an_edge_comes_back_there_after_a_resize(Component sliding)
+    {
+        SceneObject Corner() => stage.Screen.Box("Corner", 200, 100, 130, 70).Hang(0, 0);
+        var (place, _) = (Corner().Rectangle, Corner().Add(sliding));
+        Enter();
+        foreach (var (width, height) in new[] { (1280, 720), (960, 720), (2520, 1080) })
+        {
+            world.Resize(width, height);
+            Switch(true);
+            Assert.InRange(Vector3.Distance(sliding.Transform.Position, place.Position), 0, 0.01f);
+            Switch(false);
+        }
+
+        void Switch(bool on)
+        {
+            if (sliding is PopupPanel panel) panel.ActivationTween(on).Play();
+            else ((WindowManager.Window)sliding).ActivationTween(on).Play();
+            world.Run(0.5f);
+        }
+    }
+
     [Fact]
     public void A_block_that_is_shown_twice_finishes_the_first_time_at_once_and_hides_by_itself()
     {
@@ -76,8 +103,8 @@ public class PanelTests : StageTest
     {
         var leaf = stage.Add(new SceneObject("Screen")).AddChild("Branch").AddChild("Leaf").Add<Turning>().Hidden();
         Enter();
-        Assert.Same(leaf, RarozUzod.SceneHierarchyController.ReturnSceneObjectByPath<Turning>(RarozUzod.SceneHierarchyController.GetSceneHierarchy(leaf)));
-        Assert.Equal("Branch/Leaf", RarozUzod.SceneHierarchyController.GetSceneHierarchy(leaf, leaf.Transform.Parent));
-        Assert.Null(RarozUzod.SceneHierarchyController.ReturnSceneObjectByPath("Screen/Twig", stage.Roots));
+        Assert.Same(leaf, SceneHierarchyController.ReturnSceneObjectByPath<Turning>(SceneHierarchyController.GetSceneHierarchy(leaf)));
+        Assert.Equal("Branch/Leaf", SceneHierarchyController.GetSceneHierarchy(leaf, leaf.Transform.Parent));
+        Assert.Null(SceneHierarchyController.ReturnSceneObjectByPath("Screen/Twig", stage.Roots));
     }
 }

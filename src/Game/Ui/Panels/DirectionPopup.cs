@@ -17,7 +17,7 @@ public class DirectionPopup : PopupPanel
     public Vector2 Direction = Vector2.UnitX;
     public bool m_MoveBackOnClose;
 
-    /// <summary>Where it rests.</summary>
+    /// <summary>Where it rests, against its anchors.</summary>
     [NotStored] public Vector2 StartPosition;
 
     protected CanvasGroup m_CanvasGroup;
@@ -36,7 +36,7 @@ public class DirectionPopup : PopupPanel
 
     public override void Initialize()
     {
-        StartPosition = Transform.LocalPosition.AsVector2();
+        StartPosition = Slide.PlaceOf(Transform);
         Reset();
     }
 
@@ -54,5 +54,5 @@ public class DirectionPopup : PopupPanel
         CTween.Do(() => StartPosition, Place, StartPosition + Direction * (m_MoveBackOnClose ? -Distance : Distance), OutTime).Of(this).SetEase(OutEase),
         CTween.Do(1, 0, OutTime, alpha => Alpha = alpha).Of(this));
 
-    void Place(Vector2 at) => Transform.LocalPosition = new(at, 0);
+    void Place(Vector2 at) => Slide.Put(Transform, at);
 }

@@ -20,10 +20,14 @@ public class TweenPanel : PopupPanel
 
     Rectangle m_CanvasRect;
 
-    // How the panel rests.
-    Vector3 m_Position, m_Scale;
+    // How the panel rests, against its anchors.
+    Vector2 m_Position;
+    Vector3 m_Scale;
     float m_Alpha;
     bool _initialized;
+
+    /// <summary>Where the anchors lie in the parent; it changes when the player resizes the game.</summary>
+    Vector2 Anchor => Rect.LocalPosition.AsVector2() - Rect.AnchoredPosition;
 
     public override void Initialize()
     {
@@ -32,7 +36,7 @@ public class TweenPanel : PopupPanel
         Rect = Rectangle;
         m_CanvasRect = Canvas.Above(SceneObject)?.Transform as Rectangle ?? Rect;
         Group = SceneObject.GetOrAdd<CanvasGroup>();
-        (m_Position, m_Scale, m_Alpha) = (Rect.LocalPosition, Rect.LocalScale, Group.Alpha);
+        (m_Position, m_Scale, m_Alpha) = (Rect.AnchoredPosition, Rect.LocalScale, Group.Alpha);
     }
 
     [Operation]
@@ -54,13 +58,13 @@ public class TweenPanel : PopupPanel
     /// <summary>The place just outside the canvas on that side.</summary>
     public Vector2 GetBorder(MoveDirection direction)
     {
-        var outside = (m_CanvasRect.Size + Rect.Size) / 2;
+        var (outside, rest) = ((m_CanvasRect.Size + Rect.Size) / 2, Anchor + m_Position);
         return direction switch
         {
-            MoveDirection.Left => new(-outside.X, m_Position.Y),
-            MoveDirection.Right => new(outside.X, m_Position.Y),
-            MoveDirection.Top => new(m_Position.X, outside.Y),
-            _ => new(m_Position.X, -outside.Y),
+            MoveDirection.Left => new(-outside.X, rest.Y),
+            MoveDirection.Right => new(outside.X, rest.Y),
+            MoveDirection.Top => new(rest.X, outside.Y),
+            _ => new(rest.X, -outside.Y),
         };
     }
 
@@ -83,7 +87,7 @@ public class TweenPanel : PopupPanel
     {
         TweenType.Fade => GetOpenFadeTween(info),
         TweenType.Scale => ComeFrom(info, Vector3.Zero, m_Scale, scale => Rect.LocalScale = scale),
-        TweenType.Move => ComeFrom(info, new(GetBorder(info.Direction), 0), m_Position, place => Rect.LocalPosition = place),
+        TweenType.Move => ComeFrom(info, new(GetBorder(info.Direction) - Anchor, 0), new(m_Position, 0), Put),
         _ => Timed(info, m_OpenTime, CTween.Interval),
     };
 
@@ -93,9 +97,11 @@ public class TweenPanel : PopupPanel
         TweenType.Fade => GetCloseFadeTween(info),
         TweenType.Scale => Timed(info, m_CloseTime, time => CTween.Do(() => Rect.LocalScale, scale => Rect.LocalScale = scale, Vector3.Zero, time)),
         TweenType.Move => Timed(info, m_CloseTime, time =>
-            CTween.Do(() => Rect.LocalPosition, place => Rect.LocalPosition = place, new Vector3(GetBorder(info.Direction), 0), time)),
+            CTween.Do(() => new(Rect.AnchoredPosition, 0), Put, new Vector3(GetBorder(info.Direction) - Anchor, 0), time)),
         _ => CTween.Empty,
     };
+
+    void Put(Vector3 place) => Rect.AnchoredPosition = place.AsVector2();
 
     CTween ComeFrom(TweenInfo info, Vector3 from, Vector3 to, Action<Vector3> set) =>
         CTween.Queue(CTween.Action(() => set(from)), Timed(info, m_OpenTime, time => CTween.Do(from, to, time, set)));

@@ -70,7 +70,7 @@ public class DialogDirectionWindow : DialogWindow
     public override void Initialize()
     {
         base.Initialize();
-        m_StartPosition = Transform.LocalPosition.AsVector2();
+        m_StartPosition = Slide.PlaceOf(Transform);
         // The cross closes, whatever a kind of dialog makes of its default action.
         if (m_CloseButton != null) m_CloseButton.OnClick.Add(() => TryCloseWindow());
         Reset();

@@ -16,7 +16,7 @@ public class DirectionWindow : WindowManager.Window
     public float Distance = 2;
     public Vector2 Direction = Vector2.UnitX;
 
-    /// <summary>Where it rests.</summary>
+    /// <summary>Where it rests, against its anchors.</summary>
     [NotStored] public Vector2 StartPosition;
     [NotStored] public CanvasGroup m_CanvasGroup;
 
@@ -30,7 +30,7 @@ public class DirectionWindow : WindowManager.Window
 
     public override void Initialize()
     {
-        StartPosition = Transform.LocalPosition.AsVector2();
+        StartPosition = Slide.PlaceOf(Transform);
         if (m_CloseButton != null) m_CloseButton.OnClick.Add(CloseWindow);
         Reset();
     }
@@ -90,8 +90,18 @@ static class Slide
     /// <summary>The part of a slide that its fade takes.</summary>
     const float FadeShare = 0.7f;
 
+    /// <summary>Against the anchors, where there are any: so a place holds also after the player has resized the game.</summary>
+    public static Vector2 PlaceOf(Transform target) => target is Rectangle part ? part.AnchoredPosition : target.LocalPosition.AsVector2();
+
+    /// <inheritdoc cref="PlaceOf"/>
+    public static void Put(Transform target, Vector2 place)
+    {
+        if (target is Rectangle part) part.AnchoredPosition = place;
+        else target.LocalPosition = new(place, 0);
+    }
+
     public static CTween Fading(Transform target, Vector2 from, Vector2 to, CTweenEase ease, System.Action<float> setAlpha, float fromAlpha, float toAlpha, float time) =>
         CTween.Group(
-            CTween.Do(() => from, place => target.LocalPosition = new(place, 0), to, time).Of(target).SetEase(ease),
+            CTween.Do(() => from, place => Put(target, place), to, time).Of(target).SetEase(ease),
             CTween.Do(fromAlpha, toAlpha, FadeShare * time, setAlpha).SetEase(ease));
 }
