@@ -16,6 +16,7 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
     readonly Dictionary<char, DirectionWindow> windows = [];
     readonly List<string> heard = [];
     bool holdsScreen;
+    Action whenScreenIsFree;
 
     public WindowStackTests()
     {
@@ -42,6 +43,8 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         holdsScreen = false;
         stage.Windows.Unfocus();
         stage.Hud.DefaultStatement();
+        (var next, whenScreenIsFree) = (whenScreenIsFree, null);
+        next?.Invoke();
     }
 
     void IMetaManagerObserver.RemoveManager(MetaManager metaManager) => Assert.Fail("the stack only pops itself");
@@ -157,6 +160,19 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
     }
 
     [Fact]
+    public void A_window_that_opens_again_as_soon_as_the_screen_is_free_has_been_closed_before()
+    {
+        Enter();
+        windows['A'].OpenWindow();
+        world.Run(0.5f);
+        whenScreenIsFree = windows['A'].OpenWindow;
+        Click(windows['A'].m_CloseButton, 1);
+        string[] opening = ["A OnOpen", "A OnShow", "A OnOpened"];
+        Assert.Equal([.. opening, "A OnClose", "A OnHide", "A OnClosed", .. opening], heard);
+        AssertAtRest();
+    }
+
+    [Fact]
     public void A_click_beside_closes_only_what_allows_it_and_a_window_below_is_taken_out_at_once()
     {
         Enter();
@@ -170,6 +186,11 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         heard.Clear();
         Assert.True(windows['B'].TryCloseWindow());
         Assert.Equal(["B OnClose", "B OnClosed"], heard);
+        AssertAtRest();
+        Assert.True(windows['B'].TryOpenWindow());
+        world.Run(0.5f);
+        AssertAtRest();
+        Click(windows['B'].m_CloseButton, 0.5f);
         Click(windows['C'].m_CloseButton, 0.5f);
         Assert.Same(windows['A'], stage.Windows.PeekWindow());
         Click(beside, 0.5f);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using RorirIzido;
 
@@ -44,7 +45,10 @@ public partial class WindowManager
 
         CTween m_CurrentTween;
 
-        /// <summary>Those that have begun, the oldest first: a listener may ask for a third while the second brings the first to its end.</summary>
+        /// <summary>
+        /// Those that have begun, the oldest first: a listener may ask for a third while the second brings the first to its end.
+        /// A closing is among them from when it is asked for, as the window may open again before its turn comes.
+        /// </summary>
         readonly List<CTween> transitions = [];
 
         public bool IsChanging => m_CurrentTween is { IsTweening: true, IsDestroyed: false };
@@ -83,7 +87,9 @@ public partial class WindowManager
         public CTween ActivationTween(bool value)
         {
             StartInitialization();
-            return Transition().AppendCallback(() => m_IsActive = value).Append(value ? OpenPanelCoroutine() : ClosePanelCoroutine());
+            var change = Transition().AppendCallback(() => m_IsActive = value).Append(value ? OpenPanelCoroutine() : ClosePanelCoroutine());
+            if (!value) transitions.Add(change);
+            return change;
         }
 
         /// <summary>Comes back on top or goes under another window, when it is played.</summary>
@@ -91,6 +97,16 @@ public partial class WindowManager
         {
             StartInitialization();
             return Transition().Append(value ? ShowPanelCoroutine() : HidePanelCoroutine());
+        }
+
+        /// <summary>Closes at once, where another window covers it: nobody would see its effects.</summary>
+        internal void CloseUnseen()
+        {
+            FinishChange();
+            m_IsActive = false;
+            SetShown(false);
+            InvokeListener(CallbackType.OnClose);
+            InvokeListener(CallbackType.OnClosed);
         }
 
         /// <summary>Brings the running transition to its end at once.</summary>
@@ -154,10 +170,10 @@ public partial class WindowManager
             var queue = CTween.Queue();
             return queue.AppendCallback(() =>
             {
-                transitions.RemoveAll(transition => transition.IsCompleted);
-                var earlier = transitions.ToArray();
-                transitions.Add(m_CurrentTween = queue);
-                foreach (var transition in earlier) transition.Destroy(true);
+                transitions.RemoveAll(transition => transition.IsCompleted || transition.IsDestroyed);
+                if (!transitions.Contains(queue)) transitions.Add(queue);
+                m_CurrentTween = transitions[^1];
+                foreach (var transition in transitions.TakeWhile(transition => transition != queue).ToArray()) transition.Destroy(true);
             });
         }
 

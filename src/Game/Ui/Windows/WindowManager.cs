@@ -149,7 +149,7 @@ public partial class WindowManager : MetaManager
 
         var together = CTween.Group();
         if (Empty && !window.WaitCloseAnimationDuration) together.JoinCallback(GiveScreenBack);
-        together.Join(Unless(() => Contains(window), window.ActivationTween(false)));
+        together.Join(window.ActivationTween(false));
         if (PeekWindow() is { } below)
             together.Join(Unless(() => PeekWindow() != below, CTween.Group(below.VisibilityTween(true), CTween.Action(() => ShowInterfacesOf(below)))));
         else if (window.WaitCloseAnimationDuration) together.AddListenerOnComplete(GiveScreenBack);
@@ -196,7 +196,7 @@ public partial class WindowManager : MetaManager
         m_Windows.Clear();
     }
 
-    // What the closing of one window calls may open another, or the same again, before the rest of that closing has its turn.
+    // What the closing of one window calls may open another before the rest of that closing has its turn.
     static CTween Unless(Func<bool> isOutdated, CTween tween) => CTween.Queue(CTween.Action(() =>
     {
         if (isOutdated()) tween.Destroy(false);
@@ -212,8 +212,7 @@ public partial class WindowManager : MetaManager
     void TakeOut(Window window)
     {
         m_Windows = new(m_Windows.Where(other => !ReferenceEquals(other, window)).Reverse());
-        window.InvokeListener(Window.CallbackType.OnClose);
-        window.InvokeListener(Window.CallbackType.OnClosed);
+        window.CloseUnseen();
         EngineLog.Warning("[Window Manager]: Reverse windows in stack! Be careful!!!");
     }
 
