@@ -6,24 +6,47 @@ namespace Content.Rooms;
 /// <summary>What rooms ask their scene for.</summary>
 static class RoomMaterials
 {
+    /// <summary>How much of a light rim lies on a place of the chosen piece.</summary>
+    const string Rim = """
+        uniform shader _MainTex;
+        uniform float4 _Region;
+
+        const float rim = 5;
+
+        // Shadows are faint, and stay dark.
+        half solidAt(float2 texel) {
+            float2 place = (texel - _Region.xy) / _Region.zw;
+            return place == saturate(place) ? smoothstep(0.5, 0.9, _MainTex.eval(texel).a) : 0;
+        }
+
+        half rimAt(float2 texel) {
+            half around = min(min(solidAt(texel + float2(rim, 0)), solidAt(texel - float2(rim, 0))), min(solidAt(texel + float2(0, rim)), solidAt(texel - float2(0, rim))));
+            float slant = rim * 0.7;
+            around = min(around, min(min(solidAt(texel + slant), solidAt(texel - slant)), min(solidAt(texel + float2(slant, -slant)), solidAt(texel + float2(-slant, slant)))));
+            return solidAt(texel) * (1 - around);
+        }
+
+        """;
+
     public static FurnitureShopsManager.SelectionMaterial All() => new()
     {
-        [MaterialSelection.Selection] = new(new Shader("Rooms/Selection", """
-            uniform shader _MainTex;
+        [MaterialSelection.Selection] = new(new Shader("Rooms/Selection", Rim + """
             uniform half4 _RedrawColor;
 
             half4 main(float2 texel) {
                 half4 color = _MainTex.eval(texel);
-                // Shadows are faint, and stay dark.
-                half solid = smoothstep(0.5, 0.9, color.a);
-                return half4(mix(color.rgb, _RedrawColor.rgb * color.a, _RedrawColor.a * solid), color.a);
+                half light = max(_RedrawColor.a * solidAt(texel), rimAt(texel));
+                return half4(mix(color.rgb, _RedrawColor.rgb * color.a, light), color.a);
             }
             """)),
-        [MaterialSelection.Skeletal] = new(new Shader("Rooms/Figure", """
-            uniform shader _MainTex;
-            uniform half _Alpha;
+        [MaterialSelection.Skeletal] = new(new Shader("Rooms/Figure", Rim + """
+            uniform half _Alpha, _Chosen;
 
-            half4 main(float2 texel) { return _MainTex.eval(texel) * _Alpha; }
+            half4 main(float2 texel) {
+                half4 color = _MainTex.eval(texel);
+                half light = _Chosen > 0 ? rimAt(texel) : 0;
+                return half4(mix(color.rgb, half3(1, 0.97, 0.88) * color.a, light), color.a) * _Alpha;
+            }
             """)),
         [MaterialSelection.ObjectFurnitureAnimationMask] = new(new Shader("Rooms/Blend", """
             uniform shader _NewTex, _OldTex, _ColorMask, _TransitionTex;

@@ -179,6 +179,13 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
     public static void ClearBackActions() => _backActions.Clear();
     public static bool BackActionStackIsEmpty() => _backActions.Count == 0;
 
+    /// <summary>For a scene that the player reaches by another way than back: its own steps would lead to itself.</summary>
+    protected static void ForgetWaysTo(int scene)
+    {
+        while (_backActions.TryPeek(out var action) && action is SceneBackAction { SceneIndex: var to } and not MetaSceneBackAction && to == scene)
+            _backActions.Pop();
+    }
+
     /// <summary>A second press, while the first is on its way, must not use up the next step.</summary>
     public static void InvokeBackAction()
     {

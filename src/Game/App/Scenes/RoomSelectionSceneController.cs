@@ -19,7 +19,8 @@ public sealed class RoomSelectionSceneController : SimpleSceneController<RoomSel
             LoadAsync(m_MetaSceneIndex);
         });
 
-        // Who comes from a finished room has no way back yet, and needs one.
+        // Who comes from a finished room may have no way back, and needs one.
+        ForgetWaysTo(ROOM_SELECTION_SCENE_INDEX);
         if (BackActionStackIsEmpty()) PushBackAction(new MetaSceneBackAction(m_MetaSceneIndex));
         m_BackButton.OnClick.Add(InvokeBackAction);
     }

@@ -189,6 +189,21 @@ public class FurnishingTests
         game.WaitUntil(() => Progress.GetCurrentRoomData()[bath.m_ID].SkinIndex == 1);
     }
 
+    [Fact]
+    public void A_design_that_is_tried_for_a_moment_leaves_nothing_in_the_room()
+    {
+        using var game = In(House.Veranda, 4);
+        game.SeeItThrough();
+        game.Run(1);
+        game.TapAt(game.World.Camera.WorldToScreen(game.Place("birdbath").DragTargetPosition));
+        game.WaitUntil(() => game.CanTap("Design 3"));
+        game.Run(0.5f);
+        Vector2[] designs = [.. ((string[])["Design 2", "Design 3"]).Select(name => game.PixelOf(game.Buttons().Single(button => button.Name == name).SceneObject)!.Value)];
+        Array.ForEach(designs, game.TapAt);
+        game.Run(1);
+        Assert.Equal((2, false), (game.Place("birdbath").DesignIndex, ((BundleRoom)game.Shops().Room).DuplicateSkeletal.IsActive));
+    }
+
     public static TheoryData<string> RoomNames => [.. House.Rooms.Take(Rounds.Of(1, 7)).Select(room => room.Name)];
 
     [Theory, MemberData(nameof(RoomNames))]

@@ -41,6 +41,19 @@ public class RoomSelectionTests
     }
 
     [Fact]
+    public void Back_leads_home_also_after_a_room_that_was_entered_by_its_card()
+    {
+        using var game = In(House.Veranda, House.Veranda.Pieces.Length - 1);
+        game.SeeItThrough();
+        game.Buy(game.Place(House.Veranda.Pieces[^1].Name));
+        game.SeeItThrough();
+        game.WaitForScene(ROOM_SELECTION_SCENE_INDEX);
+        game.Tap("Back home");
+        game.WaitUntil(() => game.Scene >= 0);
+        Assert.Equal(META_SCENE_INDEX, game.Scene);
+    }
+
+    [Fact]
     public void Every_room_opens_from_its_card_and_only_the_shown_one_stays_in_memory()
     {
         using var game = In(House.Attic, 7, also: () =>

@@ -28,6 +28,9 @@ public class SkeletalFurnitureElement : FurnitureElementBase
             room.Pictures, follower, m_MeshRenderer, room, Transform, m_MatGetter, taiming, taimingSkeletal, new(Transform), m_TargetStatement));
     }
 
+    public override void Select() => m_MeshRenderer?.Parameters.Set("_Chosen", 1);
+    public override void Deselect() => m_MeshRenderer?.Parameters.Set("_Chosen", 0);
+
     public override float GetCenterPoint() => m_MeshRenderer?.Bounds.Center.Y ?? 0;
     public override float GetBottomPoint() => m_MeshRenderer?.Bounds.Min.Y ?? 0;
 

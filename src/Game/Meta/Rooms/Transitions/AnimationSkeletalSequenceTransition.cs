@@ -56,7 +56,7 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
     [Inject] readonly DataGroup m_Data = new();
 
     Skeleton m_DuplicateSkeletalMeshRenderer;
-    SkeletonData m_OldSkeletonData, m_NewSkeletonData;
+    SkeletonData m_NewSkeletonData;
     Material m_MaterialSkeletal;
 
     Skeleton Figure => m_Data.General.SkeletonAnimation;
@@ -88,12 +88,14 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
         // Only what the player sees has to fade away.
         var old = Figure.IsActive ? Figure.Data : null;
         if (old != null && old == next && general.TargetStatement) return;
-        (m_OldSkeletonData, m_NewSkeletonData) = (old, next);
+        m_NewSkeletonData = next;
         if (!general.TargetStatement) Figure.SceneObject.Active = true;
 
         general.Taiming.Pouse();
         general.TaimingSkeletal.Pouse();
-        if (old != null) FadeOutOld();
+        // Of a change that this one cuts short.
+        if (Duplicate.SceneObject.Active) RemoveOld();
+        if (old != null) FadeOutOld(old);
         if (old != null && m_Data.Animation.SequentialAnimation) Figure.Data = null;
         else FadeInNew(m_Data.Animation.Time);
         LoadTransform();
@@ -101,9 +103,9 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
 
     protected override void OnUnloadAll() => ClearTextures(m_NewSkeletonData);
 
-    void FadeOutOld()
+    void FadeOutOld(SkeletonData old)
     {
-        Duplicate.Data = m_OldSkeletonData;
+        Duplicate.Data = old;
         (Duplicate.Layer, Duplicate.Order, Duplicate.Material) = (Figure.Layer, Figure.Order - 1, m_MaterialSkeletal);
         Duplicate.Transform.CopyWorldFrom(Figure.Transform);
         Duplicate.SceneObject.Active = true;
@@ -133,9 +135,14 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
 
     void EndTiming()
     {
-        Duplicate.SceneObject.Active = false;
-        ClearTextures(m_OldSkeletonData);
+        RemoveOld();
         if (m_Data.Animation.SequentialAnimation) FadeInNew(LateFadeTime);
+    }
+
+    void RemoveOld()
+    {
+        Duplicate.SceneObject.Active = false;
+        ClearTextures(Duplicate.Data);
     }
 
     void LoadTransform()
