@@ -38,6 +38,20 @@ public class RewardWindowTests : StageTest
     }
 
     [Fact]
+    public void Two_bursts_leave_a_counter_as_large_as_it_was()
+    {
+        var (counter, flight) = (stage.Screen.Icon(Art.Ui.IconCoin, 60, 300), global::Content.Rewards.RewardViews.Flight());
+        Enter();
+        void Send() => flight.Copy().Push(stage.Screen.Icon(Art.Ui.IconCoin, 60).SceneObject, counter.SceneObject, Art.Ui.IconCoin, 3, 101).Play();
+        Send();
+        world.Run(0.85f);
+        Assert.True(counter.Transform.LocalScale.X > 1);
+        Send();
+        world.Run(3);
+        Assert.Equal(Vector3.One, counter.Transform.LocalScale);
+    }
+
+    [Fact]
     public void A_double_click_while_the_rewards_show_leaves_the_window_open()
     {
         var window = RewardDemonstration.Open(world, GoldReward.Create(700));

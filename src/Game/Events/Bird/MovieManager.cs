@@ -6,7 +6,7 @@ using RorirIzido;
 
 namespace Velmora.BirdCollect;
 
-/// <summary>Plays the first of its movies that is due. One that is cut short is due again.</summary>
+/// <summary>Plays the first of its movies that is due. Under another window it waits; one that is cut short is due again.</summary>
 public sealed class MovieManager : Component
 {
     public List<TutorialSet> m_Sets = [];
@@ -30,5 +30,11 @@ public sealed class MovieManager : Component
         movie.Play();
     }
 
-    protected override void OnDisabled() => CTween.Destroy(movieId, false);
+    protected override void OnEnabled()
+    {
+        if (CTween.GetTween(movieId, out var movie)) movie.Play();
+    }
+
+    protected override void OnDisabled() => CTween.Pause(movieId);
+    protected override void OnDestroyed() => CTween.Destroy(movieId, false);
 }

@@ -5,6 +5,7 @@ using DataManagement;
 using Engine;
 using Game.Services;
 using Game.Tests.Hud;
+using Meta.Story;
 using Velmora.BirdCollect;
 using static Velmora.BirdCollect.BirdCollectionHandler;
 
@@ -76,6 +77,21 @@ public sealed class BirdTests : PetPlay
         GoHome();
         game.WaitUntil(() => Bird.BirdStatus == BirdStatus.Arrive);
         Assert.Equal((4, 3, crystals), (Bird.FlightCount, Things, Crystals));
+    }
+
+    [Fact]
+    public void Its_rules_go_on_after_a_look_into_another_window()
+    {
+        Start(PastIntroduction, save: () => AtHome.Profile.RemoveTrigger("tutorials/bird_window"));
+        TutorialMessageBox Rules() => game.World.Find<TutorialMessageBox>();
+        game.Tap(Tag);
+        game.WaitUntil(() => Rules() is { Alpha: 1 });
+        game.Tap("ui/button-plus");
+        game.Run(0.5f);
+        game.Tap("Close");
+        game.Run(1);
+        game.Tap(Rules().m_ContinueButton);
+        game.WaitUntil(() => Rules() == null);
     }
 
     [Fact]

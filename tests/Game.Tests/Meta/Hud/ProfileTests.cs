@@ -67,7 +67,6 @@ public class ProfileTests
         game.Run(0.5f);
         home.Type("Input", "Robin");
         game.Press(Key.Tab);
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) game.SavePicture(Path.Combine(folder, "focus.png"));
         game.Press(Key.Enter);
         home.WaitUntilIdle();
         Assert.Equal(("Robin", null), (Profile.UserName, Profile.AvatarId));

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Game.Foundation;
 using Game.Ui;
@@ -15,6 +16,8 @@ namespace Rewards;
 [Stored]
 public class FlyCurrency
 {
+    sealed record Resting(Guid Bounce, Vector3 Scale);
+
     const int FewestModels = 5;
     const float ModelScale = 2.4f;
     const float BounceScale = 1.25f;
@@ -39,6 +42,9 @@ public class FlyCurrency
 
     /// <summary>By an icon's name: what is heard in place of the usual sound when it arrives.</summary>
     public Dictionary<string, SoundClip> m_IconSounds = [];
+
+    /// <summary>How large a counter is when it rests. While one burst lets it bounce, the next can't see that.</summary>
+    static readonly ConditionalWeakTable<Transform, Resting> resting = [];
 
     Guid _targetBounceTweenID;
 
@@ -84,6 +90,7 @@ public class FlyCurrency
         CTween.Destroy(_targetBounceTweenID, false);
         var bounce = target.DOScale(from, to, BounceTime).SetEase(CTweenEase.EaseOutCirc);
         _targetBounceTweenID = bounce.ID;
+        resting.AddOrUpdate(target, new(bounce.ID, to));
         bounce.Play();
     }
 
@@ -91,7 +98,7 @@ public class FlyCurrency
     public CTween FlyAwayCoinsImages(IPool<FlyObject> pool, int order, Func<Vector3> startPoint, Transform targetBody, float flyAwayTime, float startScale, float targetScale)
     {
         var control = ((startPoint() + targetBody.Position) / 2).AsVector2() + Astray * World.Current.Random.InsideUnitCircle;
-        var restScale = targetBody.LocalScale;
+        var restScale = RestScaleOf(targetBody);
         FlyObject item = null;
         return CTween.Queue()
             .AppendCallback(() => (item = pool.Get()).SetSortingOrder(order))
@@ -109,7 +116,7 @@ public class FlyCurrency
     public CTween FlyAwayCoins(FlyObject flyObject, SceneObject targetObj, float flyAwayTime, bool rotate, bool scaleToOne)
     {
         var body = flyObject.GetRenderer().Transform;
-        var (start, end, angles, restScale) = (body.Position, targetObj.Transform.Position, body.LocalAngles, targetObj.Transform.LocalScale);
+        var (start, end, angles, restScale) = (body.Position, targetObj.Transform.Position, body.LocalAngles, RestScaleOf(targetObj.Transform));
         var control = new Vector2(end.X, start.Y) + Astray * World.Current.Random.InsideUnitCircle;
         ActivateFlyObject(flyObject, false);
         return CTween.Sequence()
@@ -124,6 +131,9 @@ public class FlyCurrency
     /// <summary>The scale at which the icon is as wide as the object's image; nothing without one.</summary>
     static float? ScaleOn(SceneObject shown, Sprite icon) =>
         shown.Get<Image>() is { } image && icon != null ? shown.Transform.Scale.X * image.Rectangle.Width / icon.Area.Width : null;
+
+    static Vector3 RestScaleOf(Transform target) =>
+        resting.TryGetValue(target, out var rest) && CTween.IsInProgress(rest.Bounce) ? rest.Scale : target.LocalScale;
 
     void Arrive(Transform target, Vector3 restScale, SoundClip sound)
     {

@@ -90,7 +90,8 @@ public class MailManager : MetaManager, IVersionDependent
 
     public void ReadCurrentLetter()
     {
-        if (currentRewardCollection == null) return;
+        // Another window covers the letter: it is answered when it comes back.
+        if (currentRewardCollection == null || window is { IsActive: true, IsLeaving: true }) return;
         var (id, rewards) = (currentLetterId, currentRewardCollection);
         (currentLetterId, currentRewardCollection) = (null, null);
         var gold = rewards.TryGetReward<GoldReward>(out var coins) ? coins.Count : 0;

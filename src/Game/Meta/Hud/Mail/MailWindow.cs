@@ -35,6 +35,9 @@ public class MailWindow : DirectionWindow
 
     readonly List<(Reward Reward, RewardGroup View)> _rewardPreviewCollection = [];
 
+    /// <summary>Of the rewards, where few enough lie side by side.</summary>
+    float? usualScale;
+
     public event Action OnApplyButtonClickCallback;
 
     public override void Initialize()
@@ -61,6 +64,10 @@ public class MailWindow : DirectionWindow
             view.Transform.SetScale(rewardsCollection.Count < 3 ? 1 : 0.9f);
             _rewardPreviewCollection.Add((reward, view));
         }
+        // Many make themselves small, to stay as narrow as the text.
+        usualScale ??= m_RewardsRect.Transform.LocalScale.X;
+        var width = _rewardPreviewCollection.Sum(preview => preview.View.Rectangle.Width);
+        m_RewardsRect.Transform.SetScale(MathF.Min(usualScale.Value, m_Body.Rectangle.Width / width));
         ActiveReward(_rewardPreviewCollection.Count > 0);
     }
 
