@@ -111,11 +111,11 @@ public class GiftTests
     [Fact]
     public void Letters_follow_each_other_whatever_answers_come_in_between()
     {
-        using var home = new AtHome(settings: TwoLetters);
+        using var home = new AtHome(save: () => Profile.SetUserName("Robin"), settings: TwoLetters);
         var game = home.Start();
         game.Tap(Envelope);
         game.WaitUntil(() => game.CanTap("claim"));
-        Assert.True(game.Shows($"First, {Profile.UserName}"));
+        Assert.True(game.Shows("First, Robin"));
 
         // One answer comes while the letter is open; another is held back until both letters were reported.
         MailManager.RequestMail();
