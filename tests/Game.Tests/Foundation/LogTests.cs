@@ -1,4 +1,5 @@
 using System.Globalization;
+using Content;
 using Engine;
 using Meta.Core;
 using OvellPlugins;
@@ -51,6 +52,18 @@ public class LogTests
         var lines = File.ReadAllLines(Logger.actualLogPath);
         Assert.Equal(["[Log]: line 2", "", "[Log]: line 3", "", "[Log]: line 4", ""], lines[..6]);
         Assert.Equal([$"SESSION STOP:\t{today}", $"SESSION PLAY:\t{today}"], lines.Where(line => line.Contains("SESSION")).Select(line => line.Split(' ', 3)[..2]).Select(words => string.Join(' ', words)));
+    }
+
+    [Fact]
+    public void A_game_under_another_calendar_logs_the_usual_years()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("th-TH");
+        using var log = new LogLines();
+        using var game = new HeadlessGame().Start();
+        game.Run(3);
+        var year = game.Clock.UtcNow.Year;
+        Assert.Contains(log, line => line.Contains("Log event") && line.Contains($"/{year} "));
+        Assert.DoesNotContain(log, line => line.Contains($"{year + 543}"));
     }
 
     [Fact]

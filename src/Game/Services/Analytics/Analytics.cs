@@ -18,8 +18,8 @@ public static partial class Analytics
     internal static string TextOf(object value) => Convert.ToString(value, CultureInfo.InvariantCulture);
 
     /// <summary>A value for the log. Players pass their log on, so whatever names their account stays out.</summary>
-    internal static object Shown(string name, object value) =>
-        name is Param.USER_ID or UserProperties.USER_DEVICE_ID or "user_profile_id" or "auto_profile_id" or "player_id" or "auto_player_id" ? "***" : value;
+    internal static string Shown(string name, object value) =>
+        name is Param.USER_ID or UserProperties.USER_DEVICE_ID or "user_profile_id" or "auto_profile_id" or "player_id" or "auto_player_id" ? "***" : TextOf(value);
 
     /// <summary>One parameter of an event.</summary>
     public readonly struct Info
