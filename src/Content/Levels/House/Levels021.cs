@@ -242,7 +242,7 @@ partial class HouseLevels
             """),
 
         // A frozen pond, thickest in the middle, with gold on its bed.
-        new(36, 31, """
+        new(36, 32, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .

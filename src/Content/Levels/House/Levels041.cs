@@ -245,7 +245,7 @@ partial class HouseLevels
             """),
 
         // Cranes on the far side of a stone wall, and fireworks to reach them.
-        new(56, 27, """
+        new(56, 26, """
             . . . . . . . . .
             . f . . f . . f .
             . . . . . . . . .

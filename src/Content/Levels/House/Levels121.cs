@@ -73,7 +73,7 @@ partial class HouseLevels
             """),
 
         // The clock tower: alarms come down on a floor of jam and chained gold.
-        new(125, 25, """
+        new(125, 24, """
             # # . . . . . # #
             # # . . d . . # #
             # . . . . . . . #

@@ -90,7 +90,7 @@ partial class HouseLevels
             """),
 
         // A birthday: cakes, presents, and a balloon above them.
-        new(166, 30, """
+        new(166, 28, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . D . . . .

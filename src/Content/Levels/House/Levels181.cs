@@ -120,7 +120,7 @@ partial class HouseLevels
             """),
 
         // The dress rehearsal: a clock, jars, and a roof coming down.
-        new(188, 22, """
+        new(188, 23, """
             . . . . . . . . .
             D D . D D D . D D
             d d . d d d . d d
@@ -235,7 +235,7 @@ partial class HouseLevels
             """),
 
         // Stage fright: jam in the wings, and the lanterns in the thick of it.
-        new(195, 25, """
+        new(195, 26, """
             # . . . . . . . #
             . . . . . . . . .
             u . . . . . . . u
