@@ -11,7 +11,11 @@ static class Effects
     public static SceneObject Wave()
     {
         var wave = new SceneObject("Wave");
-        wave.Add(new SpriteRenderer { Sprite = Art.Effects.Ring, Layer = "GameAttributes", Order = 1500, Color = new(0.3f, 0.3f, 0.3f), Material = Material.Additive });
+        wave.Add(new SpriteRenderer
+        {
+            Sprite = Art.Effects.Ring, Color = new(0.3f, 0.3f, 0.3f), Material = Material.Additive,
+            Layer = "GameAttributes", Order = 1500,
+        });
         wave.Add<Ripple>();
         return wave;
     }

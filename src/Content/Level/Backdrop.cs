@@ -14,7 +14,11 @@ static class Backdrop
         {
             m_BackTransform = picture.Rectangle,
             // A little darker, so that the gems are the brightest things on the screen.
-            m_DefaultBackgroundSource = new ObjectStorageBackgroundSource { m_Storage = Made.By(LevelBackdrop.Storage), m_BackGroundColor = Color.Parse("#DDD0C8") },
+            m_DefaultBackgroundSource = new ObjectStorageBackgroundSource
+            {
+                m_Storage = Made.By(LevelBackdrop.Storage),
+                m_BackGroundColor = Color.Parse("#DDD0C8"),
+            },
         });
         controller.m_SetBackground.Bind(picture, nameof(Image.Sprite));
         controller.m_SetColorBackground.Bind(picture, nameof(Image.Color));

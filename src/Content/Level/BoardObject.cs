@@ -24,13 +24,25 @@ static class BoardObject
                 corner_sprite = Art.Board.BorderCornerOuter,
                 inversed_corner_sprite = Art.Board.BorderCornerInner,
             }),
-            selectedCellSprite = board.AddChild("Selection").Add(new SpriteRenderer { Sprite = Art.Board.BoardSelect, Layer = "GameAttributes", Order = 500, Color = Color.White.WithAlpha(0) }),
+            selectedCellSprite = board.AddChild("Selection").Add(new SpriteRenderer
+            {
+                Sprite = Art.Board.BoardSelect, Color = Color.White.WithAlpha(0),
+                Layer = "GameAttributes", Order = 500,
+            }),
             rebuilding = caption.Add(new TextMesh
             {
                 Layer = "GameAttributes",
                 Order = RealAttribute.FlyingOrder,
-                Settings = new() { FontSize = 150, Style = FontStyle.Bold, Anchor = TextAnchor.MiddleCenter, HorizontalOverflow = HorizontalOverflow.Overflow, VerticalOverflow = VerticalOverflow.Overflow },
-                Rim = new() { OutlineColor = Color.Parse("#7A431C"), OutlineWidth = 0.09f, ShadowColor = Color.Parse("#3A201066"), ShadowOffset = new(0, -0.08f) },
+                Settings = new()
+                {
+                    FontSize = 150, Style = FontStyle.Bold, Anchor = TextAnchor.MiddleCenter,
+                    HorizontalOverflow = HorizontalOverflow.Overflow, VerticalOverflow = VerticalOverflow.Overflow,
+                },
+                Rim = new()
+                {
+                    OutlineColor = Color.Parse("#7A431C"), OutlineWidth = 0.09f,
+                    ShadowColor = Color.Parse("#3A201066"), ShadowOffset = new(0, -0.08f),
+                },
             }),
             m_NoMovesText = Texts.UiGeneral.Board.NoMoves,
             m_RebuildingText = Texts.UiGeneral.Board.Shuffling,

@@ -12,17 +12,21 @@ static class BoosterButtons
     public static void AddTo(LevelScene level)
     {
         var strip = level.AddPanel<AbilitiesInterface>(LevelKeys.Boosters, (1, 0.5f), (-62, -14), (Size + 36, 3 * Step + 22));
-        var (column, table) = (strip.SceneObject, level.Table);
+        var column = strip.SceneObject;
+        var table = level.Table;
         strip.m_LevelColor = GoalsPanel.Colors;
         strip.m_Line = column.Plate(Art.Ui.Tray, Size + 36, 3 * Step + 22).Get<Image>();
         strip.m_Background = column.Plate(Art.Ui.Tray, Size + 28, 3 * Step + 12, y: 1, borders: 0.9f).Add<ColorGradient>();
 
         table.m_Rake = BoosterFigures.Rake(table.SceneObject);
+        table.m_VacuumCleaner = BoosterFigures.Vacuum(table.SceneObject);
+        table.m_Torpedo = BoosterFigures.Torpedo(table.SceneObject);
+        table.m_SwapGlove = BoosterFigures.Glove(table.SceneObject);
         level.Panels.ability_buttons =
         [
-            Make(column, Step, SpecialActionType.Hammer, Art.Ui.BoosterVacuum, table.m_VacuumCleaner = BoosterFigures.Vacuum(table.SceneObject)),
-            Make(column, 0, SpecialActionType.Torpedo, Art.Ui.BoosterTorpedo, table.m_Torpedo = BoosterFigures.Torpedo(table.SceneObject)),
-            Make(column, -Step, SpecialActionType.Swap, Art.Ui.BoosterGlove, table.m_SwapGlove = BoosterFigures.Glove(table.SceneObject)),
+            Make(column, Step, SpecialActionType.Hammer, Art.Ui.BoosterVacuum, table.m_VacuumCleaner),
+            Make(column, 0, SpecialActionType.Torpedo, Art.Ui.BoosterTorpedo, table.m_Torpedo),
+            Make(column, -Step, SpecialActionType.Swap, Art.Ui.BoosterGlove, table.m_SwapGlove),
         ];
         table.m_VacuumCleaner.m_FakeCenter = column.Box("Start of the cleaner", 0, 0, (Art.Boosters.Vacuum.Pivot.X - 0.5f) * IconSize, Step).Transform;
         foreach (var button in level.Panels.ability_buttons)
@@ -48,17 +52,34 @@ static class BoosterButtons
 
         var made = place.Add(new AbilityButton
         {
-            type = type, icon = icon, effect = effect, active = open, locked = locked, m_AbilityBehavior = behavior,
+            type = type,
+            icon = icon,
+            effect = effect,
+            active = open,
+            locked = locked,
+            m_AbilityBehavior = behavior,
             m_UnlockLevelLabel = locked.Title("", 26, 100, 34, y: -30, rim: Kit.Ink),
-            count_label = count, m_TextScaleValue = 0.9f, ClickCurve = Curve.Through((0, 0), (0.45f, 1.5f), (0.75f, 0.85f), (1, 1)),
-            MiniButton = badge, CountSpriteMiniButton = Art.Ui.Badge, ActiveSpriteMiniButton = Art.Ui.Badge, EmptySpriteMiniButton = Art.Ui.BadgeGreen,
-            Icon = badge.SceneObject.Picture(Art.Ui.IconPlus, 24, y: 1), ActiveSprite = Art.Ui.IconClose, EmptySprite = Art.Ui.IconPlus,
+            count_label = count,
+            m_TextScaleValue = 0.9f,
+            ClickCurve = Curve.Through((0, 0), (0.45f, 1.5f), (0.75f, 0.85f), (1, 1)),
+            MiniButton = badge,
+            CountSpriteMiniButton = Art.Ui.Badge,
+            ActiveSpriteMiniButton = Art.Ui.Badge,
+            EmptySpriteMiniButton = Art.Ui.BadgeGreen,
+            Icon = badge.SceneObject.Picture(Art.Ui.IconPlus, 24, y: 1),
+            ActiveSprite = Art.Ui.IconClose,
+            EmptySprite = Art.Ui.IconPlus,
         });
         open.Pressable().Sound = Sounds.BoosterChoose;
         // The click goes through the trigger, where a tutorial can hold it back.
         var trigger = open.Add<EventTrigger>();
-        foreach (var (kind, operation) in new (PointerEventKind, Action)[]
-            { (PointerEventKind.Down, made.ScaleTextWithButtonPress), (PointerEventKind.Up, made.RestoreTextScale), (PointerEventKind.Click, made.Click) })
+        (PointerEventKind Kind, Action Operation)[] answers =
+        [
+            (PointerEventKind.Down, made.ScaleTextWithButtonPress),
+            (PointerEventKind.Up, made.RestoreTextScale),
+            (PointerEventKind.Click, made.Click),
+        ];
+        foreach (var (kind, operation) in answers)
         {
             trigger.Entries.Add(new TriggerEntry { Kind = kind });
             trigger.Entries[^1].Callback.Bind(operation);

@@ -19,12 +19,19 @@ static class BoosterFigures
         nozzle.Transform.LocalPosition = new(0, -0.95f, 0);
         return vacuum.Add(new Vacuum
         {
-            m_SpriteRenderer = cleaner, m_VacuumSprite = Art.Boosters.VacuumSucking, m_TargetOffset = new(0.3f, 0.1f, 0), m_FlyingOffset = new(0, 0.35f, 0),
+            m_SpriteRenderer = cleaner,
+            m_VacuumSprite = Art.Boosters.VacuumSucking,
+            m_TargetOffset = new(0.3f, 0.1f, 0),
+            m_FlyingOffset = new(0, 0.35f, 0),
             CleanerSound = Audio.Sound(vacuum, Sounds.BoosterVacuum),
             m_TractionParticles = nozzle.Add(new Particles
             {
-                Loops = true, Rate = 90, Area = new(2.2f), FliesOutwards = true, Speed = (-3.6f, -2.4f), Life = 0.22f, Size = (0.12f, 0.3f), StaysInWorld = false,
-                Sprites = [Art.Blockers.BitSpark], StartColor = Color.White, SizeOverLife = Bursts.Shrinking, Layer = "OverlayUI", Order = 999,
+                Loops = true, Rate = 90, StaysInWorld = false,
+                Area = new(2.2f), FliesOutwards = true,
+                Life = 0.22f, Speed = (-3.6f, -2.4f),
+                Size = (0.12f, 0.3f), SizeOverLife = Bursts.Shrinking,
+                Sprites = [Art.Blockers.BitSpark], StartColor = Color.White,
+                Layer = "OverlayUI", Order = 999,
             }),
             m_DropParticles = nozzle.Parent!.AddChild(Drops(nozzle.Transform.LocalPosition)).Get<Particles>(),
         });
@@ -34,7 +41,10 @@ static class BoosterFigures
     {
         var drops = Bursts.Effect("Drops", 0.7f, new Particles
         {
-            Bursts = [new(0, 12)], Speed = (2, 5), Life = (0.35f, 0.6f), Size = (0.18f, 0.36f), Gravity = 9, Sprites = [Art.Effects.Bead], SizeOverLife = Bursts.Shrinking,
+            Bursts = [new(0, 12)],
+            Life = (0.35f, 0.6f), Speed = (2, 5), Gravity = 9,
+            Size = (0.18f, 0.36f), SizeOverLife = Bursts.Shrinking,
+            Sprites = [Art.Effects.Bead],
         });
         drops.Transform.LocalPosition = place;
         return drops;
@@ -47,10 +57,16 @@ static class BoosterFigures
         plane.Transform.LocalScale = new(1.4f);
         plane.SceneObject.AddChild("Trail").Add(new Trail
         {
-            Time = 0.3f, Width = 0.45f, Widths = Curve.Line(1, 0), Colors = new(Color.White, Color.White.WithAlpha(0)), Layer = "OverlayUI", Order = 999,
+            Time = 0.3f, Width = 0.45f, Widths = Curve.Line(1, 0),
+            Colors = new(Color.White, Color.White.WithAlpha(0)), Layer = "OverlayUI", Order = 999,
         });
         var wave = torpedo.AddChild("Wave");
         wave.Transform.LocalScale = Vector3.Zero;
+        var ring = wave.Add(new SpriteRenderer
+        {
+            Sprite = Art.Effects.Ring, Material = new(waveLight) { IsAdditive = true },
+            Layer = "GameAttributes", Order = 1500,
+        });
         var burst = Bursts.Effect("Burst", 1)
             .With("Light", Bursts.Flash(Art.Effects.Glow, 9, 0.4f, Color.Parse("#FFD98A")))
             .With("Smoke", Bursts.Smoke(12, 2.5f, 7, 0.7f, 2, paper))
@@ -59,14 +75,20 @@ static class BoosterFigures
             .With("Sparks", Bursts.Sparks(20, 14, 0.6f, Color.White, Kit.Sunshine, 0.6f));
         return torpedo.Add(new Torpedo
         {
-            m_TorpedoRenderer = plane, m_RocketTime = 0.8f, m_FlightEase = Ease.InSine, m_FrameTime = 0.13f,
+            m_TorpedoRenderer = plane,
             m_TorpedoSprites = [Art.Boosters.Plane1, Art.Boosters.Plane2, Art.Boosters.Plane3, Art.Boosters.Plane2, Art.Boosters.Plane1],
+            m_FrameTime = 0.13f,
+            m_RocketTime = 0.8f,
+            m_FlightEase = Ease.InSine,
             m_ExplosionParticles = torpedo.AddChild(burst).Get<Particles>(),
-            m_FlightSound = Audio.Sound(torpedo, Sounds.BoosterTorpedo), m_Sound = Audio.Sound(torpedo, Sounds.Bomb),
+            m_FlightSound = Audio.Sound(torpedo, Sounds.BoosterTorpedo),
+            m_Sound = Audio.Sound(torpedo, Sounds.Bomb),
             m_Wave = wave.Add(new WaveEffectComponent
             {
-                m_ScaleValue = 11 / Art.Effects.Ring.Area.Width, m_TimeValue = 0.5f, m_StartIntensity = 0.8f,
-                m_Ren = wave.Add(new SpriteRenderer { Sprite = Art.Effects.Ring, Layer = "GameAttributes", Order = 1500, Material = new(waveLight) { IsAdditive = true } }),
+                m_Ren = ring,
+                m_ScaleValue = 11 / Art.Effects.Ring.Area.Width,
+                m_TimeValue = 0.5f,
+                m_StartIntensity = 0.8f,
             }),
         });
     }
@@ -83,7 +105,8 @@ static class BoosterFigures
         var glove = board.AddChild("Glove");
         return glove.Add(new SwapGlove
         {
-            m_GloveRenderer = Figure(glove, Art.Boosters.Glove1), m_FlightTime = 0.55f, m_FlightEase = Ease.InOutSine, m_OffsetTime = 0.4f,
+            m_GloveRenderer = Figure(glove, Art.Boosters.Glove1),
+            m_FlightTime = 0.55f, m_FlightEase = Ease.InOutSine, m_OffsetTime = 0.4f,
             m_StartTweenPosition = new(-0.16f, 0.45f), m_BezierOffset1 = new(-1, 4), m_BezierOffset2 = new(1, 3),
             m_GloveSprites1 = [Art.Boosters.Glove1, Art.Boosters.Glove2, Art.Boosters.Glove1], m_FrameTime1 = 0.1f,
             m_GloveSprites2 = [Art.Boosters.Glove1, Art.Boosters.Glove2, Art.Boosters.Glove3], m_FrameTime2 = 0.04f,
@@ -94,7 +117,8 @@ static class BoosterFigures
     public static Rake Rake(SceneObject board)
     {
         var rake = Figure(board, Art.Boosters.Rake);
-        (rake.SceneObject.Active, rake.Color) = (true, Color.White.WithAlpha(0));
+        rake.SceneObject.Active = true;
+        rake.Color = Color.White.WithAlpha(0);
         return rake.SceneObject.Add(new Rake { m_RakeRenderer = rake });
     }
 

@@ -13,7 +13,9 @@ static class BoosterShop
         var shop = scene.Windows.SceneObject.FullBox("Booster shop");
         return shop.Add(new BoosterShopController
         {
-            m_BoostersData = Made.By(Data), m_BoosterShopPanelTemplate = Made.By(Window).Get<BoosterPreviewWindow>(), m_BoughtSound = Audio.Sound(shop, Sounds.Reward),
+            m_BoostersData = Made.By(Data),
+            m_BoosterShopPanelTemplate = Made.By(Window).Get<BoosterPreviewWindow>(),
+            m_BoughtSound = Audio.Sound(shop, Sounds.Reward),
         });
     }
 
@@ -29,7 +31,12 @@ static class BoosterShop
             (Art.Ui.BoosterTorpedo, Texts.UiLevel.Booster.Torpedo, Texts.UiLevel.Booster.TorpedoText),
             (Art.Ui.BoosterGlove, Texts.UiLevel.Booster.Glove, Texts.UiLevel.Booster.GloveText),
         ];
-        return new() { m_BoosterIcons = [.. all.Select(one => one.Icon)], m_BoosterName = [.. all.Select(one => one.Name)], m_Description = [.. all.Select(one => one.Words)] };
+        return new()
+        {
+            m_BoosterIcons = [.. all.Select(one => one.Icon)],
+            m_BoosterName = [.. all.Select(one => one.Name)],
+            m_Description = [.. all.Select(one => one.Words)],
+        };
     }
 
     [Asset("Windows/BoosterShop")]
@@ -38,10 +45,13 @@ static class BoosterShop
         const float size = 160;
         var frame = Frame.Of<BoosterPreviewWindow>(null).Showing([HudKeys.Cristal, .. LevelKeys.Behind]);
         var window = frame.Window;
-        (window.m_Title, window.m_Icon, window.m_Body) = (frame.Title, frame.Hero(Art.Ui.BoosterVacuum, size), frame.Message(null, frame.Top - size));
+        window.m_Title = frame.Title;
+        window.m_Icon = frame.Hero(Art.Ui.BoosterVacuum, size);
+        window.m_Body = frame.Message(null, frame.Top - size);
         frame.Body.Title($"×{BoosterShopController.Amount}", 54, 110, 66, 104, frame.Top - size + 32);
         var buy = frame.Body.PriceButton(Art.Ui.IconCrystal, "190", Texts.UiGeneral.Common.Buy, 340, y: frame.FootY);
-        (window.m_ApplyButton, window.m_Price) = (buy.Button, buy.Price);
+        window.m_ApplyButton = buy.Button;
+        window.m_Price = buy.Price;
         return frame.Root;
     }
 }

@@ -29,8 +29,10 @@ static class GoalsPanel
     {
         var goals = level.AddPanel<ConditionInterface>(LevelKeys.Goals, (0, 1), (29, -48), (Width, 400), staysForWin: true);
         goals.SceneObject.AddChild(Make(level.Panels)).Hang(0.5f, 1);
-        (level.Table.conditionInterface, level.Table.m_LevelCondition) = (goals, level.Panels.level_condition);
-        level.AddPanel<RainbowIndicatorInterface>(LevelKeys.Meter, (0, 0), (90, 20), (128, 128), staysForWin: true).SceneObject.AddChild(RainbowMeter.Make());
+        level.Table.conditionInterface = goals;
+        level.Table.m_LevelCondition = level.Panels.level_condition;
+        var meter = level.AddPanel<RainbowIndicatorInterface>(LevelKeys.Meter, (0, 0), (90, 20), (128, 128), staysForWin: true);
+        meter.SceneObject.AddChild(RainbowMeter.Make());
     }
 
     static SceneObject Make(LevelUIPanel panels)
@@ -88,12 +90,18 @@ static class GoalsPanel
         var count = goal.Label("", 32, 100, 40, y: -47);
         count.Style = FontStyle.Bold;
         var mark = goal.Picture(Art.Ui.IconCheck, 42, y: -45);
-        (mark.Type, mark.FillMethod, mark.SceneObject.Active) = (ImageType.Filled, FillMethod.Horizontal, false);
+        mark.Type = ImageType.Filled;
+        mark.FillMethod = FillMethod.Horizontal;
+        mark.SceneObject.Active = false;
         var burst = Sparkle(goal, y: 16);
         return goal.Add(new WinConditionView
         {
-            condition_icon = icon, count_label = count, m_CheckMarkImage = mark, m_DoneLable = Texts.UiLevel.Panel.Done,
-            burst_partickle = burst, fly_point = burst.Transform,
+            condition_icon = icon,
+            count_label = count,
+            m_CheckMarkImage = mark,
+            m_DoneLable = Texts.UiLevel.Panel.Done,
+            burst_partickle = burst,
+            fly_point = burst.Transform,
         });
     }
 
@@ -121,9 +129,12 @@ static class GoalsPanel
     /// <summary>Lengths are those of the canvas.</summary>
     static Particles Sparkle(SceneObject parent, float y) => parent.Box("Sparkle", 0, 0, y: y).Add(new Particles
     {
-        Duration = 0.1f, Bursts = [new(0, 7)], Area = new(40), FliesOutwards = true, Speed = (120, 280), Life = (0.3f, 0.5f), Size = (14, 30),
-        Angle = (0, 90), Spin = (-200, 200), Sprites = [Art.Effects.Star], StartColors = new(Color.Parse("#FFE680"), Color.Parse("#FF9F2E")),
-        SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+        Duration = 0.1f, Bursts = [new(0, 7)],
+        Area = new(40), FliesOutwards = true,
+        Life = (0.3f, 0.5f), Speed = (120, 280), SpeedOverLife = Bursts.Braking,
+        Size = (14, 30), SizeOverLife = Bursts.Shrinking,
+        Angle = (0, 90), Spin = (-200, 200),
+        Sprites = [Art.Effects.Star], StartColors = new(Color.Parse("#FFE680"), Color.Parse("#FF9F2E")),
     });
 
     static SceneObject Free(SceneObject box) => box.Add(new LayoutElement { IgnoresLayout = true }).SceneObject;

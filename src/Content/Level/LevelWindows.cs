@@ -30,18 +30,24 @@ static class LevelWindows
             half.Transform.LocalAngles = new(0, 0, -side * 7);
         window.m_Heart.Title("−1", 48, 90, 60, 92, -46);
         window.m_NoHeart = frame.Body.Icon(Art.Ui.IconHeartInfinite, size, y: frame.Top - size / 2 - 6).Hidden().SceneObject;
-        (window.m_Description, window.m_ExitLevel) = (frame.Message(null, frame.Top - size), Texts.UiLevel.Exit.Text);
+        window.m_Description = frame.Message(null, frame.Top - size);
+        window.m_ExitLevel = Texts.UiLevel.Exit.Text;
         (window.m_CancelButton, window.m_ApplyButton) = frame.Foot(Texts.UiLevel.Exit.Leave, Texts.UiLevel.Exit.Stay, leftRole: Role.Danger);
         return frame.Root;
     }
 
     /// <summary>They hang together at the heart's tip. The side is -1 for the left one.</summary>
-    static (Image Half, int Side)[] Halves(SceneObject heart, float size) => [.. new[] { (Art.Ui.HeartLeft, -1), (Art.Ui.HeartRight, 1) }.Select(part =>
+    static (Image Half, int Side)[] Halves(SceneObject heart, float size)
     {
-        var half = heart.Picture(part.Item1, size, y: -0.42f * size);
-        half.Rectangle.Pivot = new(0.5f, 0.08f);
-        return (half, part.Item2);
-    })];
+        return [(Half(Art.Ui.HeartLeft), -1), (Half(Art.Ui.HeartRight), 1)];
+
+        Image Half(Sprite picture)
+        {
+            var half = heart.Picture(picture, size, y: -0.42f * size);
+            half.Rectangle.Pivot = new(0.5f, 0.08f);
+            return half;
+        }
+    }
 
     [Asset(LosePath)]
     static SceneObject Lose()
@@ -52,7 +58,11 @@ static class LevelWindows
         {
             m_DefaultReplayWindow = Stage.Loader(Hud.StartLevel.Path),
             m_ReplayWindows = Hud.StartLevel.Windows,
-            m_RetryString = Texts.UiLevel.Lose.Retry, m_Mood = "sad", m_Shade = shade, m_Heart = BreakingHeart(lose), m_LoseSound = Audio.Sound(lose, Sounds.LevelLose),
+            m_RetryString = Texts.UiLevel.Lose.Retry,
+            m_Mood = "sad",
+            m_Shade = shade,
+            m_Heart = BreakingHeart(lose),
+            m_LoseSound = Audio.Sound(lose, Sounds.LevelLose),
         }).SceneObject;
     }
 
@@ -60,8 +70,12 @@ static class LevelWindows
     {
         const float size = 200, crack = 0.6f, length = 1.9f;
         var heart = parent.Box("Heart", size, size, x: 450, y: 140);
-        List<ClipTrack> tracks = [.. Halves(heart, size).Select(part =>
-            ClipTrack.Of((Transform place) => place.LocalAngles.Z, Curve.Through((crack, 0), (crack + 0.14f, -part.Side * 17), (crack + 0.45f, -part.Side * 11)), part.Half.Name))];
+        List<ClipTrack> tracks = [];
+        foreach (var (half, side) in Halves(heart, size))
+        {
+            var swing = Curve.Through((crack, 0), (crack + 0.14f, -side * 17), (crack + 0.45f, -side * 11));
+            tracks.Add(ClipTrack.Of((Transform place) => place.LocalAngles.Z, swing, half.Name));
+        }
         heart.Picture(Art.Ui.IconHeart, size).Name = "Whole";
         heart.Title("−1", 68, 140, 84, y: -100).Name = "Cost";
         tracks.Add(ClipTrack.Of((Image image) => image.Color.A, Curve.Through((crack - 0.04f, 1), (crack, 0)), "Whole"));
@@ -75,7 +89,11 @@ static class LevelWindows
             m_CanvasGroupUI = heart.Add<CanvasGroup>(),
             m_DefaultParams = [new ScaleDeafultSH { m_Scale = Vector3.Zero }],
             // The second only takes the time in which it breaks.
-            m_ShowAnimation = [new ScaleSH { m_Duration = 0.4f, m_Ease = CTweenEase.EaseOutBack }, new AlphaSH { m_To = 1, m_Duration = length }],
+            m_ShowAnimation =
+            [
+                new ScaleSH { m_Duration = 0.4f, m_Ease = CTweenEase.EaseOutBack },
+                new AlphaSH { m_To = 1, m_Duration = length },
+            ],
         });
     }
 }

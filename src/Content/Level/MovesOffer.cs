@@ -26,13 +26,21 @@ static class MovesOffer
     {
         var frame = Frame.Of(new ExtraTurnPanel
         {
-            allExtraBonuses = Steps, m_RewardAdsExtraBonus = new(), m_VacuumCleanerIcon = Art.Ui.BoosterVacuum,
-            outString = Texts.UiLevel.Offer.Out, alarmString = Texts.UiLevel.Offer.Alarm, m_TapGoBackString = Texts.UiLevel.Offer.Back,
-            firstСontinueString = Texts.UiLevel.Offer.Moves, continueString = Texts.UiLevel.Offer.More,
+            allExtraBonuses = Steps,
+            m_RewardAdsExtraBonus = new(),
+            m_VacuumCleanerIcon = Art.Ui.BoosterVacuum,
+            outString = Texts.UiLevel.Offer.Out,
+            alarmString = Texts.UiLevel.Offer.Alarm,
+            m_TapGoBackString = Texts.UiLevel.Offer.Back,
+            firstСontinueString = Texts.UiLevel.Offer.Moves,
+            continueString = Texts.UiLevel.Offer.More,
         }, null, 680).Showing([HudKeys.Cristal, .. LevelKeys.Behind]);
-        var (window, body) = (frame.Window, frame.Body);
+        var window = frame.Window;
+        var body = frame.Body;
         // The cross gives up; merely closing the window would leave a board that nothing can be done on.
-        (window.m_CancelButton, window.m_CloseButton, window.CloseOnFadeClick) = (frame.Close, null, false);
+        window.m_CancelButton = frame.Close;
+        window.m_CloseButton = null;
+        window.CloseOnFadeClick = false;
         window.titleLabel = frame.Title;
         window.DangerSound = Audio.Sound(frame.Root, Sounds.Notification, 0.6f);
 
@@ -77,7 +85,10 @@ static class MovesOffer
         foreach (var count in Steps.Select(step => step.attributes.Length + step.VacuumCleaner).Where(count => count > 0).Distinct())
         {
             var holder = window.m_BonusesParent.Line(count * IconSize, IconSize, spacing: 0);
-            window.m_ExtraBonusHolders.Add(holder.Add(new ExtraBonusHolder { m_IconImage = [.. Enumerable.Range(0, count).Select(_ => holder.Icon(Art.Board.Power2Bomb, IconSize))] }));
+            window.m_ExtraBonusHolders.Add(holder.Add(new ExtraBonusHolder
+            {
+                m_IconImage = [.. Enumerable.Range(0, count).Select(_ => holder.Icon(Art.Board.Power2Bomb, IconSize))],
+            }));
         }
 
         static SceneObject Fitted(SceneObject line) => line.Add(new SizeFitter(FitMode.PreferredSize, FitMode.Unconstrained)).SceneObject;
@@ -95,12 +106,15 @@ static class MovesOffer
     {
         var window = frame.Window;
         var buy = frame.Body.PriceButton(Art.Ui.IconCrystal, "50", Texts.UiLevel.Offer.PlayOn, 380, y: frame.FootY);
-        (window.m_ApplyButton, window.costLabel) = (buy.Button, buy.Price);
+        window.m_ApplyButton = buy.Button;
+        window.costLabel = buy.Price;
 
-        var both = window.m_RewardLayout = frame.Body.Box("With an interlude", frame.Width, Kit.ButtonHeight, y: frame.FootY).Rectangle.Hidden().SceneObject;
+        var both = frame.Body.Box("With an interlude", frame.Width, Kit.ButtonHeight, y: frame.FootY).Rectangle.Hidden().SceneObject;
+        window.m_RewardLayout = both;
         window.m_RewardButton = both.Button(Texts.UiLevel.Offer.Interlude, Role.Other, 276, x: -146);
         var beside = both.PriceButton(Art.Ui.IconCrystal, "50", width: 276, x: 146);
-        (window.m_BuyButtonOnRewardLayout, window.rewardButtonCostLabel) = (beside.Button, beside.Price);
+        window.m_BuyButtonOnRewardLayout = beside.Button;
+        window.rewardButtonCostLabel = beside.Price;
 
         var look = frame.Root.Box("Look", 320, 64, y: -308);
         look.Transform.LocalScale = Vector3.Zero;
@@ -118,16 +132,23 @@ static class MovesOffer
         sample.Active = false;
         sample.Icon(Art.Ui.IconCoin, 112, y: 20);
         sample.Title("", 44, 130, 54, y: -52, rim: Kit.Ink);
-        var (coins, reward) = (Panel("Currencies"), Panel("Reward"));
+        var coins = Panel("Currencies");
+        var reward = Panel("Reward");
         return body.Add(new GameWarning
         {
             m_WarningPopup = popup.Add(new DirectionPopup { Direction = Vector2.UnitY, Distance = 30, m_MoveBackOnClose = true }).Hidden(),
             m_CommonCurrencyWarningText = Texts.UiLevel.Offer.AtStake,
             m_CurrencyWarningPanel = coins.Add(new CurrencyWarningPanel
             {
-                m_WarningSample = sample, m_WarningParent = coins.Line(width - 40, 160, y: 46).Transform, m_WarningText = Words(coins),
+                m_WarningSample = sample,
+                m_WarningParent = coins.Line(width - 40, 160, y: 46).Transform,
+                m_WarningText = Words(coins),
             }),
-            m_RewardWarningPanel = reward.Add(new RewardWarningPanel { m_RewardParent = reward.Box("Picture", 300, 160, y: 46).Transform, m_WarningText = Words(reward) }),
+            m_RewardWarningPanel = reward.Add(new RewardWarningPanel
+            {
+                m_RewardParent = reward.Box("Picture", 300, 160, y: 46).Transform,
+                m_WarningText = Words(reward),
+            }),
         });
 
         SceneObject Panel(string name)

@@ -11,7 +11,8 @@ static class SettingsPanel
 
     public static void AddTo(LevelScene level)
     {
-        var settings = level.AddStrip("Settings", (1, 1), (0, -18), BaseAlignment.Top, leaves: BaseAlignment.Right).Add<GameSettingsInterfacePart>(LevelKeys.Settings, Width, 88);
+        var strip = level.AddStrip("Settings", (1, 1), (0, -18), BaseAlignment.Top, leaves: BaseAlignment.Right);
+        var settings = strip.Add<GameSettingsInterfacePart>(LevelKeys.Settings, Width, 88);
         level.ShowInPlay(LevelKeys.Settings);
         level.Host.options = settings;
         settings.m_OpenButton = settings.SceneObject.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconGear, 76, x: Width / 2 - 62);

@@ -16,7 +16,12 @@ static class WinShow
     {
         var table = level.Table;
         table.interfaceController = level.Host;
-        table.m_Prefabs = new() { [LevelDifficulty.Normal] = Made.By(Coin), [LevelDifficulty.Hard] = Made.By(Coin), [LevelDifficulty.VeryHard] = Made.By(Coin) };
+        table.m_Prefabs = new()
+        {
+            [LevelDifficulty.Normal] = Made.By(Coin),
+            [LevelDifficulty.Hard] = Made.By(Coin),
+            [LevelDifficulty.VeryHard] = Made.By(Coin),
+        };
         table.m_BombGlyObject = Made.By(MoveTrail);
         table.CoinAddSnd = Audio.Sound(table.SceneObject, Sounds.Coin, 0.6f);
         table.m_BombFlySound = Audio.Sound(table.SceneObject, Sounds.RainbowChain, 0.45f);
@@ -51,7 +56,9 @@ static class WinShow
         const float length = 1.7f;
         var cheer = new SceneObject("Cheer", Rectangle.Filling());
         // The confetti flies between the two, so that the words can be read.
-        var (light, confetti, banner) = (cheer.FullBox("Light"), cheer.FullBox("Confetti"), cheer.FullBox("Banner"));
+        var light = cheer.FullBox("Light");
+        var confetti = cheer.FullBox("Confetti");
+        var banner = cheer.FullBox("Banner");
         light.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false });
         banner.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false });
         light.Picture(Art.Effects.Dusk, 1000, height: 860).Color = Color.White.WithAlpha(0.75f);
@@ -64,11 +71,13 @@ static class WinShow
             .. Kit.Scaling(Curve.Through((0, 0.2f), (0.4f, 1), (length, 1.1f)), "Light/Shine"),
             .. Kit.Scaling(Curve.Through((0, 0), (0.22f, 1.15f), (0.36f, 0.96f), (0.48f, 1), (length - 0.25f, 1.03f), (length, 1.3f)), "Banner/Ribbon"),
         ];
-        foreach (var (i, (x, y, size)) in new (float X, float Y, float Size)[] { (-150, 98, 124), (150, 98, 124), (0, 128, 168) }.Index())
+        (float X, float Y, float Size)[] stars = [(-150, 98, 124), (150, 98, 124), (0, 128, 168)];
+        foreach (var (i, (x, y, size)) in stars.Index())
         {
             var star = banner.Picture(Art.Ui.IconStar, size, x, y);
             var start = 0.2f + 0.12f * i;
-            (star.Name, star.Transform.LocalAngles) = ($"Star {i}", new(0, 0, -x / 9));
+            star.Name = $"Star {i}";
+            star.Transform.LocalAngles = new(0, 0, -x / 9);
             tracks.AddRange(Kit.Scaling(Curve.Through((start, 0), (start + 0.16f, 1.35f), (start + 0.3f, 1)), $"Banner/{star.Name}"));
         }
         var words = banner.Ribbon(Texts.UiLevel.Win.Cheer, 720, 180, y: -30);
@@ -84,8 +93,12 @@ static class WinShow
     static void Cannon(SceneObject place, int side)
     {
         var confetti = Bursts.Confetti(0, speed: 2300, seconds: 2.8f);
-        (confetti.Bursts, confetti.Duration, confetti.PlaysWhenEnabled) = ([new(0.05f, 70), new(0.4f, 45)], 0.5f, true);
-        (confetti.Spread, confetti.Size, confetti.Gravity) = (55, (9, 19), 330);
+        confetti.Bursts = [new(0.05f, 70), new(0.4f, 45)];
+        confetti.Duration = 0.5f;
+        confetti.PlaysWhenEnabled = true;
+        confetti.Spread = 55;
+        confetti.Size = (9, 19);
+        confetti.Gravity = 330;
         confetti.SpeedOverLife = Curve.Through((0, 1), (0.14f, 0.3f), (0.35f, 0.07f), (1, 0.02f));
         place.Transform.LocalAngles = new(0, 0, side * 22);
         place.Add(confetti);
@@ -95,11 +108,18 @@ static class WinShow
     static SceneObject Coin()
     {
         var coin = new SceneObject("Coin");
-        coin.AddChild("Model").Add(new MeshRenderer { Mesh = Mesh.Quad(new Vector2(1.05f)), Sprite = Art.Ui.IconCoin, Layer = "OverlayUI", Order = 11 });
+        coin.AddChild("Model").Add(new MeshRenderer
+        {
+            Mesh = Mesh.Quad(new Vector2(1.05f)), Sprite = Art.Ui.IconCoin,
+            Layer = "OverlayUI", Order = 11,
+        });
         coin.Add(new Particles
         {
-            Loops = true, PlaysWhenEnabled = true, RatePerUnit = 2, Area = new(0.6f), Speed = (0, 0.4f), Life = (0.3f, 0.55f), Size = (0.25f, 0.5f), Angle = (0, 90),
-            Sprites = [Art.Blockers.BitSpark], StartColors = new(Color.White, Kit.Sunshine), SizeOverLife = Bursts.Shrinking, Layer = "OverlayUI", Order = 10,
+            Loops = true, PlaysWhenEnabled = true, RatePerUnit = 2,
+            Area = new(0.6f), Life = (0.3f, 0.55f), Speed = (0, 0.4f),
+            Size = (0.25f, 0.5f), SizeOverLife = Bursts.Shrinking, Angle = (0, 90),
+            Sprites = [Art.Blockers.BitSpark], StartColors = new(Color.White, Kit.Sunshine),
+            Layer = "OverlayUI", Order = 10,
         });
         return coin;
     }
@@ -110,7 +130,8 @@ static class WinShow
         var move = new SceneObject("Move");
         move.Add(new Trail
         {
-            Time = 0.3f, Width = 0.42f, Widths = Curve.Line(1, 0), Colors = new(Color.White, Kit.Sunshine, Color.Parse("#FF8A2E00")), Layer = "GameAttributes", Order = 4000,
+            Time = 0.3f, Width = 0.42f, Widths = Curve.Line(1, 0),
+            Colors = new(Color.White, Kit.Sunshine, Color.Parse("#FF8A2E00")), Layer = "GameAttributes", Order = 4000,
         });
         var head = move.AddChild("Head").Add(new SpriteRenderer { Sprite = Art.Ui.IconStar, Layer = "GameAttributes", Order = 4001 });
         head.Transform.LocalScale = new(0.7f);

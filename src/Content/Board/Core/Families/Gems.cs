@@ -60,7 +60,11 @@ static class Gems
     static SceneObject Shine()
     {
         var shine = new SceneObject("Shine");
-        shine.Add(new SpriteRenderer { Layer = "GameAttributes", Order = 900, Color = Color.White.WithAlpha(0.85f), Material = new(light) { IsAdditive = true } });
+        shine.Add(new SpriteRenderer
+        {
+            Color = Color.White.WithAlpha(0.85f), Material = new(light) { IsAdditive = true },
+            Layer = "GameAttributes", Order = 900,
+        });
         return shine;
     }
 
@@ -68,8 +72,12 @@ static class Gems
     [Asset("Effects/GemSparkles")]
     static SceneObject Sparkles() => Bursts.Effect("Sparkles", 0.2f, new()
     {
-        Bursts = [new(0, 3)], Area = new(0.9f), Speed = (0.5f, 1.5f), FliesOutwards = true, Life = (0.12f, 0.2f), Size = (0.3f, 0.6f), Angle = (0, 90), Spin = (-200, 200),
-        Sprites = [Art.Blockers.BitSpark], IsAdditive = true, SizeOverLife = Curve.Through((0, 0.3f), (0.4f, 1), (1, 0)),
+        Bursts = [new(0, 3)],
+        Area = new(0.9f), FliesOutwards = true,
+        Life = (0.12f, 0.2f), Speed = (0.5f, 1.5f),
+        Size = (0.3f, 0.6f), SizeOverLife = Curve.Through((0, 0.3f), (0.4f, 1), (1, 0)),
+        Angle = (0, 90), Spin = (-200, 200),
+        Sprites = [Art.Blockers.BitSpark], IsAdditive = true,
     });
 
     [Asset("Effects/GemDrops")]
@@ -77,8 +85,11 @@ static class Gems
     {
         var drops = Bursts.Effect("Drops", 0.75f, new()
         {
-            Bursts = [new(0, 7, 9)], Area = new(0.5f), FliesOutwards = true, Speed = (4, 10), Life = (0.4f, 0.75f), Size = (0.16f, 0.42f), Gravity = 11,
-            Sprites = [Art.Effects.Bead], SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+            Bursts = [new(0, 7, 9)],
+            Area = new(0.5f), FliesOutwards = true,
+            Life = (0.4f, 0.75f), Speed = (4, 10), SpeedOverLife = Bursts.Braking, Gravity = 11,
+            Size = (0.16f, 0.42f), SizeOverLife = Bursts.Shrinking,
+            Sprites = [Art.Effects.Bead],
         });
         return drops
             .With("Pop", Bursts.Wave(2, 0.18f, Color.White.WithAlpha(0.4f)))

@@ -34,7 +34,13 @@ static class Powerups
                 View(new NukeRealAttribute { shader_max_scale = 6 }, Art.Board.Power4Nuke, PowerupFigures.Nuke, NukeBang()),
             ],
             CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Audio.Sound(module, Sounds.PowerupCreated))],
-            UseSounds = [Audio.Sound(module, Sounds.Petard), Audio.Sound(module, Sounds.Bomb, 1), Audio.Sound(module, Sounds.Rocket, 1), Audio.Sound(module, Sounds.Nuke, 1)],
+            UseSounds =
+            [
+                Audio.Sound(module, Sounds.Petard),
+                Audio.Sound(module, Sounds.Bomb, 1),
+                Audio.Sound(module, Sounds.Rocket, 1),
+                Audio.Sound(module, Sounds.Nuke, 1),
+            ],
         });
         return module;
     }
@@ -53,7 +59,8 @@ static class Powerups
         view.creation_particle = Made.By(Comes).Get<Particles>();
         view.fly_object = Made.By(Spark);
         view.shader_effect_prefab = Made.By(Effects.Wave);
-        (view.shader_scale_ease, view.shader_force_ease) = (Ease.OutCubic, Ease.OutQuad);
+        view.shader_scale_ease = Ease.OutCubic;
+        view.shader_force_ease = Ease.OutQuad;
         view.m_MaskedSprite = picture;
         return made.Add(view);
     }
@@ -90,7 +97,9 @@ static class Powerups
         .With("Rays", Bursts.Flash(Art.Effects.Rays, 12, 0.45f, Color.Parse("#FFC46A90"), spin: 40))
         .With("Wave", Bursts.Wave(11.5f, 0.5f, wave))
         .With("Light", Bursts.Flash(Art.Effects.Glow, 10, 0.26f, light))
-        .With("Red stars", Firework(22, 30, "#FF6A5A")).With("Blue stars", Firework(18, 22, "#6AA8FF")).With("Green stars", Firework(14, 14, "#8CF068"))
+        .With("Red stars", Firework(22, 30, "#FF6A5A"))
+        .With("Blue stars", Firework(18, 22, "#6AA8FF"))
+        .With("Green stars", Firework(14, 14, "#8CF068"))
         .With("Crackle", Bursts.Sparks(26, 16, 0.7f, Color.White, Color.Parse("#FFE36A"), 0.5f, at: 0.18f));
 
     /// <summary>Light is drawn in first; the bang comes when it sounds.</summary>
@@ -114,21 +123,30 @@ static class Powerups
     /// <summary>A ring of light that closes.</summary>
     static Particles DrawnIn(float size, float seconds) => new()
     {
-        Duration = 0.1f, Bursts = [new(0, 1)], Speed = 0, Life = seconds, Size = size, Sprites = [Art.Effects.Ring], StartColor = Color.Parse("#FFD27A"), IsAdditive = true,
-        SizeOverLife = Curve.Through((0, 1), (1, 0.1f)), ColorOverLife = new(Color.White.WithAlpha(0), Color.White),
+        Duration = 0.1f, Bursts = [new(0, 1)],
+        Life = seconds, Speed = 0,
+        Size = size, SizeOverLife = Curve.Through((0, 1), (1, 0.1f)),
+        Sprites = [Art.Effects.Ring], StartColor = Color.Parse("#FFD27A"), IsAdditive = true,
+        ColorOverLife = new(Color.White.WithAlpha(0), Color.White),
     };
 
     static Particles Stars(int count, float speed, float seconds, float at = 0) => new()
     {
-        Duration = at + 0.1f, Bursts = [new(at, count)], Speed = (speed * 0.5f, speed), Life = (seconds * 0.6f, seconds), Size = (0.3f, 0.6f), Gravity = 6, Angle = (0, 72), Spin = (-260, 260),
-        Sprites = [Art.Effects.Star], StartColor = Color.Parse("#FFD95A"), SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+        Duration = at + 0.1f, Bursts = [new(at, count)],
+        Life = (seconds * 0.6f, seconds), Speed = (speed * 0.5f, speed), SpeedOverLife = Bursts.Braking, Gravity = 6,
+        Size = (0.3f, 0.6f), SizeOverLife = Bursts.Shrinking,
+        Angle = (0, 72), Spin = (-260, 260),
+        Sprites = [Art.Effects.Star], StartColor = Color.Parse("#FFD95A"),
     };
 
     /// <summary>A shell of stars that all fly equally far.</summary>
     static Particles Firework(int count, float speed, string color) => new()
     {
-        Duration = 0.1f, Bursts = [new(0, count)], Speed = (speed * 0.9f, speed), Life = (0.6f, 0.85f), Size = (0.3f, 0.5f), Gravity = 3, Angle = (0, 90), Spin = (-200, 200),
-        Sprites = [Art.Blockers.BitSpark], StartColor = Color.Parse(color), IsAdditive = true, SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+        Duration = 0.1f, Bursts = [new(0, count)],
+        Life = (0.6f, 0.85f), Speed = (speed * 0.9f, speed), SpeedOverLife = Bursts.Braking, Gravity = 3,
+        Size = (0.3f, 0.5f), SizeOverLife = Bursts.Shrinking,
+        Angle = (0, 90), Spin = (-200, 200),
+        Sprites = [Art.Blockers.BitSpark], StartColor = Color.Parse(color), IsAdditive = true,
     };
 
     // ---- companions
@@ -145,17 +163,29 @@ static class Powerups
         var spark = new SceneObject("Spark");
         spark.Add(new Trail
         {
-            Time = 0.35f, Width = 0.34f, Widths = Curve.Line(1, 0), Layer = "GameAttributes", Order = 2000, Material = Material.Additive,
+            Time = 0.35f, Width = 0.34f, Widths = Curve.Line(1, 0),
+            Layer = "GameAttributes", Order = 2000, Material = Material.Additive,
             Colors = new(Color.Parse("#FFF3B0"), Color.Parse("#FF9AE0"), Color.Parse("#7AB8FFCC"), Color.Parse("#7AF0D000")),
         });
         var head = spark.AddChild("Head");
         head.Transform.LocalScale = new(1.1f);
-        head.Add(new SpriteRenderer { Sprite = Art.Effects.Glow, Layer = "GameAttributes", Order = 2001, Color = Color.Parse("#FFE9A0"), Material = Material.Additive });
-        spark.AddChild("Star").Add(new SpriteRenderer { Sprite = Art.Blockers.BitSpark, Layer = "GameAttributes", Order = 2002, Material = Material.Additive });
+        head.Add(new SpriteRenderer
+        {
+            Sprite = Art.Effects.Glow, Color = Color.Parse("#FFE9A0"), Material = Material.Additive,
+            Layer = "GameAttributes", Order = 2001,
+        });
+        spark.AddChild("Star").Add(new SpriteRenderer
+        {
+            Sprite = Art.Blockers.BitSpark, Material = Material.Additive,
+            Layer = "GameAttributes", Order = 2002,
+        });
         spark.AddChild("Dust").Add(new Particles
         {
-            PlaysWhenEnabled = true, Loops = true, RatePerUnit = 5, Speed = (0, 0.6f), Life = (0.25f, 0.5f), Size = (0.1f, 0.3f), Sprites = [Art.Blockers.BitSpark], IsAdditive = true,
-            StartColors = new(Color.White, Color.Parse("#FFD23F")), SizeOverLife = Bursts.Shrinking, Layer = "GameAttributes", Order = 1999,
+            PlaysWhenEnabled = true, Loops = true, RatePerUnit = 5,
+            Life = (0.25f, 0.5f), Speed = (0, 0.6f),
+            Size = (0.1f, 0.3f), SizeOverLife = Bursts.Shrinking,
+            Sprites = [Art.Blockers.BitSpark], StartColors = new(Color.White, Color.Parse("#FFD23F")), IsAdditive = true,
+            Layer = "GameAttributes", Order = 1999,
         });
         return spark;
     }

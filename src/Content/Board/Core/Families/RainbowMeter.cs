@@ -87,7 +87,8 @@ static class RainbowMeter
     static Image Glow(SceneObject meter, float size)
     {
         var glow = meter.Picture(Art.Effects.Glow, size);
-        (glow.Color, glow.Material) = (Color.Parse("#FFE9A000"), Material.Additive);
+        glow.Color = Color.Parse("#FFE9A000");
+        glow.Material = Material.Additive;
         return glow;
     }
 
@@ -96,15 +97,22 @@ static class RainbowMeter
     /// <summary>A spark arrives; lengths are those of the canvas.</summary>
     static Particles Burst(SceneObject meter) => meter.Box("Burst", 0, 0).Add(new Particles
     {
-        Duration = 0.2f, Bursts = [new(0, 10)], Speed = (80, 260), Life = (0.3f, 0.55f), Size = (16, 42), Angle = (0, 90), Spin = (-200, 200), Sprites = [Art.Blockers.BitSpark], IsAdditive = true,
-        StartColors = new(Color.White, Color.Parse("#FFD23F")), SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+        Duration = 0.2f, Bursts = [new(0, 10)],
+        Life = (0.3f, 0.55f), Speed = (80, 260), SpeedOverLife = Bursts.Braking,
+        Size = (16, 42), SizeOverLife = Bursts.Shrinking,
+        Angle = (0, 90), Spin = (-200, 200),
+        Sprites = [Art.Blockers.BitSpark], StartColors = new(Color.White, Color.Parse("#FFD23F")), IsAdditive = true,
     });
 
     /// <summary>The paint leaves the full bowl.</summary>
     static Particles Blast(SceneObject meter) => meter.Box("Blast", 0, 0).Add(new Particles
     {
-        Duration = 0.3f, Bursts = [new(0, 36)], Area = new(60), FliesOutwards = true, Speed = (160, 460), Life = (0.5f, 0.9f), Size = (18, 50), Angle = (0, 90), Spin = (-200, 200),
-        Sprites = [Art.Blockers.BitSpark], IsAdditive = true, StartColors = new(Gems.Colors), SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking,
+        Duration = 0.3f, Bursts = [new(0, 36)],
+        Area = new(60), FliesOutwards = true,
+        Life = (0.5f, 0.9f), Speed = (160, 460), SpeedOverLife = Bursts.Braking,
+        Size = (18, 50), SizeOverLife = Bursts.Shrinking,
+        Angle = (0, 90), Spin = (-200, 200),
+        Sprites = [Art.Blockers.BitSpark], StartColors = new(Gems.Colors), IsAdditive = true,
     });
 
     // ---- on the way to the board

@@ -64,7 +64,7 @@ static class Rainbows
             m_Lightning = Made.By(Bolt).Get<Lightning>(),
             Bang = Made.By(Strike).Get<Particles>(),
             m_SingleRainbowExplosion = Made.By(Vanish).Get<Particles>(),
-            m_PureColors = Enum.GetValues<PureGemColors>().ToDictionary(color => color, color => new ColorizedSprite { Color = Gems.Colors[(int)color], Sprite = Gems.Pictures[(int)color] }),
+            m_PureColors = Enum.GetValues<PureGemColors>().ToDictionary(color => color, color => LookOf((int)color)),
             m_LightParams = Enum.GetValues<PureGemColors>().ToDictionary(color => color, color => LightOf(Gems.Colors[(int)color])),
             m_StraigntGradient = new(Gems.Colors),
             m_ComboLightning = Made.By(ComboBolt).Get<Lightning>(),
@@ -85,6 +85,8 @@ static class Rainbows
         return module;
     }
 
+    static ColorizedSprite LookOf(int color) => new() { Color = Gems.Colors[color], Sprite = Gems.Pictures[color] };
+
     static LightningParametrs LightOf(Color color) => new()
     {
         LineColor = new(Color.White, Color.Lerp(color, Color.White, 0.55f)),
@@ -96,7 +98,8 @@ static class Rainbows
         var view = new SceneObject(Art.Board.Power5Rainbow.Name);
         static Transform Show(SceneObject part, Renderer renderer, int order)
         {
-            (renderer.Layer, renderer.Order) = ("GameAttributes", order);
+            renderer.Layer = "GameAttributes";
+            renderer.Order = order;
             return part.Add(renderer).Transform;
         }
         Show(view, new SpriteRenderer { Sprite = Art.Board.RainbowShadow }, 0);
@@ -104,7 +107,8 @@ static class Rainbows
         Show(view.AddChild("Ball"), ball, 1).LocalPosition = new(0, 2 / 85f, 0);
         Show(view.AddChild("Glass"), new SpriteRenderer { Sprite = Art.Board.RainbowGlass }, 2);
         // Comes up when two of them meet; the game takes the last picture for it.
-        Show(view.AddChild("Light"), new SpriteRenderer { Sprite = Art.Effects.Glow, Color = Color.Parse("#DCE8FF00"), Material = Material.Additive }, 3).LocalScale = new(2.2f);
+        var light = new SpriteRenderer { Sprite = Art.Effects.Glow, Color = Color.Parse("#DCE8FF00"), Material = Material.Additive };
+        Show(view.AddChild("Light"), light, 3).LocalScale = new(2.2f);
         return view.Add(new RainbowRealAttribute { Sphere = ball, m_AnimCurve = Curve.Through((0, 0), (0.45f, 1), (1, 1)) });
     }
 
@@ -138,7 +142,14 @@ static class Rainbows
         bolt.Add(Band(width, WorkingOrder - 1));
         var glow = bolt.AddChild("Glow").Add(Band(width * 3, WorkingOrder - 2));
         glow.Color = Color.Parse("#7AA0FF");
-        bolt.Add(new Lightning { m_Anchor0 = bolt.AddChild("Start"), m_Anchor1 = bolt.AddChild("End"), m_Glow = glow, m_Distortion = distortion, m_UpdateRate = rate });
+        bolt.Add(new Lightning
+        {
+            m_Anchor0 = bolt.AddChild("Start"),
+            m_Anchor1 = bolt.AddChild("End"),
+            m_Glow = glow,
+            m_Distortion = distortion,
+            m_UpdateRate = rate,
+        });
         return bolt;
     }
 
@@ -176,7 +187,8 @@ static class Rainbows
             .With("Rays", Bursts.Flash(Art.Effects.Rays, 24, 0.9f, Color.Parse("#C8D8FF90"), spin: 40))
             .With("Light", Bursts.Flash(Art.Effects.Glow, 18, 0.4f, Color.Parse("#E4ECFFD0")))
             .With("Confetti", Bursts.Confetti(60, 24, 1.5f));
-        PureGemColors[] rainbow = [PureGemColors.Red, PureGemColors.Orange, PureGemColors.Yellow, PureGemColors.Green, PureGemColors.Blue, PureGemColors.Magenta];
+        PureGemColors[] rainbow =
+            [PureGemColors.Red, PureGemColors.Orange, PureGemColors.Yellow, PureGemColors.Green, PureGemColors.Blue, PureGemColors.Magenta];
         foreach (var (i, name) in rainbow.Index())
         {
             var color = Gems.Colors[(int)name];

@@ -43,13 +43,16 @@ sealed class Blanket : Kind<BlanketImagineModule>
     static BlanketRealAttribute View(int targets)
     {
         var view = Templates.View<BlanketRealAttribute>();
-        (view.m_Fabric, view.m_TargetSprites) = (view.SceneObject.Part("Fabric", BlanketFabric, order: 0), [.. Gems.Pictures]);
+        view.m_Fabric = view.SceneObject.Part("Fabric", BlanketFabric, order: 0);
+        view.m_TargetSprites = [.. Gems.Pictures];
         view.m_TargetParent = view.SceneObject.AddChild("Counters").Transform;
         view.m_TargetRenderers = [.. Enumerable.Range(0, targets).Select(_ => Counter(view.m_TargetParent.SceneObject))];
 
         var roll = view.SceneObject.Part("Roll", BlanketRoll, order: 10).Unseen();
+        roll.Size = BlanketRoll.Area.Size;
         var wool = roll.SceneObject.Part("Wool", BlanketRollWool, order: 11).Unseen();
-        (roll.Size, wool.Size, wool.Material) = (BlanketRoll.Area.Size, BlanketRoll.Area.Size, new(turning));
+        wool.Size = BlanketRoll.Area.Size;
+        wool.Material = new(turning);
         view.m_RollerParts = [roll, wool];
         return view;
     }
@@ -61,15 +64,19 @@ sealed class Blanket : Kind<BlanketImagineModule>
         counter.Part("Patch", BlanketCounter);
         var gem = counter.Part("Gem", null, scale: 0.7f);
         var corner = counter.AddChild("Corner");
-        (corner.Transform.LocalPosition, corner.Transform.LocalScale) = (new(0.42f, -0.42f, 0), new(0.78f / Art.Ui.Badge.Area.Width));
+        corner.Transform.LocalPosition = new(0.42f, -0.42f, 0);
+        corner.Transform.LocalScale = new(0.78f / Art.Ui.Badge.Area.Width);
         var badge = corner.Part("Badge", Art.Ui.Badge, order: 4);
         var number = badge.SceneObject.Number(58 * Art.Ui.Badge.Area.Width, Color.White, order: 5);
         var mark = badge.SceneObject.Part("Check mark", Art.Ui.IconCheck, order: 5, scale: 1.3f * Art.Ui.Badge.Area.Width / Art.Ui.IconCheck.Area.Width);
         return counter.Add(new BlanketTargetRenderer { targetRenderer = gem, counter1Renderer = badge, m_CounterText = number, m_CheckMark = mark });
     }
 
-    public override Attribute[] Read(Phrase words, Spot spot) =>
-        [new(Type) { special = new BlanketInfo { Id = spot.Id, Targets = words.Pairs().ConvertAll(pair => Wanted(pair.Word, pair.Number, words)) }.Encode() }];
+    public override Attribute[] Read(Phrase words, Spot spot)
+    {
+        var targets = words.Pairs().ConvertAll(pair => Wanted(pair.Word, pair.Number, words));
+        return [new(Type) { special = new BlanketInfo { Id = spot.Id, Targets = targets }.Encode() }];
+    }
 
     static BlanketInfo.BlanketInfoTarget Wanted(string word, float? count, Phrase words)
     {

@@ -49,7 +49,9 @@ sealed class Butterfly : Kind<ButterflyImagineModule>
     {
         var view = Templates.View<ButterflyRealAttribute>();
         var body = view.SceneObject.AddChild("Body");
-        (view.m_Body, view.m_Wings, view.m_LanternLight) = (body.Transform, body.Part("Wings", picture), body.Part("Light", ButterflyLight));
+        view.m_Body = body.Transform;
+        view.m_Wings = body.Part("Wings", picture);
+        view.m_LanternLight = body.Part("Light", ButterflyLight);
         view.m_Wings.SceneObject.Idles(2.2f, ClipTrack.Of((Transform wings) => wings.LocalScale.X,
             Curve.Through((0, 1), (0.5f, 1), (0.75f, 0.66f), (1, 1), (1.25f, 0.72f), (1.6f, 1), (2.2f, 1))));
         return view;

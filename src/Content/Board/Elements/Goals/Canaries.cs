@@ -25,8 +25,12 @@ sealed class Canaries : Kind<CanaryImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<CanaryRealAttribute>();
-        view.skeletonAnimation = view.SceneObject.Place("Bird", 64, 58).SceneObject.Add(new Skeleton { Data = Made.By(Canary.Make), Layer = GameDefines.AttributesLayer });
-        (view.m_SkeletonSkins, view.m_IdleAnimations, view.m_FlyAnimations, view.m_TapAnimation) = (Phrase.ColorWords[..^1], ["sit", "ready"], ["take-off", "fly", "land"], "hop");
+        var bird = view.SceneObject.Place("Bird", 64, 58).SceneObject;
+        view.skeletonAnimation = bird.Add(new Skeleton { Data = Made.By(Canary.Make), Layer = GameDefines.AttributesLayer });
+        view.m_SkeletonSkins = Phrase.ColorWords[..^1];
+        view.m_IdleAnimations = ["sit", "ready"];
+        view.m_FlyAnimations = ["take-off", "fly", "land"];
+        view.m_TapAnimation = "hop";
         return module.Add(new CanaryModule
         {
             attribute_prefabs = [view],

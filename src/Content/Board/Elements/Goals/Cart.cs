@@ -26,7 +26,8 @@ sealed class Cart : Kind<TargetCartImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<TargetCartRealAttribute>();
-        (view.m_Cart, view.m_durabilitySprites) = (view.SceneObject.Part("Cart", Cart3), Pictures);
+        view.m_Cart = view.SceneObject.Part("Cart", Cart3);
+        view.m_durabilitySprites = Pictures;
         view.m_StateSprites = Array.ConvertAll([CartFlash1, CartFlash2, CartFlash3], flash => view.SceneObject.Part(flash.Name, flash).Unseen());
         view.m_DustParticles = Bursts.Debris(Art.Blockers.BitWood, 9, "#F3DDB5", 0.6f, "#FF9080");
         view.m_TileParticles = Target.Shards(20, "#C4D2DC");
@@ -36,7 +37,9 @@ sealed class Cart : Kind<TargetCartImagineModule>
             attribute_prefabs = [view, Large.Part()],
             sounds =
             [
-                Audio.Sound(module, Sounds.WoodHit, 0.4f, pitch: 1.3f), Audio.Sound(module, Sounds.WoodHit, pitch: 0.8f), Audio.Sound(module, Sounds.WoodBreak, pitch: 0.8f),
+                Audio.Sound(module, Sounds.WoodHit, 0.4f, pitch: 1.3f),
+                Audio.Sound(module, Sounds.WoodHit, pitch: 0.8f),
+                Audio.Sound(module, Sounds.WoodBreak, pitch: 0.8f),
             ],
         });
     }

@@ -41,8 +41,11 @@ static class Creatures
     /// <summary>Sparks that stay behind on the way of what carries them.</summary>
     public static Particles Trail(string color) => Bursts.Effect("Trail", 0.5f, order: RealAttribute.FlyingOrder - 1, own: new()
     {
-        Loops = true, PlaysWhenEnabled = true, RatePerUnit = 5, Area = new(0.5f), Speed = (0.2f, 0.9f), Life = (0.25f, 0.45f), Size = (0.25f, 0.55f), Angle = (0, 90), Spin = (-200, 200),
-        Sprites = [Art.Blockers.BitSpark], StartColors = new(Color.White, Color.Parse(color)), IsAdditive = true, SizeOverLife = Bursts.Shrinking,
+        Loops = true, PlaysWhenEnabled = true, RatePerUnit = 5,
+        Area = new(0.5f), Speed = (0.2f, 0.9f), Life = (0.25f, 0.45f),
+        Size = (0.25f, 0.55f), SizeOverLife = Bursts.Shrinking,
+        Angle = (0, 90), Spin = (-200, 200),
+        Sprites = [Art.Blockers.BitSpark], StartColors = new(Color.White, Color.Parse(color)), IsAdditive = true,
     }).Get<Particles>()!;
 
     /// <summary>A little cloud with sparks in it.</summary>
@@ -64,7 +67,9 @@ static class Creatures
 
     /// <summary>The cells that a move empties or blasts.</summary>
     public static IReadOnlyList<Point> Struck(PossibleChain move, ImagineTable table) =>
-        table[move.to_move].attribute_group.GetAttribute(AttributeType.BangPowerup) is { } bomb ? table.BangSModule.GetBangedPoints(move.to_move, bomb.PowerupSubtype) : move.all_points;
+        table[move.to_move].attribute_group.GetAttribute(AttributeType.BangPowerup) is { } bomb
+            ? table.BangSModule.GetBangedPoints(move.to_move, bomb.PowerupSubtype)
+            : move.all_points;
 
     /// <summary>The elements of a kind on these cells and beside them.</summary>
     public static IEnumerable<Attribute> Near(IReadOnlyList<Point> cells, ImagineTable table, AttributeType type) =>

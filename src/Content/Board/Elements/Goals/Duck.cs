@@ -35,14 +35,19 @@ sealed class Duck : Kind<DuckImagineModule>
     {
         var view = Templates.View<DuckRealAttribute>();
         view.body = view.SceneObject.Part("Body", Art.Goals.Duck);
-        (view.body.Material, view.body.Enabled, view.animationTime) = (Templates.Dissolving(), false, 0.2f);
+        view.body.Material = Templates.Dissolving();
+        view.body.Enabled = false;
+        view.animationTime = 0.2f;
         var resting = view.bonusContainer = view.SceneObject.AddChild("At rest");
         resting.Part("Duck", DuckBack);
-        (view.m_BonusTemplate, view.m_Bonus2Template) = (resting.Place("First", 87, 61), resting.Place("Second", 43, 61));
-        view.m_BonusSpriteRenderers = [.. new[] { view.m_BonusTemplate, view.m_Bonus2Template }.Select(place => place.SceneObject.Part("Bonus", null, order: 2, scale: 0.42f))];
+        view.m_BonusTemplate = resting.Place("First", 87, 61);
+        view.m_Bonus2Template = resting.Place("Second", 43, 61);
+        view.m_BonusSpriteRenderers = [Bonus(view.m_BonusTemplate), Bonus(view.m_Bonus2Template)];
         resting.Part("Basket", DuckBasket);
         resting.Idles(2.6f, Creatures.Turning((0, -3), (1.3f, 3), (2.6f, -3)), Creatures.Rising((0, 0), (0.65f, 0.04f), (1.3f, 0), (1.95f, 0.04f), (2.6f, 0)));
-        view.particles = Bursts.Effect("Leaves", 0.9f).With("Cloud", Bursts.Dust(3, Color.White)).With("Leaves", Bursts.Bits(Art.Blockers.BitReed, 6, 0.4f, Color.White)).Get<Particles>();
+        view.particles = Bursts.Effect("Leaves", 0.9f)
+            .With("Cloud", Bursts.Dust(3, Color.White))
+            .With("Leaves", Bursts.Bits(Art.Blockers.BitReed, 6, 0.4f, Color.White)).Get<Particles>();
         view.ClickSound = Audio.Sound(view.SceneObject, Sounds.DuckQuack, 0.6f, pitch: 1.1f);
         view.Images =
         [
@@ -53,6 +58,8 @@ sealed class Duck : Kind<DuckImagineModule>
             new() { Type = AttributeType.RubikCube, Colors = [DuckBonusCube] },
         ];
         return view;
+
+        static SpriteRenderer Bonus(Transform place) => place.SceneObject.Part("Bonus", null, order: 2, scale: 0.42f);
     }
 
     public override Attribute[] Read(Phrase words, Spot spot)

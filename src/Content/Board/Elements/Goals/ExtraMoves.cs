@@ -24,7 +24,9 @@ sealed class ExtraMoves : Kind<AddTurnImagineModule>
     {
         var view = Templates.View<AddTurnRealAttribute>();
         var body = view.SceneObject.AddChild("Body");
-        (view.m_Flask, view.TurnsRenderer, view.sprites) = (body.Part("Flask", MovesFlask), body.Part("Number", null), Numbers);
+        view.m_Flask = body.Part("Flask", MovesFlask);
+        view.TurnsRenderer = body.Part("Number", null);
+        view.sprites = Numbers;
         body.Idles(3, Creatures.Turning((0, -3), (1.5f, 3), (3, -3)), Creatures.Rising((0, 0), (0.75f, 0.03f), (1.5f, 0), (2.25f, 0.03f), (3, 0)));
         view.JarExplosionPrefab = Bursts.Debris(Art.Blockers.BitDrop, 12, Tint, 0.42f, Tint);
 

@@ -19,13 +19,16 @@ sealed class Faller : Kind<FallerModule.FallerImagineModule>
 
     protected override AttributeData Record() => Settings.Piece("Milkshake").Icon(Art.Goals.Faller);
 
-    protected override AttributeData[] OtherRecords() => [new() { title = "Tray", type = AttributeType.FallerCatcher, order = Height.Spawner, most_layers = 1 }];
+    protected override AttributeData[] OtherRecords() =>
+        [new() { title = "Tray", type = AttributeType.FallerCatcher, order = Height.Spawner, most_layers = 1 }];
 
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<FallerRealAttribute>();
         var body = view.SceneObject.AddChild("Body");
-        (view.m_Shadow, view.m_Picture, view.m_MaskedSprite) = (body.Part("Shadow", FallerShadow).SceneObject, body.Part("Glass", Art.Goals.Faller), FallerMasked);
+        view.m_Shadow = body.Part("Shadow", FallerShadow).SceneObject;
+        view.m_Picture = body.Part("Glass", Art.Goals.Faller);
+        view.m_MaskedSprite = FallerMasked;
         body.Idles(3.6f, Creatures.Turning((0, 0), (2.4f, 0), (2.6f, 5), (2.85f, -4), (3.1f, 2), (3.3f, 0), (3.6f, 0)));
 
         var tray = Templates.View<RealAttribute>();

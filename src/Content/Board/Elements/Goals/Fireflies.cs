@@ -35,12 +35,15 @@ sealed class Fireflies : Kind<FireflyImagineModule>
         var view = Templates.View<FireflyRealAttribute>();
         var body = view.SceneObject.AddChild("Body");
         view.m_SkeletonAnimation = body.AddChild("Jar").Add(new Skeleton { Data = Made.By(Lantern.Make), Layer = GameDefines.AttributesLayer });
-        (view.m_BodyTransofrm, view.m_Animations, view.m_OpenAnimation) = (body.Transform, [.. Lantern.Holding], "open");
+        view.m_BodyTransofrm = body.Transform;
+        view.m_Animations = [.. Lantern.Holding];
+        view.m_OpenAnimation = "open";
 
         var firefly = body.AddChild("Firefly");
         firefly.Part("Glow", FireflyGlow, scale: 1.5f);
         firefly.Part("Firefly", Firefly).SceneObject.Loop(0.16f, Creatures.Turning((0, -7), (0.08f, 7), (0.16f, -7)));
-        (firefly.Active, view.m_FishTransform) = (false, firefly.Transform);
+        firefly.Active = false;
+        view.m_FishTransform = firefly.Transform;
 
         var growing = Curve.Through((0, 0.45f), (0.15f, 0.5f), (0.35f, 0.9f));
         var going = Curve.Through((0, 1), (0.08f, 1.1f), (0.18f, 0.3f));
@@ -49,7 +52,9 @@ sealed class Fireflies : Kind<FireflyImagineModule>
                 ClipTrack.Of((Transform rising) => rising.LocalPosition.Y, Curve.Through((0, 0.2f), (0.1f, 0.25f), (0.35f, 1.5f)), "Firefly"),
                 ClipTrack.Of((Transform rising) => rising.LocalScale.X, growing, "Firefly"),
                 ClipTrack.Of((Transform rising) => rising.LocalScale.Y, growing, "Firefly")),
-            new Clip("destroy", 0.18f, ClipTrack.Of((Transform jar) => jar.LocalScale.X, going, "Jar"), ClipTrack.Of((Transform jar) => jar.LocalScale.Y, going, "Jar")),
+            new Clip("destroy", 0.18f,
+                ClipTrack.Of((Transform jar) => jar.LocalScale.X, going, "Jar"),
+                ClipTrack.Of((Transform jar) => jar.LocalScale.Y, going, "Jar")),
             new Clip("block", 0.3f, Templates.Rattle("Jar").Tracks));
         view.m_Shards = Bursts.Debris(Art.Blockers.BitIce, 14, "#EAFFC0", tint: "#E0FFE8");
         return view;

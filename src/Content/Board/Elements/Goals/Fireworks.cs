@@ -34,8 +34,11 @@ sealed class Fireworks : Kind<FireworksImagineModule>
         {
             Data = Figure(), StartSkin = Phrase.ColorWords[0], StartAnimation = Idle, Layer = GameDefines.AttributesLayer, Order = 2,
         });
-        (view.IdleAnim, view.ActiveAnim, view.LaunchAnim) = (Idle, Active, Launch);
-        (view.skinNames, view.m_Pictures) = (Phrase.ColorWords[..Pictures.Length], Pictures);
+        view.IdleAnim = Idle;
+        view.ActiveAnim = Active;
+        view.LaunchAnim = Launch;
+        view.skinNames = Phrase.ColorWords[..Pictures.Length];
+        view.m_Pictures = Pictures;
         view.lampColors = [FireworksLampRed, FireworksLampGreen, FireworksLampBlue, FireworksLampYellow, FireworksLampOrange, FireworksLampMagenta];
         view.explodeParticles = Bursts.Effect("Fuse", 0.6f)
             .With("Light", Bursts.Flash(Art.Effects.Glow, 3.2f, 0.5f, Color.Parse("#FFE2A0")))
@@ -47,7 +50,9 @@ sealed class Fireworks : Kind<FireworksImagineModule>
         Projectile Lamp(float x, float y, float scale, float angle, int order)
         {
             var lamp = view.SceneObject.AddChild("Lamp");
-            (lamp.Transform.LocalPosition, lamp.Transform.LocalScale, lamp.Transform.LocalAngles) = (Templates.At(FireworksRed, x, y), new(scale), new(0, 0, angle));
+            lamp.Transform.LocalPosition = Templates.At(FireworksRed, x, y);
+            lamp.Transform.LocalScale = new(scale);
+            lamp.Transform.LocalAngles = new(0, 0, angle);
             lamp.Active = false;
             return lamp.Flying(FireworksLampRed, "#FFE2A0", bang, order);
         }

@@ -30,15 +30,19 @@ sealed class Fridge : Kind<RefrigeratorImagineModule>
     {
         var view = Templates.View<RefrigeratorRealAttribute>();
         var body = view.SceneObject.Part("Inside", FridgeInside, order: 0).SceneObject;
-        (view.m_Body, view.Ices) = (body.Transform, [.. Array.ConvertAll([FridgeIce1, FridgeIce2, FridgeIce3], ice => body.Part(ice.Name, ice).Unseen())]);
-        (view.Open, view.Close) = (body.Part("Open door", FridgeOpen).Unseen(), body.Part("Door", FridgeClosed));
+        view.m_Body = body.Transform;
+        view.Ices = [.. Array.ConvertAll([FridgeIce1, FridgeIce2, FridgeIce3], ice => body.Part(ice.Name, ice).Unseen())];
+        view.Open = body.Part("Open door", FridgeOpen).Unseen();
+        view.Close = body.Part("Door", FridgeClosed);
         view.Num = body.Number(78, Color.Parse("#1F6E78"), order: 10);
         view.Num.Transform.LocalPosition = Templates.At(FridgeClosed, 113, 165);
 
         view.destroyIceParticle = Bursts.Debris(Art.Blockers.BitIce, 10, "#E4F6FF");
         view.onClick = Frost(5);
         view.IcePrefab = new SceneObject("Ice").Flying(IcePiece, "#9FDCFF", Frost(10));
-        (view.IcePrefab.m_Thrust, view.IcePrefab.m_Stray, view.IcePrefab.m_Turns) = (1, 1, false);
+        view.IcePrefab.m_Thrust = 1;
+        view.IcePrefab.m_Stray = 1;
+        view.IcePrefab.m_Turns = false;
         view.IcePrefab.Transform.LocalScale = new(0.7f);
         return view;
     }

@@ -46,7 +46,9 @@ sealed class PaintRoller : Kind<RollerImagineModule>
         view.rotationRoot = view.SceneObject.AddChild("Side").Transform;
         var frame = view.rotationRoot.SceneObject.Part("Frame", RollerFrame, order: 1).SceneObject;
         var drum = frame.Part("Drum", dry, order: 2).SceneObject;
-        (view.roller, view.m_Drum, view.m_Paint) = (frame.Transform, drum.Transform, drum.Part("Paint", paint, order: 3));
+        view.roller = frame.Transform;
+        view.m_Drum = drum.Transform;
+        view.m_Paint = drum.Part("Paint", paint, order: 3);
         return view;
     }
 
@@ -59,8 +61,13 @@ sealed class PaintRoller : Kind<RollerImagineModule>
     public override int Worth(PossibleChain move, ImagineTable table) =>
         2 * table.CellsWith(Type).Select(cell => move.Matches(cell.attribute_group.color)).DefaultIfEmpty().Max();
 
-    public override bool Shows(RealAttribute view, Attribute element) => view is RollerRealAttribute roller && roller.m_Paint.Sprite!.Name == Drums[element.subtype].Paint.Name
-        && roller.Durability == (element.durability == roller.maxDurability ? element.durability : element.durability - 1);
+    public override bool Shows(RealAttribute view, Attribute element)
+    {
+        if (view is not RollerRealAttribute roller)
+            return false;
+        var durability = element.durability == roller.maxDurability ? element.durability : element.durability - 1;
+        return roller.Durability == durability && roller.m_Paint.Sprite!.Name == Drums[element.subtype].Paint.Name;
+    }
 
     public override void Strew(BoardSketch board) =>
         board.Scatter(4, () => $"roller {board.AnyOf(Phrase.SideWords)} {board.Random.Range(1, 15)} {board.AnyOf("", board.AnyColor)}");

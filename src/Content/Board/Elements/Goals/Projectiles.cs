@@ -12,7 +12,8 @@ static class Projectiles
         var color = Color.Parse(trail);
         thing.AddChild("Trail").Add(new Trail
         {
-            Time = 0.22f, Width = 0.34f, Widths = Curve.Line(1, 0), Colors = new(color, color.WithAlpha(0)), Material = Material.Additive, Layer = GameDefines.AttributesLayer,
+            Time = 0.22f, Width = 0.34f, Widths = Curve.Line(1, 0),
+            Colors = new(color, color.WithAlpha(0)), Material = Material.Additive, Layer = GameDefines.AttributesLayer,
         });
         return thing.Add(new Projectile { Picture = thing.Part("Picture", picture, order), m_Hit = hit });
     }

@@ -20,7 +20,9 @@ sealed class Rabbit : Kind<RabbitImagineModule>
     {
         var view = Templates.View<RabbittRealAttribute>();
         var body = view.SceneObject.AddChild("Body");
-        (view.m_Body, view.SpriteRenderer, view.DecreaseParticles) = (body.Transform, body.Part("Rabbit", Art.Goals.Rabbit), Creatures.Puff("#FFFFFF", "#FFB0C8"));
+        view.m_Body = body.Transform;
+        view.SpriteRenderer = body.Part("Rabbit", Art.Goals.Rabbit);
+        view.DecreaseParticles = Creatures.Puff("#FFFFFF", "#FFB0C8");
         view.SpriteRenderer.SceneObject.Idles(3.2f,
             Creatures.Turning((0, 0), (0.4f, 0), (0.6f, 7), (1.1f, 7), (1.35f, -5), (1.8f, -5), (2, 0), (3.2f, 0)),
             Creatures.Rising((0, 0), (2.5f, 0), (2.65f, 0.09f), (2.8f, 0), (3.2f, 0)));
@@ -33,7 +35,8 @@ sealed class Rabbit : Kind<RabbitImagineModule>
         });
     }
 
-    public override int CountOn(LevelDraft level) => base.CountOn(level) + WizardHatImagineModule.RabbitsInHat * level.Elements(AttributeType.WizardHat).Count();
+    public override int CountOn(LevelDraft level) =>
+        base.CountOn(level) + WizardHatImagineModule.RabbitsInHat * level.Elements(AttributeType.WizardHat).Count();
 
     /// <summary>Those that find no cell count at once.</summary>
     public override int? Progress(CollapseResult collapse) => base.Progress(collapse)

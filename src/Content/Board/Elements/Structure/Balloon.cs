@@ -40,10 +40,12 @@ sealed class Balloon : Kind<BalloonImagineModule>
 
     protected override Module MakeModule(SceneObject module)
     {
-        var (view, rope) = (Templates.View<BalloonRealAttribute>(), Templates.View<BalloonRopeRealAttribute>(BalloonRopeUp));
+        var view = Templates.View<BalloonRealAttribute>();
         view.m_Animator = view.SceneObject.AddChild("Figure")
             .Add(new Skeleton { Data = Figure(), StartAnimation = Loose, Layer = GameDefines.AttributesLayer });
-        (view.m_NameBalloonAnimation, rope.m_Snap) = (Tied, Bursts.Debris(BitRope, 6, "#F3DDB5"));
+        view.m_NameBalloonAnimation = Tied;
+        var rope = Templates.View<BalloonRopeRealAttribute>(BalloonRopeUp);
+        rope.m_Snap = Bursts.Debris(BitRope, 6, "#F3DDB5");
         foreach (var side in Enum.GetValues<BalloonRopeSides>())
             rope.m_BalloonRopeSides[side] = Ropes[(int)side];
         return module.Add(new BalloonModule

@@ -32,7 +32,8 @@ sealed class Belt : Kind<ElevatorImagineModule>
     {
         var view = Templates.View<ElevatorRealAttribute>(ElevatorStraightUp);
         view.m_Arrow = view.SceneObject.AddChild("Way").Transform;
-        view.m_Arrow.SceneObject.Part("Arrow", ElevatorArrow, order: 100 * Height.Blanket - 1).Transform.LocalPosition = Templates.At(ElevatorStraightUp, 128, 64);
+        var arrow = view.m_Arrow.SceneObject.Part("Arrow", ElevatorArrow, order: 100 * Height.Blanket - 1);
+        arrow.Transform.LocalPosition = Templates.At(ElevatorStraightUp, 128, 64);
         return view;
     }
 

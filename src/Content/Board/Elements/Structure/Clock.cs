@@ -29,8 +29,12 @@ sealed class Clock : Kind<DeathClockImagineModule>
     {
         var view = Templates.View<DeathClockRealAttribute>();
         view.m_Animation = view.SceneObject.AddChild("Figure").Add(new Skeleton { Data = Figure(), Layer = GameDefines.AttributesLayer });
-        (view.m_IdleAnim, view.m_TapAnim, view.m_DecreaseAnim, view.m_DestroyAnim) = (Idle, Tap, Tick, Alarm);
-        (view.m_SkinNames, view.m_TextColors) = (Phrase.ColorWords[..Cases.Length], [Color.Parse("#33233A"), Color.Parse("#E01818")]);
+        view.m_IdleAnim = Idle;
+        view.m_TapAnim = Tap;
+        view.m_DecreaseAnim = Tick;
+        view.m_DestroyAnim = Alarm;
+        view.m_SkinNames = Phrase.ColorWords[..Cases.Length];
+        view.m_TextColors = [Color.Parse("#33233A"), Color.Parse("#E01818")];
         view.tm = view.SceneObject.AddChild("Number").Add(new TextMesh
         {
             Layer = GameDefines.AttributesLayer, Order = 1, Rim = new() { OutlineColor = Color.White, OutlineWidth = 0.04f },

@@ -23,8 +23,10 @@ sealed class Cube : Kind<RubikCubeImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<RubikCubeRealAttribute>(PuzzleCube3);
+        view.Sprites = Pictures;
+        view.m_TurnFrames = [PuzzleCubeTurn1, PuzzleCubeTurn2, PuzzleCubeTurn3];
+        view.m_NameStepAnimation = Turn;
         var turning = new Clip(Turn, 1, ClipTrack.Of((RubikCubeRealAttribute cube) => cube.TurnFrame, Curve.Line(0, 11.9f)));
-        (view.Sprites, view.m_TurnFrames, view.m_NameStepAnimation) = (Pictures, [PuzzleCubeTurn1, PuzzleCubeTurn2, PuzzleCubeTurn3], Turn);
         view.m_Animator = view.SceneObject.Add(new Animator { Enabled = false, States = [new() { Name = Turn, Clip = turning }] });
         view.m_Sparks = Bursts.Effect("Sparks", 0.6f, Bursts.Sparks(9, 6, 0.5f, Color.White, Color.Parse("#8FF0E0"), 0.45f)).Get<Particles>();
         return module.Add(new RubikCubeModule

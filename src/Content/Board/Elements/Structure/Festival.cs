@@ -27,7 +27,9 @@ sealed class Festival : Kind<FestivalBoxImagineModule>
     {
         var view = Templates.View<FestivalBoxRealAttribute>();
         view.skeletonAnimation = view.SceneObject.AddChild("Box").Add(new Skeleton { Data = Figure(), Layer = GameDefines.AttributesLayer });
-        (view.skinNames, view.durabilityStates, view.leavingStates) = (Phrase.ColorWords[..Bodies.Length], states, leaving);
+        view.skinNames = Phrase.ColorWords[..Bodies.Length];
+        view.durabilityStates = states;
+        view.leavingStates = leaving;
         view.Particles = [.. Gems.Colors.Take(Bodies.Length).Select(Confetti)];
         var swell = Curve.Through((0, 1), (0.07f, 0.85f), (0.18f, 1.35f));
         view.Blocker = view.SceneObject.Plays<BoxBlockerEffect>(Templates.Rattle("Box"), Box.Break("Box"),
@@ -39,7 +41,8 @@ sealed class Festival : Kind<FestivalBoxImagineModule>
     static Particles Confetti(Color color)
     {
         var confetti = Bursts.Confetti(26, 8, 0.9f);
-        (confetti.StartColors, confetti.Size) = (new(color, color, Color.White), (0.14f, 0.26f));
+        confetti.StartColors = new(color, color, Color.White);
+        confetti.Size = (0.14f, 0.26f);
         return Bursts.Effect("Confetti", 1).With("Dust", Bursts.Dust(3, color)).With("Confetti", confetti).Get<Particles>()!;
     }
 

@@ -20,7 +20,9 @@ sealed class Generator : Kind<GeneratorImagineModule>
         var body = view.SceneObject.Part("Body", GeneratorBody, order: 0).SceneObject;
         body.Transform.LocalPosition = new(0, 0.93f * CellTemplate.Size, 0);
         view.attributeRenderers = [.. Enumerable.Range(-1, 3).Select(Picture)];
-        (view.m_SwitchTransform, view.m_SwitchEndPos, view.m_SwitchMoveTime) = (body.Part("Switch", GeneratorSwitch).Transform, new(0, -0.21f), 0.1f);
+        view.m_SwitchTransform = body.Part("Switch", GeneratorSwitch).Transform;
+        view.m_SwitchEndPos = new(0, -0.21f);
+        view.m_SwitchMoveTime = 0.1f;
         return module.Add(new GeneratorModule { attribute_prefabs = [view], sound = Audio.Sound(module, Sounds.Toggle, 0.5f, pitch: 0.7f) });
 
         SpriteRenderer Picture(int place)

@@ -27,15 +27,20 @@ sealed class Ivy : Kind<IvyImagineModule>
     protected override AttributeData[] OtherRecords() =>
     [
         Settings.Cover("Upper ivy", Height.Chain, shields: Settings.AnyHit).Answers(Hits, ReactionType.Destroy)
-            .With(upper => (upper.type, upper.most_layers, upper.block_drop) = (AttributeType.IvyUpper, 1, true)),
+            .With(upper => upper.type = AttributeType.IvyUpper)
+            .With(upper => upper.most_layers = 1)
+            .With(upper => upper.block_drop = true),
     ];
 
     protected override Module MakeModule(SceneObject module)
     {
-        var (carpet, upper) = (Templates.View<IvyRealAttribute>(Art.Blockers.Ivy), Templates.View<IvyUpperRealAttribute>(IvyUpper6));
-        (carpet.Renderer.Material, carpet.m_DestroyParticles) = (Templates.Dissolving(), Threads(7));
-        (upper.m_Dictionary[0], upper.m_FrameTime, upper.m_DestroyParticles) =
-            ([IvyUpper1, IvyUpper2, IvyUpper3, IvyUpper4, IvyUpper5, IvyUpper6], 0.05f, Threads(5));
+        var carpet = Templates.View<IvyRealAttribute>(Art.Blockers.Ivy);
+        carpet.Renderer.Material = Templates.Dissolving();
+        carpet.m_DestroyParticles = Threads(7);
+        var upper = Templates.View<IvyUpperRealAttribute>(IvyUpper6);
+        upper.m_Dictionary[0] = [IvyUpper1, IvyUpper2, IvyUpper3, IvyUpper4, IvyUpper5, IvyUpper6];
+        upper.m_FrameTime = 0.05f;
+        upper.m_DestroyParticles = Threads(5);
         return module.Add(new IvyModule
         {
             attribute_prefabs = [carpet, upper],

@@ -39,11 +39,14 @@ sealed class Mystery : Kind<MysteryBoxImagineModule>
         {
             var view = Templates.View<MysteryBoxRealAttribute>();
             var box = view.SceneObject;
-            (view.shine, view.openTopRenderer) = (box.Part("Shine", MysteryBoxShine, scale: 1.5f), box.Part("Open lid", MysteryBoxLidOpen));
+            view.shine = box.Part("Shine", MysteryBoxShine, scale: 1.5f);
+            view.shine.Color = Color.White.WithAlpha(0.5f);
+            view.openTopRenderer = box.Part("Open lid", MysteryBoxLidOpen);
             box.Part("Body", Bodies[color]);
             var inside = box.Part("Inside", MysteryBoxInside);
             view.m_Lid = box.Part("Lid", Lids[color]);
-            (view.caskets, view.particles, view.shine.Color) = ([box.Part("Lock", Locks[color]), inside], sparks, Color.White.WithAlpha(0.5f));
+            view.caskets = [box.Part("Lock", Locks[color]), inside];
+            view.particles = sparks;
             view.shine.Enabled = view.openTopRenderer.Enabled = inside.Enabled = false;
             return view;
         }

@@ -21,8 +21,12 @@ sealed class Origami : Kind<OrigamiImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<OrigamiRealAttribute>();
-        (view.m_Cloud, view.m_Paper) = (view.SceneObject.Part("Cloud", OrigamiCloud), view.SceneObject.Part("Paper", Origami1));
-        (view.m_CloudScaleValue, view.m_CloudScaleTime, view.m_CloudColor, view.m_FrameTime) = (1.7f, 0.4f, Color.Parse("#E6FAF6"), 0.08f);
+        view.m_Cloud = view.SceneObject.Part("Cloud", OrigamiCloud);
+        view.m_CloudScaleValue = 1.7f;
+        view.m_CloudScaleTime = 0.4f;
+        view.m_CloudColor = Color.Parse("#E6FAF6");
+        view.m_Paper = view.SceneObject.Part("Paper", Origami1);
+        view.m_FrameTime = 0.08f;
         view.m_Dictionary = new() { [2] = Frames[0..4], [1] = Frames[3..7], [0] = Frames[6..10] };
         view.m_Blocker = view.SceneObject.Plays<AnimatedBlocker>(Templates.Rattle("Paper"), Templates.Squash("Paper"));
         return module.Add(new OrigamiModule

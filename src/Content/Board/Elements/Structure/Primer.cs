@@ -33,7 +33,9 @@ sealed class Primer : Kind<PrimerImagineModule>
         PrimerRealAttribute View(Sprite picture)
         {
             var view = Templates.View<PrimerRealAttribute>();
-            (view.m_Primer, view.tapParticles, view.destroyParticles) = (view.SceneObject.Part("Primer", picture), tap, burst);
+            view.m_Primer = view.SceneObject.Part("Primer", picture);
+            view.tapParticles = tap;
+            view.destroyParticles = burst;
             return view;
         }
     }

@@ -22,7 +22,9 @@ sealed class Rope : Kind<RopeImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<RopeRealAttribute>();
-        (view.m_Rope, view.Horizontal, view.Vertical) = (view.SceneObject.Part("Rope", RopeSide, order: 0), RopeSide, RopeTop);
+        view.m_Rope = view.SceneObject.Part("Rope", RopeSide, order: 0);
+        view.Horizontal = RopeSide;
+        view.Vertical = RopeTop;
         view.m_DurabilitySprites =
             [.. Markers.Select(marker => view.m_Rope.SceneObject.Part(marker.Name[(marker.Name.IndexOf('/') + 1)..], marker, order: 1).SceneObject)];
         view.pins = [view.SceneObject.Part("First pin", RopePin), view.SceneObject.Part("Second pin", RopePin)];

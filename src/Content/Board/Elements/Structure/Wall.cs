@@ -19,7 +19,10 @@ sealed class Wall : Kind<WallImagineModule>
         var view = Templates.View<WallRealAttribute>();
         view.m_WallRenderer = view.SceneObject.Part("Wall", WallSide);
         view.m_ShadowRenderer = view.m_WallRenderer.SceneObject.Part("Shadow", WallSideShadow, order: 0);
-        (view.Horizontal, view.m_HorizontalShadow, view.Vertical, view.m_VerticalShadow) = (WallSide, WallSideShadow, WallTop, WallTopShadow);
+        view.Horizontal = WallSide;
+        view.m_HorizontalShadow = WallSideShadow;
+        view.Vertical = WallTop;
+        view.m_VerticalShadow = WallTopShadow;
         return module.Add(new WallModule { attribute_prefabs = [view] });
     }
 

@@ -23,10 +23,13 @@ sealed class Yarn : Kind<BasketWithYarnImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<BasketWithYarnRealAttribute>();
-        (view.m_Basket, view.m_durabilitySprites) = (view.SceneObject.Part("Basket", Basket3), Pictures);
+        view.m_Basket = view.SceneObject.Part("Basket", Basket3);
+        view.m_durabilitySprites = Pictures;
         var flash = view.SceneObject.Part("Flash", BasketFlash);
-        (flash.Color, view.m_StateSprites) = (Color.White.WithAlpha(0), [flash, flash]);
-        (view.m_DustParticles, view.m_IvyParticles) = (Bursts.Debris(BitReed, 5, "#F3DDB5"), Ivy.Threads(12));
+        flash.Color = Color.White.WithAlpha(0);
+        view.m_StateSprites = [flash, flash];
+        view.m_DustParticles = Bursts.Debris(BitReed, 5, "#F3DDB5");
+        view.m_IvyParticles = Ivy.Threads(12);
         return module.Add(new BasketWithYarnModule
         {
             attribute_prefabs = [view],
