@@ -31,8 +31,9 @@ public static class LevelCheck
     static string FindMissingRules(TableCarcase layout, LevelData level, List<ImagineModule> rules)
     {
         var ruled = level.modules.Select(module => module.type).Concat(rules.OfType<IControlAnotherTypes>().SelectMany(module => module.OhterTypes));
-        var used = layout.AttributeTable.SelectMany(stack => stack.attributes).Select(element => element.type).Concat(rules.SelectMany(module => module.Brings(layout)));
-        return used.Except([AttributeType.Spawner, .. ruled]).Select(type => $"The rules of {type} are missing.").FirstOrDefault();
+        var lying = layout.AttributeTable.SelectMany(stack => stack.attributes).Select(element => element.type);
+        var coming = rules.SelectMany(module => module.Brings(layout));
+        return lying.Concat(coming).Except([AttributeType.Spawner, .. ruled]).Select(type => $"The rules of {type} are missing.").FirstOrDefault();
     }
 
     static string FindMissingColor(TableCarcase layout, List<ImagineModule> rules)
@@ -46,7 +47,10 @@ public static class LevelCheck
         var coming = gems.ConvertAll(gem => gem.ColorSubtype);
         if (layout.CellsWithAttribute(AttributeType.Garden) > 0)
             coming.Add(PureGemColors.Garden);
-        return rules.SelectMany(module => module.Wants(layout).Except(coming).Select(color => $"{module.Type} wants {color} gems, and none come.")).FirstOrDefault();
+        foreach (var module in rules)
+            foreach (var color in module.Wants(layout).Except(coming))
+                return $"{module.Type} wants {color} gems, and none come.";
+        return null;
     }
 
     static string FindFault(TableCarcase layout)

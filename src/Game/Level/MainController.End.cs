@@ -82,7 +82,8 @@ partial class MainController
 
     public void LevelFinished()
     {
-        (levelFinished, turnsLeft) = (true, Condition.Turns);
+        levelFinished = true;
+        turnsLeft = Condition.Turns;
         BlockControl();
         ShowOnHud(m_AfterFinishInterfaceKeys);
         interfaceController.CloseWindows();
@@ -217,7 +218,9 @@ partial class MainController
     void Report(int remainingTurns, int coins, Action send)
     {
         var attempt = Profile.AnaliticsConteiner.GetCurrentTrying;
-        (attempt.RemainingTurn, attempt.CoinReward, attempt.SessionTime) = (remainingTurns, coins, (int)timer);
+        attempt.RemainingTurn = remainingTurns;
+        attempt.CoinReward = coins;
+        attempt.SessionTime = (int)timer;
         Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
         try
         {

@@ -117,7 +117,8 @@ public sealed partial class MainController : MetaManager
             yield break;
         }
         // An empty one lets the change of scenes come to its end, so that the way home is free.
-        (m_CurrentLevel, gameFinished) = (new LevelData(), true);
+        m_CurrentLevel = new LevelData();
+        gameFinished = true;
         m_InterfaceController.SetDefaultStatement([]);
         yield return Wait.While(() => BaseSceneController.IsChangingScene);
         GoHome();
@@ -145,7 +146,11 @@ public sealed partial class MainController : MetaManager
     {
         var copy = new LevelData
         {
-            Name = level.Name, SerrializedTable = level.SerrializedTable, Tutorials = level.Tutorials, AABTutorials = level.AABTutorials, version = level.version,
+            Name = level.Name,
+            SerrializedTable = level.SerrializedTable,
+            Tutorials = level.Tutorials,
+            AABTutorials = level.AABTutorials,
+            version = level.version,
         };
         copy.Clone(level);
         copy.TableList = [.. level.TableList];

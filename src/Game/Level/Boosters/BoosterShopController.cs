@@ -65,10 +65,14 @@ public sealed class BoosterShopController : Component
 
     public void BuyBooster()
     {
-        var (index, scene) = (boosterIndex, SceneObject.Scene.Name);
+        var index = boosterIndex;
+        var scene = SceneObject.Scene.Name;
         var spending = new CurrencySpendArgs
         {
-            Scene = World.ActiveScene.Name, Target = $"Booster №{index + 1}", Amount = Repository.boosterPrice[index], Message = $"scene: [{scene}]; object [booster_shop]",
+            Scene = World.ActiveScene.Name,
+            Target = $"Booster №{index + 1}",
+            Amount = Repository.boosterPrice[index],
+            Message = $"scene: [{scene}]; object [booster_shop]",
         };
         using (DataBase.SaveTogether())
         {
@@ -76,7 +80,14 @@ public sealed class BoosterShopController : Component
                 return;
             Profile.Boosters.AddBooster(new BoosterEarnArgs
             {
-                Scene = scene, ReachType = "bonus", ReachValue = "bonus", Amount = Amount, BoosterType = $"{(BoosterType)index}", Reason = "bonus", AAB = "0", BoosterIndex = index,
+                Scene = scene,
+                ReachType = "bonus",
+                ReachValue = "bonus",
+                Amount = Amount,
+                BoosterType = $"{(BoosterType)index}",
+                Reason = "bonus",
+                AAB = "0",
+                BoosterIndex = index,
             });
             Profile.Boosters.SetBoosterTutorialShown(index);
             SendLevelAnalitics(index);
@@ -104,8 +115,12 @@ public class BoosterPreviewWindow : DialogDirectionWindow
     public Text m_Price;
     public Image m_Icon;
 
-    public virtual void SetBoosterView(IBoosterModel model) =>
-        (m_Title.Content, m_Body.Content, m_Icon.Sprite) = (model.BoosterName, model.BoosterDescription, model.Icon);
+    public virtual void SetBoosterView(IBoosterModel model)
+    {
+        m_Title.Content = model.BoosterName;
+        m_Body.Content = model.BoosterDescription;
+        m_Icon.Sprite = model.Icon;
+    }
 
     public void SetPrice(string text) => m_Price.Content = text;
 }

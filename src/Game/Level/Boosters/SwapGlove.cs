@@ -44,21 +44,28 @@ public sealed class SwapGlove : BoosterBehavior
     public Sequence SwapSlotGems(RealCell first, RealCell second, Image icon, SoundController sound)
     {
         const float swap = GameDefines.swap_time;
-        var (glove, one, other) = (m_GloveRenderer.Transform, first.MoveTrans, second.MoveTrans);
-        var (start, from, to) = (icon.Transform.Position + new Vector3(m_StartTweenPosition, 0), first.Transform.Position, second.Transform.Position);
-        var (rise, fall) = (start + new Vector3(m_BezierOffset1, 0), from + new Vector3(m_BezierOffset2, 0));
+        var glove = m_GloveRenderer.Transform;
+        var one = first.MoveTrans;
+        var other = second.MoveTrans;
+        var from = first.Transform.Position;
+        var to = second.Transform.Position;
         World.Tweens.KillOf(one);
         World.Tweens.KillOf(other);
         World.Tweens.KillOf(glove);
         var lifts = (RealTable.Lift(one, 1), RealTable.Lift(other, 0));
-        (glove.Position, m_GloveRenderer.Sprite, m_GloveRenderer.SceneObject.Active) = (start, m_GloveSprites1[0], true);
+        var start = icon.Transform.Position + new Vector3(m_StartTweenPosition, 0);
+        var rise = start + new Vector3(m_BezierOffset1, 0);
+        var fall = from + new Vector3(m_BezierOffset2, 0);
+        glove.Position = start;
+        m_GloveRenderer.Sprite = m_GloveSprites1[0];
+        m_GloveRenderer.SceneObject.Active = true;
         Leave(icon);
         m_Sound.PlayIfAny();
         PlayFrames(m_GloveSprites1, m_FrameTime1);
 
         return new Sequence()
             .Insert(0, m_GloveRenderer.FadeTo(1, 0.15f))
-            .Insert(0, Tween.Value(0, 1, m_FlightTime, way => glove.Position = CTweenBezier4.CalculateBezierPoint(way, start, rise, fall, from)).Eased(m_FlightEase))
+            .Insert(0, Tween.Value(0, 1, m_FlightTime, Fly).Eased(m_FlightEase))
             .InsertCallback(m_OffsetTime, () => PlayFrames(m_GloveSprites2, m_FrameTime2))
             .InsertCallback(m_FlightTime, () => sound.PlayIfAny())
             .Insert(m_FlightTime, glove.MoveTo(to, swap))
@@ -77,6 +84,8 @@ public sealed class SwapGlove : BoosterBehavior
                 icon.FadeTo(1, LeaveTime);
             })
             .Insert(m_FlightTime + swap, m_GloveRenderer.FadeTo(0, LeaveTime));
+
+        void Fly(float way) => glove.Position = CTweenBezier4.CalculateBezierPoint(way, start, rise, fall, from);
     }
 
     void PlayFrames(Sprite[] frames, float frameTime, bool reverse = false)

@@ -80,15 +80,24 @@ public class VacuumCleaner : BoosterBehavior
         wayBack.Complete();
         Leave(icon);
         var anchor = SceneObject.AddChild("Moveble Anchor (Vacuum Cleaner)").Transform;
-        (anchor.Position, anchor.Rotation) = (m_FakeCenter.Position with { Z = 0 }, m_FakeCenter.Rotation);
-        (Cleaner.Position, Cleaner.Rotation, Cleaner.LocalScale) = (HomeOn(icon), Quaternion.Identity, new Vector3(ScaleOn(icon)));
+        anchor.Position = m_FakeCenter.Position with { Z = 0 };
+        anchor.Rotation = m_FakeCenter.Rotation;
+        Cleaner.Position = HomeOn(icon);
+        Cleaner.Rotation = Quaternion.Identity;
+        Cleaner.LocalScale = new Vector3(ScaleOn(icon));
         Cleaner.SceneObject.SetParent(anchor.SceneObject);
-        (m_SpriteRenderer.Layer, m_SpriteRenderer.Order, m_SpriteRenderer.SceneObject.Active) = ("OverlayUI", 1000, true);
+        m_SpriteRenderer.Layer = "OverlayUI";
+        m_SpriteRenderer.Order = 1000;
+        m_SpriteRenderer.SceneObject.Active = true;
         return new Trip(icon, anchor, anchor.Position, target.Position, target.Position with { Z = 0 } + m_TargetOffset, target.Scale.X);
     }
 
     // Where and how large the cleaner covers the picture on its button.
-    Vector3 HomeOn(Image icon) => icon.Transform.PointToWorld(new Vector3((m_SpriteRenderer.Sprite.Pivot - icon.Rectangle.Pivot) * icon.Rectangle.Size, 0)) with { Z = 0 };
+    Vector3 HomeOn(Image icon)
+    {
+        var place = (m_SpriteRenderer.Sprite.Pivot - icon.Rectangle.Pivot) * icon.Rectangle.Size;
+        return icon.Transform.PointToWorld(new Vector3(place, 0)) with { Z = 0 };
+    }
 
     float ScaleOn(Image icon) => icon.Rectangle.Width * icon.Transform.Parent.Scale.X / m_SpriteRenderer.Sprite.Area.Width;
 
@@ -123,14 +132,11 @@ public class VacuumCleaner : BoosterBehavior
 
     void Withdraw(Trip trip, Sequence recoil)
     {
-        var (home, recoilTime) = (HomeOn(trip.Icon), recoil.Duration);
+        var home = HomeOn(trip.Icon);
+        var recoilTime = recoil.Duration;
         Vector3 from = default, control = default;
         wayBack = recoil
-            .Append(Tween.Value(0, 1, Step, way => Cleaner.Position = CTweenBezier3.CalculateBezierPoint(way, from, control, home)).Eased(Ease.InOutSine).WhenStarted(() =>
-            {
-                from = Cleaner.Position;
-                control = (from + trip.Goal) / 2 + new Vector3(0, Math.Max(from.Y, trip.Start.Y) + 2, 0);
-            }))
+            .Append(Tween.Value(0, 1, Step, Fly).Eased(Ease.InOutSine).WhenStarted(Aim))
             .Insert(recoilTime, Cleaner.ScaleTo(ScaleOn(trip.Icon), Step))
             .WhenCompleted(() =>
             {
@@ -139,6 +145,14 @@ public class VacuumCleaner : BoosterBehavior
                 trip.Anchor.SceneObject.Destroy();
                 trip.Icon.Color = Color.White;
             });
+
+        void Aim()
+        {
+            from = Cleaner.Position;
+            control = (from + trip.Goal) / 2 + new Vector3(0, Math.Max(from.Y, trip.Start.Y) + 2, 0);
+        }
+
+        void Fly(float way) => Cleaner.Position = CTweenBezier3.CalculateBezierPoint(way, from, control, home);
     }
 }
 

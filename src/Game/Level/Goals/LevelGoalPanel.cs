@@ -71,6 +71,9 @@ public abstract class LevelGoalPanel : Component
         foreach (var (i, view) in levelsGoalView.Index())
             view.targetPlace.Active = i < goals.Length;
         foreach (var (view, goal) in levelsGoalView.Zip(goals))
-            (view.icon.Sprite, view.label.Content) = (IconOf(goal), goal.count.ToString(CultureInfo.InvariantCulture));
+        {
+            view.icon.Sprite = IconOf(goal);
+            view.label.Content = goal.count.ToString(CultureInfo.InvariantCulture);
+        }
     }
 }

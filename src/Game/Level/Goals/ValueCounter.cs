@@ -41,8 +41,13 @@ public abstract class ValueCounter<T> : ICounter<T>
     public event EventHandler<CounterValueArgs> OnCounterValueChange;
     public event EventHandler<CounterValueArgs> OnExpandValueCount;
 
-    protected ValueCounter(T limit, CountCompleteCallback onCompleted, EventHandler<CounterValueArgs> onChange, EventHandler<CounterValueArgs> onExpand) =>
-        (m_ValueLimit, OnCountCompleted, OnCounterValueChange, OnExpandValueCount) = (limit, onCompleted, onChange, onExpand);
+    protected ValueCounter(T limit, CountCompleteCallback onCompleted, EventHandler<CounterValueArgs> onChange, EventHandler<CounterValueArgs> onExpand)
+    {
+        m_ValueLimit = limit;
+        OnCountCompleted = onCompleted;
+        OnCounterValueChange = onChange;
+        OnExpandValueCount = onExpand;
+    }
 
     public virtual T GetValueLeft() => Subtract(m_ValueLimit, m_ValuePassed);
 

@@ -14,7 +14,9 @@ public sealed class LoadLevelInfoFromBundleWithIdLoadingOperation(AssetBundleMan
     public override void Run()
     {
         Progress = 0.1f;
-        Run(_bundleManager, _bundleManager.GetAssetAsync<LevelsInfo>(EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, LevelManager.LEVELS_MANIFEST_OBJECT_NAME, Take));
+        var reading = _bundleManager.GetAssetAsync<LevelsInfo>(
+            EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, LevelManager.LEVELS_MANIFEST_OBJECT_NAME, Take);
+        Run(_bundleManager, reading);
     }
 
     void Take(LevelsInfo info, bool result)

@@ -61,16 +61,8 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
     IEnumerator Refresh(string full, string pack)
     {
         var hasManifest = false;
-        yield return ProjectRemoteSettings.BundleManifestRequest(Profile.ABTestData.Test.Key, $"{(int)Cohort.Current}", null, Utils.UseTestingDirectory, null, (answer, result, error) =>
-        {
-            if (!string.IsNullOrEmpty(error))
-                EngineLog.Warning($"LEVEL MANAGER: Error message: {error}");
-            if (!result || answer?.data is not { } manifest)
-                return;
-            OvellAssetBundleManifest.InitManifest(manifest);
-            Bundles.SetManifest(manifest);
-            hasManifest = true;
-        });
+        var cohort = $"{(int)Cohort.Current}";
+        yield return ProjectRemoteSettings.BundleManifestRequest(Profile.ABTestData.Test.Key, cohort, null, Utils.UseTestingDirectory, null, Take);
         if (hasManifest && CanGetNextLevel())
             yield return Download(Bundles, pack, result => EngineLog.Info($"LEVEL MANAGER LOG: serverResult: [{result}];"));
         else
@@ -79,6 +71,17 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
             CurrentLoadBundleName = "";
         // The player may have gone on into the next pack meanwhile.
         yield return LoadAndInit(Bundles, pack, addToCurrent: true, null);
+
+        void Take(OvellManifestJson answer, bool result, string error)
+        {
+            if (!string.IsNullOrEmpty(error))
+                EngineLog.Warning($"LEVEL MANAGER: Error message: {error}");
+            if (!result || answer?.data is not { } manifest)
+                return;
+            OvellAssetBundleManifest.InitManifest(manifest);
+            Bundles.SetManifest(manifest);
+            hasManifest = true;
+        }
     }
 
     // The service's version, which the device may have already, takes the place of the one that is open.
@@ -87,7 +90,9 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
         var full = Cohort.FullBundleName(Cohort.Current, pack);
         var hash = manager.GetHash(full);
         // One that isn't offered is known by the name of the copy that ships with the game.
-        return manager.DownloadBundle(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, hash == BundleNames.NoHash ? pack : full, hash, null, (_, result) => onComplete?.Invoke(result), reload: true);
+        var name = hash == BundleNames.NoHash ? pack : full;
+        return manager.DownloadBundle(
+            ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, name, hash, null, (_, result) => onComplete?.Invoke(result), reload: true);
     }
 
     /// <summary>On coming home.</summary>
@@ -141,7 +146,8 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
     public void RunLevelPackLoading(AssetBundleManager bundleManager, string bundleName, ABCohort cohort)
     {
         var operation = new RemoteBundleLoadingOperation(bundleManager, GetLevelPackBundleInfo(Cohort.FullBundleName(cohort, bundleName)));
-        (_operationId, _bundleName) = (operation.Id, bundleName);
+        _operationId = operation.Id;
+        _bundleName = bundleName;
         bundleManager.DownloadQueue.EventProducer.Attach(this);
         bundleManager.DownloadQueue.Enqueue(operation);
     }

@@ -73,7 +73,8 @@ public sealed partial class LevelManager : BehaviourSingleton<LevelManager>
     {
         LevelId = level.levelId;
         Profile.LevelCohortCount = Math.Max(Profile.LevelCohortCount, LevelId);
-        (Data.currentLevel, Data.IsInitialized) = (level, true);
+        Data.currentLevel = level;
+        Data.IsInitialized = true;
     }
 
     public static bool IsShipped(int number) =>

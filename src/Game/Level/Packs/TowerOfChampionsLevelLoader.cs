@@ -24,7 +24,8 @@ public sealed class TowerOfChampionsLevelLoader
     public static string BundleOf(string packId) => $"{FOLDER}/{packId}".ToLowerInvariant();
 
     /// <summary>An id comes from the service, and becomes part of a file's path.</summary>
-    public static bool IsPackId(string id) => !string.IsNullOrEmpty(id) && Array.TrueForAll(id.ToCharArray(), sign => char.IsAsciiLetterOrDigit(sign) || sign is '_' or '-');
+    public static bool IsPackId(string id) =>
+        !string.IsNullOrEmpty(id) && Array.TrueForAll(id.ToCharArray(), sign => char.IsAsciiLetterOrDigit(sign) || sign is '_' or '-');
 
     /// <param name="callEvent">False only fetches the pack, unless it is open already.</param>
     public void LoadPack(string packId, bool callEvent = true)
@@ -36,8 +37,10 @@ public sealed class TowerOfChampionsLevelLoader
             return;
         }
         var bundle = BundleOf(packId);
-        if (AssetBundleManager.BundleIsLoaded(bundle)) LoadLevels(bundle, callEvent: true);
-        else _bundleManager.StartRoutine(Find(bundle, callEvent));
+        if (AssetBundleManager.BundleIsLoaded(bundle))
+            LoadLevels(bundle, callEvent: true);
+        else
+            _bundleManager.StartRoutine(Find(bundle, callEvent));
     }
 
     public void LoadLevels(string bundle, bool callEvent) => AssetBundleManager.LoadAssets<LevelData>(bundle, (levels, result) =>
@@ -48,7 +51,8 @@ public sealed class TowerOfChampionsLevelLoader
             return;
         }
         Array.ForEach(levels, LevelManager.NumberByName);
-        if (callEvent) OnLoadLevels?.Invoke(levels);
+        if (callEvent)
+            OnLoadLevels?.Invoke(levels);
     });
 
     public IEnumerator LoadBundleFromCache(bool callEvent, string bundle) => _bundleManager.LoadBundleFromCache(bundle, Reading(bundle, callEvent));
@@ -65,12 +69,15 @@ public sealed class TowerOfChampionsLevelLoader
         else if (_bundleManager.Manifest && World.Current.IsOnline)
             yield return DownloadBundleFromServer(callEvent, ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, bundle);
 
-        if (!AssetBundleManager.BundleIsLoaded(bundle)) yield return LoadFromStreamingAssets(callEvent, bundle);
-        if (!AssetBundleManager.BundleIsLoaded(bundle)) OnLoadFailed?.Invoke();
+        if (!AssetBundleManager.BundleIsLoaded(bundle))
+            yield return LoadFromStreamingAssets(callEvent, bundle);
+        if (!AssetBundleManager.BundleIsLoaded(bundle))
+            OnLoadFailed?.Invoke();
     }
 
     BundleCompletionCallback Reading(string bundle, bool callEvent) => (_, result) =>
     {
-        if (result) LoadLevels(bundle, callEvent);
+        if (result)
+            LoadLevels(bundle, callEvent);
     };
 }

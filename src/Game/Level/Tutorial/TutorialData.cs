@@ -117,7 +117,9 @@ public class TutorialData
         if (!HighlightField)
             return null;
         // What stands on the board's upper edge may be lit too.
-        if (!IsMaskWhole || !table.PointInArray(StartMaskPoint.Plus(StartMaskPoint.x == -1 ? 1 : 0, 0)) || !table.PointInArray(StartMaskPoint.Plus(Width - 1, Height - 1)))
+        var first = StartMaskPoint.Plus(StartMaskPoint.x == -1 ? 1 : 0, 0);
+        var last = StartMaskPoint.Plus(Width - 1, Height - 1);
+        if (!IsMaskWhole || !table.PointInArray(first) || !table.PointInArray(last))
             return "its cells don't lie on the board";
         if (Mover is not { } mover)
             return Action != ActionType.None || EnableArrow ? "it names no cell to begin with" : null;

@@ -56,8 +56,11 @@ partial class TutorialManager
             arrayToFill[i] = fillValue[i % fillValue.Length];
     }
 
-    public void SetLevelMask(RealTable table) =>
-        (TableMask, TablePosition) = (MaskOf(cell => table[cell].GetAttribute(AttributeType.Void) == null), table.Transform.Position.AsVector2());
+    public void SetLevelMask(RealTable table)
+    {
+        TableMask = MaskOf(cell => table[cell].GetAttribute(AttributeType.Void) == null);
+        TablePosition = table.Transform.Position.AsVector2();
+    }
 
     public void SetGloveMask(RealTable table) => GloveMask = MaskOf(cell => table.imagine[cell].attribute_group is { DragBlocker: null });
 
@@ -91,10 +94,12 @@ partial class TutorialManager
         if (button.type == SpecialActionType.Swap)
             SetGloveMask(RealTable);
         // One that is being taught can't be put away.
-        GetAbilityTween(button.type, activate: true, 0, DarkenTime).AddListenerOnStart(() => Lift(button.SceneObject, catchesPointer: !IsRunning)).Play();
+        GetAbilityTween(button.type, activate: true, 0, DarkenTime)
+            .AddListenerOnStart(() => Lift(button.SceneObject, catchesPointer: !IsRunning)).Play();
     }
 
-    void A_Button_OnDeselect(AbilityButton button, float time) => GetAbilityTween(button.type, activate: false, 0, time).AddListenerOnComplete(ReturnUIElement).Play();
+    void A_Button_OnDeselect(AbilityButton button, float time) =>
+        GetAbilityTween(button.type, activate: false, 0, time).AddListenerOnComplete(ReturnUIElement).Play();
 
     /// <summary>The shop opens, and the darkness is gone at once.</summary>
     void A_button_OnCancel() => CTween.Destroy(id, true);
@@ -110,8 +115,8 @@ partial class TutorialManager
     }
 
     /// <summary>
-    /// All elements of the step's kind, wherever they are by now, and the cells that it names. What stands on the board's edge is half as high as a cell, and so four entries make
-    /// up a cell here.
+    /// All elements of the step's kind, wherever they are by now, and the cells that it names. What stands on the board's edge is half as high as
+    /// a cell, and so four entries make up a cell here.
     /// </summary>
     MaskInfo[,] QuartersAround(TutorialData step)
     {
@@ -138,7 +143,10 @@ partial class TutorialManager
     void Light(MaskInfo[,] mask, Texture cells, Vector2 center, float share = 1)
     {
         var side = RealTable.CellSize * RealTable.Transform.Scale.X * share;
-        (Vignette.HoleTexture, Vignette.HoleOrCirclePosition, Vignette.CircleSize, Vignette.CircleScreenFadePower) = (cells, center, 0, 1);
+        Vignette.CircleSize = 0;
+        Vignette.CircleScreenFadePower = 1;
+        Vignette.HoleTexture = cells;
+        Vignette.HoleOrCirclePosition = center;
         Vignette.HoleScale = new Vector2(cells.Width, cells.Height) / CellPixels * side;
         var (rows, columns) = (mask.GetLength(0), mask.GetLength(1));
         Vignette.HoleParts = [..

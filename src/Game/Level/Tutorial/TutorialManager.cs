@@ -120,8 +120,9 @@ public sealed partial class TutorialManager : Component
     {
         if (!step.IsInfo || step.IsAttribute || string.IsNullOrEmpty(step.UIPath))
             return step.FindFault(RealTable.imagine);
-        return FindTutorialElementOnScene(step.UIPath) is not { ActiveInScene: true } target ? $"nothing is shown at {step.UIPath}"
-            : step.FindEventTrigger && target.Find<EventTrigger>() == null ? $"nothing can be clicked at {step.UIPath}" : null;
+        if (FindTutorialElementOnScene(step.UIPath) is not { ActiveInScene: true } target)
+            return $"nothing is shown at {step.UIPath}";
+        return step.FindEventTrigger && target.Find<EventTrigger>() == null ? $"nothing can be clicked at {step.UIPath}" : null;
     }
 
     /// <returns>Whether the step may be shown.</returns>
@@ -187,8 +188,10 @@ public sealed partial class TutorialManager : Component
     void TutorialCollapseDataInitilize(TutorialData step)
     {
         // From the last row up, for the first may lie above the board.
-        var foot = Center([RealTable[step.StartMaskPoint.Plus(step.Width - 1, 0)], RealTable[step.StartMaskPoint.Plus(step.Width - 1, step.Height - 1)]]);
-        Light(step.GetMask(), _currentTutorial.GeneratedTexture, foot + Vector2.UnitY * (step.Width - 1) / 2 * RealTable.CellSize * RealTable.Transform.Scale.X);
+        var lastRow = step.Width - 1;
+        var foot = Center([RealTable[step.StartMaskPoint.Plus(lastRow, 0)], RealTable[step.StartMaskPoint.Plus(lastRow, step.Height - 1)]]);
+        var rise = Vector2.UnitY * lastRow / 2 * RealTable.CellSize * RealTable.Transform.Scale.X;
+        Light(step.GetMask(), _currentTutorial.GeneratedTexture, foot + rise);
         Fade(1, DarkenTime).Play();
         if (step.EnableArrow)
             PointAt(RealTable[step.Mover.Value].Transform, step);
@@ -205,15 +208,19 @@ public sealed partial class TutorialManager : Component
             return;
         }
         var partner = RealTable[step.Partner.Value];
-        (partner.getCollider.Enabled, RealTable.isDoubleTapEnabled) = (true, false);
+        partner.getCollider.Enabled = true;
+        RealTable.isDoubleTapEnabled = false;
         var reach = (partner.coordinates - mover.coordinates).ToVector3() * RealTable.CellSize / 10;
-        m_ShowTip = StartRoutine(ShowTip(Nudge(way => (mover.MoveTrans.LocalPosition, partner.MoveTrans.LocalPosition) = (way * reach, -way * reach))));
+        m_ShowTip = StartRoutine(ShowTip(Nudge(way =>
+        {
+            mover.MoveTrans.LocalPosition = way * reach;
+            partner.MoveTrans.LocalPosition = -way * reach;
+        })));
     }
 
     void TutorialInfoDataInitilize(TutorialData step)
     {
-        var target = step.IsAttribute ? RealTable[RealTable.imagine.listed_table.Find(cell => cell.attribute_group.HasAttribute(step.AttributeType)).coordinates].SceneObject
-            : string.IsNullOrEmpty(step.UIPath) ? null : FindTutorialElementOnScene(step.UIPath);
+        var target = TargetOf(step);
         if (step.IsAttribute && step.VignetteCircleSize == 0)
         {
             var mask = QuartersAround(step);
@@ -223,7 +230,8 @@ public sealed partial class TutorialManager : Component
             Vignette.Encircle(target, () => MiddleOf(target.Transform).AsVector2(), step.VignetteCircleSize);
         else
             Light(new MaskInfo[0, 0], Vignette.Black, TablePosition);
-        (Vignette.CircleAspect, Vignette.CircleScreenFadePower) = (step.VignetteCircleAspect, 1);
+        Vignette.CircleAspect = step.VignetteCircleAspect;
+        Vignette.CircleScreenFadePower = 1;
         if (target != null || step.BlurScreen)
             Fade(1, DarkenTime).Play();
         if (target != null && step.EnableArrow)
@@ -232,11 +240,20 @@ public sealed partial class TutorialManager : Component
         if (step.FindEventTrigger && target?.Find<EventTrigger>() is { } trigger)
         {
             Lift(target, catchesPointer: true);
-            (OldCallback, trigger.Entries) = (trigger.Entries, []);
+            OldCallback = trigger.Entries;
+            trigger.Entries = [];
             trigger.Add(PointerEventKind.Click, click => OnTriggerClick(click, trigger));
         }
         else
             AwaitTap();
+    }
+
+    SceneObject TargetOf(TutorialData step)
+    {
+        if (!step.IsAttribute)
+            return string.IsNullOrEmpty(step.UIPath) ? null : FindTutorialElementOnScene(step.UIPath);
+        var cell = RealTable.imagine.listed_table.Find(cell => cell.attribute_group.HasAttribute(step.AttributeType));
+        return RealTable[cell.coordinates].SceneObject;
     }
 
     static Vector3 MiddleOf(Transform target) => target is Rectangle box ? box.PointToWorld(new(box.LocalRect.Center, 0)) : target.Position;
@@ -305,7 +322,9 @@ public sealed partial class TutorialManager : Component
     {
         if (!m_TutorialStarted)
             return;
-        (awaited, isMoveMade, RealTable.isDoubleTapEnabled) = (null, true, true);
+        awaited = null;
+        isMoveMade = true;
+        RealTable.isDoubleTapEnabled = true;
         RealTable.LockPlayerActions();
         HideTutorial();
     }

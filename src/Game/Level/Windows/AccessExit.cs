@@ -29,8 +29,12 @@ public sealed class AccessExit : DialogDirectionWindow
         OnOpenPanel();
     }
 
-    public void ActiveUnlimited(bool active) =>
-        (m_Heart.Active, m_NoHeart.Active, m_Description.Content) = (!active, active, active ? m_ExitEndlessLevel : m_ExitLevel);
+    public void ActiveUnlimited(bool active)
+    {
+        m_Heart.Active = !active;
+        m_NoHeart.Active = active;
+        m_Description.Content = active ? m_ExitEndlessLevel : m_ExitLevel;
+    }
 
     public override void Apply() => CloseWindow();
 

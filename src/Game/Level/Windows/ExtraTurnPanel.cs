@@ -106,7 +106,8 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
         costLabel.Content = rewardButtonCostLabel.Content = Bonus.Cost.ToString(CultureInfo.InvariantCulture);
         foreach (var label in new[] { extraTurnsLabel, anotherExtraTurnsLabel, extraClockTurnsLabel })
             label?.Content = $"+{Bonus.turns}";
-        List<Sprite> icons = [.. Bonus.attributes.Select(element => element.data.presentation_image[element.subtype]), .. Enumerable.Repeat(m_VacuumCleanerIcon, Bonus.VacuumCleaner)];
+        var elements = Bonus.attributes.Select(element => element.data.presentation_image[element.subtype]);
+        List<Sprite> icons = [.. elements, .. Enumerable.Repeat(m_VacuumCleanerIcon, Bonus.VacuumCleaner)];
         m_BonusesParent.Active = m_PlusIcon.Active = icons.Count > 0;
         titleСontinue.Content = icons.Count == 0 ? firstСontinueString : continueString;
         m_ExtraBonusHolders.ForEach(holder => holder.UpdateInfo(icons));
@@ -119,8 +120,10 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
             view.SceneObject.Active = i < goals.Count;
         foreach (var (view, goal) in conditionViews.Zip(goals))
         {
-            (view.targetIcon.Sprite, view.targetLabel.Content) = (goal.condition_icon.Sprite, goal.Remaining.ToString(CultureInfo.InvariantCulture));
-            (view.doneIcon.Enabled, view.targetLabel.Enabled) = (goal.Completed, !goal.Completed);
+            view.targetIcon.Sprite = goal.condition_icon.Sprite;
+            view.targetLabel.Content = goal.Remaining.ToString(CultureInfo.InvariantCulture);
+            view.targetLabel.Enabled = !goal.Completed;
+            view.doneIcon.Enabled = goal.Completed;
         }
     }
 
@@ -191,7 +194,8 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
     void ShowRewardMode(bool isOn, float spacing)
     {
         m_RewardLayout.Active = m_RewardAdsTurnHolder.Active = isOn;
-        (m_ApplyButton.SceneObject.Active, m_BonusHolderLayout.Spacing) = (!isOn, spacing);
+        m_ApplyButton.SceneObject.Active = !isOn;
+        m_BonusHolderLayout.Spacing = spacing;
     }
 
     public void WatchAdsAndAddTurns() => AdvertisingManager.ShowRewarded(this, "out_of_moves", $"extra_turn_{m_RewardAdsExtraBonus.turns}", OnAdsCompleted);

@@ -75,9 +75,13 @@ public sealed class GameSettingsInterfacePart : InterfaceElement
             CloseButtonInterface();
     }
 
-    public CTween OpenInterfaceTween() => CTween.Group(MoveEffect(m_ButtonRect.Width, 0, Time, CTweenEase.EaseOutBack), m_OpenButton.Transform.DoScale(1, 1.1f, Time));
+    public CTween OpenInterfaceTween() => CTween.Group(
+        MoveEffect(m_ButtonRect.Width, 0, Time, CTweenEase.EaseOutBack),
+        m_OpenButton.Transform.DoScale(1, 1.1f, Time));
 
-    public CTween CloseInterfaceTween() => CTween.Group(MoveEffect(0, m_ButtonRect.Width, Time, CTweenEase.EaseInBack), m_OpenButton.Transform.DoScale(1.1f, 1, Time));
+    public CTween CloseInterfaceTween() => CTween.Group(
+        MoveEffect(0, m_ButtonRect.Width, Time, CTweenEase.EaseInBack),
+        m_OpenButton.Transform.DoScale(1.1f, 1, Time));
 
     public CTween MoveEffect(float xFrom, float xTo, float time, CTweenEase ease) =>
         m_ButtonRect.DOAnchoredMove(new Vector3(xFrom, 0, 0), new Vector3(xTo, 0, 0), time).SetEase(ease);

@@ -115,7 +115,8 @@ public sealed class CurrencyWarningPanel : WarningPanel
         {
             var entry = m_WarningSample.Clone(m_WarningParent.SceneObject);
             entry.Active = true;
-            (entry.Find<Text>().Content, entry.Find<Image>().Sprite) = (warning.GetCount().ToString(CultureInfo.InvariantCulture), warning.CurrencySprite);
+            entry.Find<Text>().Content = warning.GetCount().ToString(CultureInfo.InvariantCulture);
+            entry.Find<Image>().Sprite = warning.CurrencySprite;
             m_WarningText.Content = warning.WarningText;
         }
         return true;

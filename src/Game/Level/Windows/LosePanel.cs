@@ -64,7 +64,12 @@ public sealed class LosePanel : LevelGoalPanel
     {
         UseBoosters = new bool[Profile.Boosters.Length];
         var difficulty = GetDifficulty();
-        DiffColor = difficulty switch { LevelDifficulty.Normal => Color.Clear, LevelDifficulty.Replay => DiffColor, _ => Color.White };
+        DiffColor = difficulty switch
+        {
+            LevelDifficulty.Normal => Color.Clear,
+            LevelDifficulty.Replay => DiffColor,
+            _ => Color.White,
+        };
         InitDifficulty();
         ReplayWindow?.SceneObject.Destroy();
         ReplayWindow = new BehaviourFactory<StartLevelWindow>(m_ReplayWindows.GetValueOrDefault(difficulty) ?? m_DefaultReplayWindow, Transform).Create();
@@ -88,7 +93,8 @@ public sealed class LosePanel : LevelGoalPanel
         InitTargetPanel();
         replay.m_Window.CloseOnFadeClick = false;
         replay.m_Window.AddListener(CallbackType.OnOpened, OnPanelOpened);
-        replay.m_Window.AddListener(CallbackType.OnShow, () => m_Heart.SceneObject.Active = !DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().IsUnlimited());
+        replay.m_Window.AddListener(CallbackType.OnShow, () =>
+            m_Heart.SceneObject.Active = !DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().IsUnlimited());
         replay.m_Window.AddListener(CallbackType.OnHide, () => m_Heart.SceneObject.Active = false);
         // The window binds its cross when it is set up, so that has to be over.
         replay.m_Window.StartInitialization();
@@ -132,7 +138,8 @@ public sealed class LosePanel : LevelGoalPanel
     {
         Lament();
         m_Shade.OpenPanel();
-        (m_Heart.SceneObject.Active, m_Heart.Rectangle.AnchoredPosition) = (true, Vector2.Zero);
+        m_Heart.SceneObject.Active = true;
+        m_Heart.Rectangle.AnchoredPosition = Vector2.Zero;
         m_Heart.ShowTween().AddListenerOnComplete(callback).Play();
     }
 

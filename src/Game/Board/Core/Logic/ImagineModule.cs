@@ -54,9 +54,13 @@ public class ImagineModule : IInitable
 
     /// <summary>For kinds that have a look for each colour but that of the garden.</summary>
     /// <param name="isDyed">Whether an element keeps the colour of the layout; usually its special text says so.</param>
-    protected string FindGardenColor(TableCarcase layout, Predicate<Attribute> isDyed = null) => layout.CellsWith(Type)
-        .Where(cell => cell.attribute_group.GetAttribute(Type) is { ColorSubtype: PureGemColors.Garden } element && (isDyed?.Invoke(element) ?? element.SpecialBool))
-        .Select(cell => $"{Type} at {cell.coordinates} can't have the garden's colour.").FirstOrDefault();
+    protected string FindGardenColor(TableCarcase layout, Predicate<Attribute> isDyed = null)
+    {
+        isDyed ??= element => element.SpecialBool;
+        return layout.CellsWith(Type)
+            .Where(cell => cell.attribute_group.GetAttribute(Type) is { ColorSubtype: PureGemColors.Garden } element && isDyed(element))
+            .Select(cell => $"{Type} at {cell.coordinates} can't have the garden's colour.").FirstOrDefault();
+    }
 
     /// <summary>Gives this kind's elements on the cells colours that make no chain at the start. An element whose special text says so keeps its own.</summary>
     protected virtual void ChainsCheck(IEnumerable<ImagineCell> cells, List<AttributeWeight> weigthGroup)

@@ -16,13 +16,18 @@ public static class Flights
         .Of(flying);
 
     /// <summary>A control point by chance, somewhere about half the way.</summary>
-    public static Vector3 Bend(Vector3 start, Vector3 goal) => ((start + goal) / 2 + new Vector3(World.Current.Random.InsideUnitCircle * 1.5f, 0)) with { Z = 0 };
+    public static Vector3 Bend(Vector3 start, Vector3 goal)
+    {
+        var stray = new Vector3(World.Current.Random.InsideUnitCircle * 1.5f, 0);
+        return ((start + goal) / 2 + stray) with { Z = 0 };
+    }
 
     /// <summary>Flies on a curve of chance, turns upright, swells on its way, and ends at that scale. It is to have no parent.</summary>
     public static Sequence CristalFlyAwayObject(this Transform fly_container, Vector3 goal_point, float full_move_time, float after_jump_scale)
     {
         var start_point = fly_container.Position;
-        var (middle_point, swelling) = (Bend(start_point, goal_point), 0.3f * full_move_time);
+        var middle_point = Bend(start_point, goal_point);
+        var swelling = 0.3f * full_move_time;
         return new Sequence()
             .Insert(0, fly_container.FlyAlong(start_point, middle_point, goal_point, full_move_time).Eased(Ease.InOutSine))
             .Insert(0, fly_container.RotateTo(Vector3.Zero, full_move_time).Eased(Ease.InOutSine))
@@ -39,14 +44,18 @@ public static class Flights
     public static Sequence SwoopToGoal(this SceneObject flying, WinConditionView goal, float time, float dip, SoundController arrival = null)
     {
         var body = flying.TakeOff();
-        var (start, end) = (body.Position, goal.fly_point.Position);
-        var (low, wide) = (new Vector3(start.X, start.Y - dip, 0), 0.4f * (end - start));
+        var start = body.Position;
+        var end = goal.fly_point.Position;
+        var low = new Vector3(start.X, start.Y - dip, 0);
+        var wide = 0.4f * (end - start);
         var flight = new Sequence()
-            .Insert(0, Tween.Value(0, 1, time, way => body.Position = CTweenBezier4.CalculateBezierPoint(way, start, low, wide, end)).Eased(Ease.InSine).Of(body))
+            .Insert(0, Tween.Value(0, 1, time, Fly).Eased(Ease.InSine).Of(body))
             .Insert(0, body.ScaleTo(goal.IconScale, time));
         foreach (var picture in flying.FindAll<SpriteRenderer>())
             flight.Insert(0.9f * time, picture.FadeTo(0, 0.1f * time));
         return flight.ThenArrive(flying, goal, arrival);
+
+        void Fly(float way) => body.Position = CTweenBezier4.CalculateBezierPoint(way, start, low, wide, end);
     }
 
     /// <summary>The same for pictures that leave together and arrive one after the other, each by its place in the line.</summary>
@@ -56,9 +65,12 @@ public static class Flights
         // Each gap is a tenth shorter than the one before it.
         var later = tuning.GetValue("test_step_time") * 10 * (1 - MathF.Pow(0.9f, place));
         var flightTime = 0.8f * tuning.GetValue("test_fly_time");
-        var (time, stretched) = (flightTime + later, tuning.GetValue("test_scale_time") + later);
-        var (flying, random) = (copy.Transform, World.Current.Random);
-        var (start, end) = (flying.Position, goal.fly_point.Position);
+        var time = flightTime + later;
+        var stretched = tuning.GetValue("test_scale_time") + later;
+        var random = World.Current.Random;
+        var flying = copy.Transform;
+        var start = flying.Position;
+        var end = goal.fly_point.Position;
         var bend = tuning.GetValue("test_random_point_mul") * Library.RandomSign() * new Vector3(random.Range(-2f, 3f), random.Range(-2f, 3f), 0);
         return new Sequence()
             .Insert(0, flying.FlyAlong(start, (start + end) / 2 + bend, end, time).Eased(Ease.InQuad))
@@ -76,7 +88,8 @@ public static class Flights
     /// <summary>Is thrown in an arc, swells at its top, and comes down upright at that scale.</summary>
     public static Sequence FlyAwayObject(this Transform item, Vector3 goal_point, float fly_away_time, float after_jump_scale)
     {
-        var (start, half) = (item.Position, fly_away_time / 2);
+        var start = item.Position;
+        var half = fly_away_time / 2;
         var top = ((start + goal_point) / 2 + new Vector3(0, 1.5f, 0)) with { Z = 0 };
         return new Sequence()
             .Insert(0, item.FlyAlong(start, top, goal_point, fly_away_time).Eased(Ease.InOutSine))
@@ -105,7 +118,9 @@ public static class Flights
         flying.SetParent(null);
         flying.Active = true;
         var group = flying.GetOrAdd<SortingGroup>();
-        (group.Enabled, group.Layer, group.Order) = (true, GameDefines.AttributesLayer, RealAttribute.FlyingOrder);
+        group.Enabled = true;
+        group.Layer = GameDefines.AttributesLayer;
+        group.Order = RealAttribute.FlyingOrder;
         return flying.Transform;
     }
 

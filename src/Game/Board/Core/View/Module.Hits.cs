@@ -55,10 +55,14 @@ partial class Module
         return sequence;
     }
 
-    /// <summary>Makes the views of elements that have come out of others, in place of the board. They stand there at once, for a later collapse may look for them, but show only after the delay.</summary>
+    /// <summary>
+    /// Makes the views of elements that have come out of others, in place of the board. They stand there at once, for a later collapse may look
+    /// for them, but show only after the delay.
+    /// </summary>
     /// <remarks>What goes must have left its cell by then: goo lets the piece that it finds shine through.</remarks>
     /// <param name="appear">How they come; as all that is created unless another way is given.</param>
-    protected static void BringForth(List<CollapseBehaviour> made, Predicate<CollapseBehaviour> isMeant, RealTable table, float delay, Func<RealAttribute, Tween?> appear = null)
+    protected static void BringForth(
+        List<CollapseBehaviour> made, Predicate<CollapseBehaviour> isMeant, RealTable table, float delay, Func<RealAttribute, Tween?> appear = null)
     {
         appear ??= view => view.Create();
         foreach (var element in made.FindAll(isMeant))
@@ -160,10 +164,13 @@ partial class Module
         if (collected.Count == 0)
             return null;
         var surplus = Math.Max(collected.Count - (GoalView()?.Remaining ?? 0), 0);
-        var (goal, delays, sequence) = (HoldProgress(collected.Count), BuildDelayList(collapse), new Sequence());
+        var goal = HoldProgress(collected.Count);
+        var delays = BuildDelayList(collapse);
+        var sequence = new Sequence();
         for (var i = 0; i < collected.Count; i++)
         {
-            var (cell, place) = (table[collected[i].coordinates], i - surplus);
+            var cell = table[collected[i].coordinates];
+            var place = i - surplus;
             if (cell.GetAttribute(Type) is not { } view)
                 continue;
             TakeOut(view, cell, table);

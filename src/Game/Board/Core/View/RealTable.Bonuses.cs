@@ -199,7 +199,8 @@ partial class RealTable
             foreach (var cell in cells)
             {
                 var element = new Attribute(reward.type, 1, reward.subtype);
-                sequence.Insert(start, CreateFakeAttribute(element, Vector3.Zero, cell, flight)).Insert(start + flight, CreateAttribute(element, cell));
+                sequence.Insert(start, CreateFakeAttribute(element, Vector3.Zero, cell, flight));
+                sequence.Insert(start + flight, CreateAttribute(element, cell));
                 start += step;
             }
         return sequence.Insert(start, turnsTween);
@@ -209,7 +210,8 @@ partial class RealTable
 
     public void ContinueGame(ExtraBonus bonus)
     {
-        GiveTurns(bonus.turns + bonus.attributes.Where(element => element.type == AttributeType.AddTurns).Sum(element => element.SpecialInt));
+        var carried = bonus.attributes.Where(element => element.type == AttributeType.AddTurns).Sum(element => element.SpecialInt);
+        GiveTurns(bonus.turns + carried);
         foreach (var clocks in modules_dict.Values.OfType<IWoundByBoughtTurns>())
             clocks.AddBoughtTurns(bonus.turns, this);
         m_LevelCondition.DeathClockActivated = false;
@@ -225,7 +227,13 @@ partial class RealTable
         if (bonus.VacuumCleaner > 0)
         {
             var vacuum = LevelUIPanel.Instance.HammerAbility;
-            DataManager<Repository>.Data.Boosters.AddBooster(new() { BoosterIndex = (int)vacuum.type, Amount = bonus.VacuumCleaner, Scene = "Game", Reason = "extra_turn" });
+            DataManager<Repository>.Data.Boosters.AddBooster(new()
+            {
+                BoosterIndex = (int)vacuum.type,
+                Amount = bonus.VacuumCleaner,
+                Scene = "Game",
+                Reason = "extra_turn",
+            });
             DataManager<Repository>.Save();
             vacuum.ActualityBButtonIcon();
             BoosterShopController.UpdateInfoDelegate?.Invoke();

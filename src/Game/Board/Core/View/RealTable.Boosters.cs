@@ -83,7 +83,8 @@ partial class RealTable
         }
         DeselectCell();
         chosen.Clear();
-        if (!IsFree(first) || !imagine[first.coordinates].IsNeighbour(imagine[second.coordinates]) || !imagine.PermissibleSwap(first.coordinates, second.coordinates))
+        var areNeighbours = imagine[first.coordinates].IsNeighbour(imagine[second.coordinates]);
+        if (!areNeighbours || !IsFree(first) || !imagine.PermissibleSwap(first.coordinates, second.coordinates))
             return;
         OnTurnStart?.Invoke([Swapped(first), Swapped(second)]);
 

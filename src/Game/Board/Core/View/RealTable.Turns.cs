@@ -98,7 +98,9 @@ partial class RealTable
     internal static SortingGroup Lift(Transform content, int order)
     {
         var lift = content.SceneObject.GetOrAdd<SortingGroup>();
-        (lift.Enabled, lift.Layer, lift.Order) = (true, GameDefines.AttributesLayer, order);
+        lift.Enabled = true;
+        lift.Layer = GameDefines.AttributesLayer;
+        lift.Order = order;
         return lift;
     }
 

@@ -153,7 +153,9 @@ partial class RealTable
         for (; turn < m_LevelCondition.Turns && imagine.listed_table.FindAll(CanTakeFinalBomb) is { Count: > 0 } free; turn++)
         {
             var cell = free[World.Random.Range(0, free.Count)];
-            sequence.Insert(World.Random.Range(1, 3) * 0.1f * turn, SendFinalBomb(cell, new Attribute(AttributeType.BangPowerup, 1, Library.getBombIndex(turn))));
+            var start = World.Random.Range(1, 3) * 0.1f * turn;
+            var bomb = new Attribute(AttributeType.BangPowerup, 1, Library.getBombIndex(turn));
+            sequence.Insert(start, SendFinalBomb(cell, bomb));
             Occupy(cell.coordinates, AnimationType.Collapse, sequence);
         }
         if (turn > 0)
@@ -161,8 +163,14 @@ partial class RealTable
         return turn > 0;
     }
 
-    static bool CanTakeFinalBomb(ImagineCell cell) => cell.attribute_group is var stack && (stack.IsEmpty
-        || stack is { Movable: true, HasNested: false, HasPowerup: false } && (stack.HasAttribute(AttributeType.PureColor) || stack.HasAttribute(AttributeType.Glass)));
+    static bool CanTakeFinalBomb(ImagineCell cell)
+    {
+        var stack = cell.attribute_group;
+        if (stack.IsEmpty)
+            return true;
+        return stack is { Movable: true, HasNested: false, HasPowerup: false }
+            && (stack.HasAttribute(AttributeType.PureColor) || stack.HasAttribute(AttributeType.Glass));
+    }
 
     Sequence SendFinalBomb(ImagineCell target, Attribute bomb)
     {
@@ -213,7 +221,8 @@ partial class RealTable
         for (var i = 0; i < value && !skipTweenStarted; i++)
         {
             var coin = Launch(m_Prefabs[difficulty], this[point].Transform.Position);
-            sequence.Insert(0, FlyAwayCoins(coin.Transform, counter.Transform.Position, 1.5f + 0.2f * i, coin.Transform.LocalScale.X).AppendCallback(() =>
+            var flight = FlyAwayCoins(coin.Transform, counter.Transform.Position, 1.5f + 0.2f * i, coin.Transform.LocalScale.X);
+            sequence.Insert(0, flight.AppendCallback(() =>
             {
                 coin.Destroy();
                 ScaleTween(counter);
@@ -229,13 +238,15 @@ partial class RealTable
     {
         var model = item.SceneObject.Find<MeshRenderer>();
         var start = model.Transform.Position;
-        var (outwards, inwards) = (start + AnyWay(4), 0.4f * (goal_point - start));
+        var outwards = start + AnyWay(4);
+        var inwards = 0.4f * (goal_point - start);
         return new Sequence()
-            .Append(Tween.Value(0, 1, fly_away_time, way => item.Position = CTweenBezier4.CalculateBezierPoint(way, start, outwards, inwards, goal_point))
-                .Of(item).Eased(Ease.InOutSine))
+            .Append(Tween.Value(0, 1, fly_away_time, Fly).Of(item).Eased(Ease.InOutSine))
             .Join(model.Transform.RotateBy(new Vector3(0, 720, 0), fly_away_time).Eased(Ease.InOutSine))
             .Join(item.ScaleTo(after_jump_scale, fly_away_time))
             .Insert(0.9f * fly_away_time, model.FadeTo(0, 0.1f * fly_away_time));
+
+        void Fly(float way) => item.Position = CTweenBezier4.CalculateBezierPoint(way, start, outwards, inwards, goal_point);
     }
 
     public Tween ScaleTween(Image condition_icon)

@@ -14,8 +14,9 @@ partial class PureColorModule
     static LevelCondition Goals => LevelUIPanel.Instance.level_condition;
 
     /// <summary>The points of one colour that count for its goal.</summary>
-    static List<Point> Counted(List<CollapseBehaviour> destroyed, int color) =>
-        destroyed.FindAll(gem => gem.performed_attribute.subtype == color && !gem.tip.Contains(PrimerModule.ModulePatternString)).ConvertAll(gem => gem.coordinates);
+    static List<Point> Counted(List<CollapseBehaviour> destroyed, int color) => destroyed
+        .FindAll(gem => gem.performed_attribute.subtype == color && !gem.tip.Contains(PrimerModule.ModulePatternString))
+        .ConvertAll(gem => gem.coordinates);
 
     /// <returns>The points of the gems that fly.</returns>
     HashSet<Point> SendToGoals(List<CollapseBehaviour> destroyed, CollapseDelays delays, RealTable table, Sequence sequence)

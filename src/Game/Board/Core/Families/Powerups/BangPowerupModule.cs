@@ -104,7 +104,9 @@ public sealed class BangPowerupModule : Module
         var charges = true;
         for (var i = 0; i < blasts.Count; i++)
         {
-            var (view, point, strength) = (views[i], blasts[i].coordinates, blasts[i].performed_attribute.subtype);
+            var view = views[i];
+            var point = blasts[i].coordinates;
+            var strength = blasts[i].performed_attribute.subtype;
             var start = StartOf(i, blasts, views);
             if (view != null)
             {
@@ -118,7 +120,9 @@ public sealed class BangPowerupModule : Module
             });
             if (view == null)
                 continue;
-            var (position, scale, isFirst) = (view.Transform.Position, view.Transform.Scale.X, charges);
+            var position = view.Transform.Position;
+            var scale = view.Transform.Scale.X;
+            var isFirst = charges;
             sequence.AppendCallback(() => ShowBlast(view, position, scale, isFirst));
             charges &= view.fly_object == null;
         }

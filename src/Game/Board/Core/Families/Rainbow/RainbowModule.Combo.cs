@@ -38,7 +38,8 @@ partial class RainbowModule
     public SoundController m_ComboUse3;
 
     /// <param name="preloadTween">Comes first, when another kind has the two rainbows meet.</param>
-    public Sequence RainbowsComboDestruction(RainbowRealAttribute rainbow0, RainbowRealAttribute rainbow1, RealTable table, CollapseResult collapse, Tween? preloadTween)
+    public Sequence RainbowsComboDestruction(
+        RainbowRealAttribute rainbow0, RainbowRealAttribute rainbow1, RealTable table, CollapseResult collapse, Tween? preloadTween)
     {
         var (left, right) = rainbow0.Transform.Position.X <= rainbow1.Transform.Position.X ? (rainbow0, rainbow1) : (rainbow1, rainbow0);
         var (axis, container) = MakeStage(left, right);
@@ -62,8 +63,11 @@ partial class RainbowModule
 
         Dance(sequence, left, right, axis.Transform, dark);
         // Before others take gems away, and put new ones in their place.
-        var gems = collapse.Of(AttributeType.PureColor, ReactionType.Destroy)
-            .ConvertAll(hit => (table[hit.coordinates], table[hit.coordinates].GetAttribute(AttributeType.PureColor), hit.performed_attribute.ColorSubtype));
+        var gems = collapse.Of(AttributeType.PureColor, ReactionType.Destroy).ConvertAll(hit =>
+        {
+            var cell = table[hit.coordinates];
+            return (cell, cell.GetAttribute(AttributeType.PureColor), hit.performed_attribute.ColorSubtype);
+        });
         foreach (var module in table.modules_dict.Values)
             if (module.Type is not (AttributeType.PureColor or AttributeType.Rainbow))
                 sequence.Join(module.ExecuteCollapse(collapse, table));
@@ -192,7 +196,10 @@ partial class RainbowModule
                 .Append(gem.Transform.MoveLocalTo(heading * 0.15f, 0.7f).Eased(Ease.InCubic));
             if (m_LeaderboardGameController is { EventIsActive: true } score && color == score.GetEventColor())
                 drawn.AppendCallback(() => score.EventAnimation(gem.Transform.Position.X, gem.Transform.Position.Y, 1));
-            if (goals.Contains((int)color) && LevelUIPanel.Instance.level_condition.GetWinConditionView(AttributeType.PureColor, (int)color) is { Completed: false } goal)
+            var goal = goals.Contains((int)color)
+                ? LevelUIPanel.Instance.level_condition.GetWinConditionView(AttributeType.PureColor, (int)color)
+                : null;
+            if (goal is { Completed: false })
                 SendToGoal(drawn, gem, goal, (int)color, 0.63f + 0.07f * sent++, table);
             else
                 ThrowOut(drawn, gem, heading);

@@ -148,7 +148,8 @@ public sealed partial class RainbowModule : Module
     }
 
     /// <summary>Throws a bolt to each cell, from the lowest to the highest.</summary>
-    public Sequence DoThunder(List<Point> thunder_chine, Vector3 thunder_point, RealTable table, RainbowRealAttribute rainbow, PureGemColors pureGemColors, float time)
+    public Sequence DoThunder(
+        List<Point> thunder_chine, Vector3 thunder_point, RealTable table, RainbowRealAttribute rainbow, PureGemColors pureGemColors, float time)
     {
         var targets = thunder_chine.Select(point => table[point].Transform.Position).OrderBy(target => target.Y).ToList();
         var sequence = new Sequence();
@@ -256,7 +257,9 @@ public sealed partial class RainbowModule : Module
         Dequeue();
     }
 
-    /// <summary>Shows the next fill when the one before it has been seen. One of 1 or more paid for rainbows: the meter fills, fades and keeps the rest.</summary>
+    /// <summary>
+    /// Shows the next fill when the one before it has been seen. One of 1 or more paid for rainbows: the meter fills, fades and keeps the rest.
+    /// </summary>
     public void Dequeue()
     {
         if (IsFillTween || !queue.TryDequeue(out var value))

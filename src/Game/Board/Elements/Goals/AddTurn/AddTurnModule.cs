@@ -29,8 +29,10 @@ public sealed class AddTurnModule : Module<AddTurnImagineModule>
         return ShowHits(collapse, table)?.AppendCallback(m_DestructionSound.PlayOneShotIfAny).AppendInterval(0.2f).AppendCallback(() =>
         {
             foreach (var (number, (cell, moves)) in giving.Index())
-                FlyAwaySequence(m_TrailSample.Clone(cell.Transform.Position, Quaternion.Identity, table.SceneObject), Panel.LoseLablePosition, 0.6f + 0.07f * number)
-                    .AppendCallback(() => Arrive(moves));
+            {
+                var spark = m_TrailSample.Clone(cell.Transform.Position, Quaternion.Identity, table.SceneObject);
+                FlyAwaySequence(spark, Panel.LoseLablePosition, 0.6f + 0.07f * number).AppendCallback(() => Arrive(moves));
+            }
         });
     }
 

@@ -68,7 +68,11 @@ public sealed class BlanketImagineModule : ImagineModule, ICollapseExtender
             foreach (var target in targets)
             {
                 if (!target.isColored)
-                    target.color = AnyColor() is var color && blanket.Targets.Exists(other => other.color == color) ? AnyColor() : color;
+                {
+                    target.color = AnyColor();
+                    if (blanket.Targets.Exists(other => other.color == target.color))
+                        target.color = AnyColor();
+                }
                 blanket.Targets.Add(target);
             }
             element.durability = targets.Sum(target => target.count);
@@ -84,7 +88,8 @@ public sealed class BlanketImagineModule : ImagineModule, ICollapseExtender
             foreach (var target in blanket.Targets)
             {
                 var taken = collapse.Of(AttributeType.PureColor)
-                    .Where(gem => gem.performed_attribute.ColorSubtype == target.color && freeTips.Contains(gem.tip)).Take(target.count).ToList();
+                    .Where(gem => gem.performed_attribute.ColorSubtype == target.color && freeTips.Contains(gem.tip))
+                    .Take(target.count).ToList();
                 if (taken.Count == 0)
                     continue;
                 foreach (var gem in taken)

@@ -25,12 +25,14 @@ public sealed class BlanketModule : LargeModule<BlanketImagineModule>
         if (!collapse.Touches(Type))
             return null;
 
-        var (sequence, delay) = (new Sequence(), HitTime(collapse));
+        var sequence = new Sequence();
+        var delay = HitTime(collapse);
         var gems = (PureColorModule)table.GetModule(AttributeType.PureColor);
         foreach (var hits in collapse.Of(Type).GroupBy(hit => hit.coordinates))
         {
             var view = ViewAt<BlanketRealAttribute>(hits.Key, table);
-            foreach (var gem in collapse.Of(AttributeType.PureColor).Where(gem => gem.tip.EndsWith(view.GetBlanket().Tip, StringComparison.Ordinal)))
+            var tip = view.GetBlanket().Tip;
+            foreach (var gem in collapse.Of(AttributeType.PureColor).Where(gem => gem.tip.EndsWith(tip, StringComparison.Ordinal)))
             {
                 var counter = view.Await(gem.performed_attribute.ColorSubtype);
                 sequence.Insert(delay, gems.HandOver(gem.coordinates, table, counter.GetTargetRenderer()).AppendCallback(() => Arrive(counter)));

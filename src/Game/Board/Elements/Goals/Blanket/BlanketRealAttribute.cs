@@ -36,7 +36,9 @@ public sealed class BlanketRealAttribute : LargeRealAttribute
 
         // The counters stand along the longer side, and shrink where that is too short for them.
         var along = size.X >= size.Y ? Vector3.UnitX : -Vector3.UnitY;
-        m_TargetParent.LocalScale = new Vector3(Math.Min(1, (Math.Max(size.X, size.Y) - 0.2f) / (m_TargetRenderers.Count * SizeOf(anchor))));
+        var room = Math.Max(size.X, size.Y) - 0.2f;
+        var needed = m_TargetRenderers.Count * SizeOf(anchor);
+        m_TargetParent.LocalScale = new Vector3(Math.Min(1, room / needed));
         foreach (var (i, counter) in m_TargetRenderers.Index())
         {
             var target = GetBlanket().Targets[i];
@@ -60,7 +62,9 @@ public sealed class BlanketRealAttribute : LargeRealAttribute
     /// <param name="rolls">Runs when the roll sets out.</param>
     public Sequence RollUp(Action rolls)
     {
-        var (roll, wool, size) = (m_RollerParts[0].Transform, m_RollerParts[1], m_Fabric.Size.Value);
+        var roll = m_RollerParts[0].Transform;
+        var wool = m_RollerParts[1];
+        var size = m_Fabric.Size.Value;
         roll.LocalPosition = new Vector3(0, -size.Y / 2, 0);
         var sequence = new Sequence()
             .Insert(0.35f, FadeOut(m_TargetParent.SceneObject, 0.15f))

@@ -24,13 +24,16 @@ public sealed class BlanketTargetRenderer : Component
 
     public void SetTarget(Sprite sprite, PureGemColors color, int count)
     {
-        (targetRenderer.Sprite, TargetColor, Wanted) = (sprite, color, count);
+        targetRenderer.Sprite = sprite;
+        TargetColor = color;
+        Wanted = count;
         SetCounterText(count);
     }
 
     public void SetCounterText(int count)
     {
-        (Shown, m_CounterText.Content) = (count, count.ToString(CultureInfo.InvariantCulture));
+        Shown = count;
+        m_CounterText.Content = count.ToString(CultureInfo.InvariantCulture);
         m_CounterText.Enabled = counter1Renderer.Enabled = count > 0;
         m_CheckMark.Enabled = count <= 0;
     }

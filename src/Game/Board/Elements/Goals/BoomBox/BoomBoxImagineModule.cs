@@ -68,8 +68,8 @@ public sealed class BoomBoxImagineModule : ImagineModule, ICollapseExtender, IWi
         if (!boombox.Colors.Remove(color))
             return false;
         var bursts = boombox.Colors.Count == 0;
-        collapse.behaviours.Add(new CollapseBehaviour(
-            boombox.BottomLeftPoint, boombox.ElementOn(table, Type), bursts ? ReactionType.Destroy : ReactionType.Decrease, $"{(int)color}"));
+        var reaction = bursts ? ReactionType.Destroy : ReactionType.Decrease;
+        collapse.behaviours.Add(new CollapseBehaviour(boombox.BottomLeftPoint, boombox.ElementOn(table, Type), reaction, $"{(int)color}"));
         if (bursts)
             Burst(collapse, boombox);
         return bursts;

@@ -77,7 +77,8 @@ public sealed class BoomBoxRealAttribute : LargeRealAttribute
     /// <summary>The lid flies off, the rainbows jump out, and the box sinks.</summary>
     public override Tween? Destruction(float delay)
     {
-        var (lid, middle) = (m_CanRenderer.Transform, Transform.Position);
+        var lid = m_CanRenderer.Transform;
+        var middle = Transform.Position;
         m_CanRenderer.SceneObject.SetParent(SceneObject);
         m_CanRenderer.Order = 1;
         SetOrder(FlyingOrder - 1);

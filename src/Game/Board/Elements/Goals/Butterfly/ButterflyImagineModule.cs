@@ -65,7 +65,8 @@ public sealed class ButterflyImagineModule : ImagineModule, IWinConditionModule,
 
     void Move(ImagineCell cell, List<TransactionGroup> moves)
     {
-        var (stack, at) = (cell.attribute_group, cell.coordinates);
+        var stack = cell.attribute_group;
+        var at = cell.coordinates;
         if (stack.DragBlocker != null || IsWalled(cell, Direction.Up))
             return;
         if (stack.HasAttribute(ButterflyCatcher))
@@ -77,7 +78,8 @@ public sealed class ButterflyImagineModule : ImagineModule, IWinConditionModule,
             || above.HasAttribute(Butterfly) || IsWalled(upper, Direction.Down) || above.attributes.TrueForAll(AttributeToSwipeCheck))
             return;
 
-        var (rising, sinking) = (stack.RemoveAttributes(Moves), above.RemoveAttributes(Moves));
+        var rising = stack.RemoveAttributes(Moves);
+        var sinking = above.RemoveAttributes(Moves);
         above.AddAttribute(rising);
         stack.AddAttribute(sinking);
         moves.Add(Way(Climb, at, upper.coordinates, rising));
@@ -100,8 +102,13 @@ public sealed class ButterflyImagineModule : ImagineModule, IWinConditionModule,
     static bool IsWalled(ImagineCell cell, Direction side) =>
         cell.attribute_group.HasAttribute(element => element.type is Wall or Rope && element.SpecialDirection == side);
 
-    bool CanSpawn(ImagineCell spawner) => butterflies.Count() < RespawnRule.target_count && !RespawnRule.Completed
-        && spawner.attribute_group.Movable && !spawner.attribute_group.HasAttributes(spawnerBlockers) && spawner.Up?.attribute_group.HasAttribute(Butterfly) != true;
+    bool CanSpawn(ImagineCell spawner)
+    {
+        if (RespawnRule.Completed || butterflies.Count() >= RespawnRule.target_count)
+            return false;
+        var isCrowded = spawner.Up?.attribute_group.HasAttribute(Butterfly) == true;
+        return !isCrowded && spawner.attribute_group.Movable && !spawner.attribute_group.HasAttributes(spawnerBlockers);
+    }
 
     void Spawn(ImagineCell spawner, CollapseResult collapse)
     {

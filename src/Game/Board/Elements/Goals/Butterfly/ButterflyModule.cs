@@ -54,7 +54,9 @@ public sealed class ButterflyModule : Module<ButterflyImagineModule>
         // All cells are emptied before any is filled.
         foreach (var (move, views) in moves.ConvertAll(move => (move, Take(move, table[move.StartPoint]))))
             foreach (var view in views)
-                sequence.Insert(0, move.moved_attributes == null ? Escape(view, table[move.StartPoint], table) : Carry(view, move, table[move.EndPoint]));
+                sequence.Insert(0, move.moved_attributes == null
+                    ? Escape(view, table[move.StartPoint], table)
+                    : Carry(view, move, table[move.EndPoint]));
         foreach (var spawn in spawns)
             sequence.Insert(0, Drop(spawn.performed_attribute, table[spawn.coordinates]));
         if (spawns.Count > 0 || moves.Exists(move => move.groupType == ButterflyImagineModule.Push))

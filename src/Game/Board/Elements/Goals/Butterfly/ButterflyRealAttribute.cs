@@ -37,8 +37,10 @@ public sealed class ButterflyRealAttribute : RealAttribute
     {
         for (m_Flickering = true; m_Flickering;)
         {
-            var (from, to) = (Color.Lerp(m_Mid, Color.White, World.Random.Value), Color.Lerp(m_Min, m_Mid, World.Random.Value));
-            for (var (time, length) = (0f, World.Random.Value); time <= length && m_Flickering; time += World.Time.Delta)
+            var from = Color.Lerp(m_Mid, Color.White, World.Random.Value);
+            var to = Color.Lerp(m_Min, m_Mid, World.Random.Value);
+            var length = World.Random.Value;
+            for (var time = 0f; time <= length && m_Flickering; time += World.Time.Delta)
             {
                 m_LanternLight.Color = Color.Lerp(from, to, length > 0 ? time / length : 1);
                 yield return null;
@@ -62,12 +64,18 @@ public sealed class ButterflyRealAttribute : RealAttribute
             .Insert(0.2f, m_Body.ScaleTo(new Vector3(1.2f, 0.8f, 1), 0.15f))
             .Insert(0.4f, m_Body.ScaleTo(new Vector3(0.95f, 1.05f, 1), 0.2f))
             .Insert(0.4f, m_Body.MoveLocalYTo(-0.07f, 0.25f));
-        bounce = wobbles
-            ? Pose(Pose(Pose(sequence, 0.7f, 0.3f, new(-0.07f, 0.05f, 0), 0.1f, 15), 1, 0.3f, new(0.1f, -0.05f, 0), -0.1f, -15), 1.3f, 0.4f, default, 0, 0)
-            : Pose(sequence, 0.65f, 0.25f, default, 0, 0);
+        if (wobbles)
+        {
+            Pose(sequence, 0.7f, 0.3f, new(-0.07f, 0.05f, 0), 0.1f, 15);
+            Pose(sequence, 1, 0.3f, new(0.1f, -0.05f, 0), -0.1f, -15);
+            Pose(sequence, 1.3f, 0.4f, default, 0, 0);
+        }
+        else
+            Pose(sequence, 0.65f, 0.25f, default, 0, 0);
+        bounce = sequence;
     }
 
-    Sequence Pose(Sequence sequence, float at, float time, Vector3 place, float stretch, float angle) => sequence
+    void Pose(Sequence sequence, float at, float time, Vector3 place, float stretch, float angle) => sequence
         .Insert(at, m_Body.MoveLocalTo(place, time))
         .Insert(at, m_Body.ScaleTo(new Vector3(1 + stretch, 1 - stretch, 1), time))
         .Insert(at, m_Body.RotateTo(new Vector3(0, 0, angle), time).Eased(Ease.OutSine));

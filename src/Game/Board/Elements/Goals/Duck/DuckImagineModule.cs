@@ -21,7 +21,10 @@ public sealed class DuckImagineModule : ImagineModule, IAfterCollapse, IRespawnR
     IEnumerable<ImagineCell> bushesCells;
 
     // Without any weight all are equally likely.
-    public DuckImagineModule() => generation_rule = new(Array.ConvertAll(attributes, type => new Attribute(type))) { curves = [new ColorCurve(1, 0, attributes.Length)] };
+    public DuckImagineModule() => generation_rule = new(Array.ConvertAll(attributes, type => new Attribute(type)))
+    {
+        curves = [new ColorCurve(1, 0, attributes.Length)],
+    };
 
     public override AttributeType Type => Duck;
     public int ExecutionOrder => (int)Type;
@@ -71,7 +74,8 @@ public sealed class DuckImagineModule : ImagineModule, IAfterCollapse, IRespawnR
             {
                 var way = bush.coordinates - duck.position;
                 Hops.Make(collapse, Type, table[duck.position], bush, Math.Abs(way.x) + Math.Abs(way.y));
-                (duck.position, duck.countMove) = (bush.coordinates, MAX_COUNT_MOVE);
+                duck.position = bush.coordinates;
+                duck.countMove = MAX_COUNT_MOVE;
             }
         }
     }
@@ -80,7 +84,8 @@ public sealed class DuckImagineModule : ImagineModule, IAfterCollapse, IRespawnR
     {
         if (World.Current.Random.Value > respawn_rule.chance)
             return;
-        for (var left = Math.Min(respawn_rule.target_count, respawn_rule.requed - respawn_rule.spawned); left > 0 && AnyFreeBush(collapse) is { } bush; left--)
+        var missing = Math.Min(respawn_rule.target_count, respawn_rule.requed - respawn_rule.spawned);
+        for (; missing > 0 && AnyFreeBush(collapse) is { } bush; missing--)
         {
             var duck = respawn_rule.Spawn();
             bush.attribute_group.AddAttribute(duck);

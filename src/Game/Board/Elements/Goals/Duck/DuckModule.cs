@@ -28,7 +28,9 @@ public sealed class DuckModule : Module<DuckImagineModule>
         var bonuses = Destroy(collapse, table);
         var hops = Hops.MoveViews<DuckRealAttribute>(collapse, table);
         foreach (var (duck, _) in hops)
-            duck.Expect(() => duck.DestroyTween().InsertCallback(HopTime, () => duck.Transform.LocalPosition = Vector3.Zero).Append(duck.CreateTween()))();
+            duck.Expect(() => duck.DestroyTween()
+                .InsertCallback(HopTime, () => duck.Transform.LocalPosition = Vector3.Zero)
+                .Append(duck.CreateTween()))();
         if (hops.Count > 0)
             new Sequence().AppendCallback(MoveSound.PlayIfAny).InsertCallback(HopTime, MoveSound.PlayIfAny).Of(this);
         foreach (var come in collapse.Of(Type, ReactionType.Create).Where(come => come.tip == DuckKey))
@@ -43,7 +45,8 @@ public sealed class DuckModule : Module<DuckImagineModule>
         if (hits.Count == 0)
             return null;
         // Where a later swap is under way, the rules are ahead of the views.
-        var places = new Queue<ImagineCell>(Landings.Find(table.imagine, collapse).Where(cell => !table.imagine.HasTween(cell.coordinates, AnimationType.Swap)).Shuffle());
+        var free = Landings.Find(table.imagine, collapse).Where(cell => !table.imagine.HasTween(cell.coordinates, AnimationType.Swap));
+        var places = new Queue<ImagineCell>(free.Shuffle());
         var flights = new Sequence().AppendCallback(FlyAwaySound.PlayIfAny);
         foreach (var duck in hits.Select(hit => table[hit.coordinates].GetAttribute(Type)).OfType<DuckRealAttribute>())
             foreach (var bonus in duck.Attributes.Take(places.Count))
@@ -51,7 +54,8 @@ public sealed class DuckModule : Module<DuckImagineModule>
                 var place = places.Dequeue();
                 bonus.durability = bonus.type == AttributeType.RubikCube ? 3 : bonus.durability;
                 Landings.Replace(place, bonus);
-                flights.Insert(0, new Throw(m_FlyObject, m_Trail, duck.m_BonusTemplate, duck.GetSprite(bonus)).To(table[place.coordinates], bonus, collapse, table));
+                var flight = new Throw(m_FlyObject, m_Trail, duck.m_BonusTemplate, duck.GetSprite(bonus));
+                flights.Insert(0, flight.To(table[place.coordinates], bonus, collapse, table));
             }
         return ShowHits(hits, table, HitTime(collapse))?.Append(flights);
     }

@@ -45,10 +45,11 @@ public sealed class DuckRealAttribute : RealAttribute
     {
         if (attributes.Count == 0)
             attributes = [.. Enumerable.Range(0, World.Random.Range(1, 3)).Select(_ => getAttribute()).OfType<Attribute>()];
+        var colors = weigthGroup.Where(color => color is { weight: > 0, attribute.ColorSubtype: not PureGemColors.Garden });
         foreach (var bonus in attributes)
         {
             if (bonus.IsColorable)
-                bonus.subtype = weigthGroup.Where(color => color is { weight: > 0, attribute.ColorSubtype: not PureGemColors.Garden }).Random()?.attribute.subtype ?? bonus.subtype;
+                bonus.subtype = colors.Random()?.attribute.subtype ?? bonus.subtype;
             else if (bonus.type == AttributeType.BangPowerup)
                 bonus.PowerupSubtype = Enum.GetValues<BangType>().Random();
         }
@@ -57,8 +58,11 @@ public sealed class DuckRealAttribute : RealAttribute
     }
 
     /// <summary>A kind without a picture here shows its goal's.</summary>
-    public Sprite GetSprite(Attribute attribute) =>
-        (Array.Find(Images, info => info.Type == attribute.type)?.Colors ?? [.. attribute.data.presentation_image]).ElementAtOrDefault(attribute.subtype);
+    public Sprite GetSprite(Attribute attribute)
+    {
+        var pictures = Array.Find(Images, info => info.Type == attribute.type)?.Colors ?? [.. attribute.data.presentation_image];
+        return pictures.ElementAtOrDefault(attribute.subtype);
+    }
 
     public override Tween? Create() => CreateTween();
 
@@ -68,7 +72,8 @@ public sealed class DuckRealAttribute : RealAttribute
         .Join(body.Transform.RotateTo(Vector3.Zero, animationTime).Eased(Ease.OutBack))
         .AppendCallback(() =>
         {
-            (body.Enabled, bonusContainer.Active) = (false, true);
+            body.Enabled = false;
+            bonusContainer.Active = true;
             m_BonusTemplate.LocalScale = m_Bonus2Template.LocalScale = Vector3.Zero;
             m_BonusTemplate.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
             m_Bonus2Template.ScaleTo(1, 0.3f).Eased(Ease.OutBack).Delayed(0.1f);
@@ -83,7 +88,9 @@ public sealed class DuckRealAttribute : RealAttribute
 
     void ShowBody(Vector3 angles, float fade)
     {
-        (body.Enabled, body.Transform.LocalAngles, bonusContainer.Active) = (true, angles, false);
+        body.Enabled = true;
+        body.Transform.LocalAngles = angles;
+        bonusContainer.Active = false;
         body.SetFade(fade);
         Burst(particles);
     }

@@ -25,23 +25,28 @@ public sealed class EventAttributeModule : Module<EventAttributeImagineModule>
     /// <summary>Before the board draws its first coins: it decides their look.</summary>
     public void SetEventController(GameEventController controller, int count, float drop)
     {
-        (_gameEvent, _atrIndex) = (controller, controller.GetAttributeIndex());
+        _gameEvent = controller;
+        _atrIndex = controller.GetAttributeIndex();
         Rules.InitEvent(count, drop);
-        if (_eventPool is not null) return;
+        if (_eventPool is not null)
+            return;
         _eventPool = new();
-        if (m_ScorePrefabs.ElementAtOrDefault(_atrIndex) is { } template) _eventPool.Add(POOL_KEY, template);
+        if (m_ScorePrefabs.ElementAtOrDefault(_atrIndex) is { } template)
+            _eventPool.Add(POOL_KEY, template);
     }
 
     /// <summary>The board doesn't wait for what it shows.</summary>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var collected = collapse.Of(Type);
-        if (collected.Count == 0) return null;
+        if (collected.Count == 0)
+            return null;
         _gameEvent.EarnEventCurrency(collected.Count);
         m_CollectSound.PlayOneShotIfAny();
         foreach (var (number, cell) in collected.Select(coin => table[coin.coordinates]).Index())
         {
-            if (cell.GetAttribute(Type) is not { } view) continue;
+            if (cell.GetAttribute(Type) is not { } view)
+                continue;
             TakeOut(view, cell, table);
             AnimateAddedScore(view, view.SceneObject.Find<SpriteRenderer>(inactiveToo: true), number * Stagger);
         }
@@ -86,10 +91,12 @@ public sealed class SpecialEventAddedScoreView : RisingScore
 {
     public bool m_ShowsHolidayIcon;
 
-    public void AnimateAt(float delay, float x, float y, int count, Action<SpecialEventAddedScoreView> onComplete) => Rise(delay, new(x, y), 1.5f, count, () => onComplete(this));
+    public void AnimateAt(float delay, float x, float y, int count, Action<SpecialEventAddedScoreView> onComplete) =>
+        Rise(delay, new(x, y), 1.5f, count, () => onComplete(this));
 
     protected override void OnEnabled()
     {
-        if (m_ShowsHolidayIcon) m_Renderer.Sprite = HolidayIconsProvider.IconSmall ?? m_Renderer.Sprite;
+        if (m_ShowsHolidayIcon)
+            m_Renderer.Sprite = HolidayIconsProvider.IconSmall ?? m_Renderer.Sprite;
     }
 }

@@ -50,7 +50,8 @@ partial class FallerModule
             return true;
         }
 
-        public IEnumerable<ImagineCell> GetFallersOnCatchers() => catchers.Where(cell => cell.attribute_group.HasAttribute(Type) && cell.attribute_group.Movable);
+        public IEnumerable<ImagineCell> GetFallersOnCatchers() =>
+            catchers.Where(cell => cell.attribute_group.HasAttribute(Type) && cell.attribute_group.Movable);
 
         public bool Collapsable() => GetFallersOnCatchers().Any();
 

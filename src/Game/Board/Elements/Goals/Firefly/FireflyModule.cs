@@ -27,7 +27,8 @@ public sealed class FireflyModule : LargeModule<FireflyImagineModule>
         var hits = collapse.Of(Type).FindAll(hit => hit.reaction is ReactionType.Decrease or ReactionType.Destroy);
         var goal = HoldProgress(hits.Count);
         var broken = collapse.Of(Type, ReactionType.Destroy).ConvertAll(hit => ViewAt<FireflyRealAttribute>(hit.coordinates, table).Footprint);
-        var sequence = ShowHits<FireflyRealAttribute>(hits, collapse, table, (hit, view) => ReleaseSingleFirefly(hit, view, 0.7f + 0.15f * hits.IndexOf(hit), goal));
+        var sequence = ShowHits<FireflyRealAttribute>(hits, collapse, table, (hit, view) =>
+            ReleaseSingleFirefly(hit, view, 0.7f + 0.15f * hits.IndexOf(hit), goal));
         if (broken.Count == 0)
             return sequence;
 
@@ -51,6 +52,8 @@ public sealed class FireflyModule : LargeModule<FireflyImagineModule>
             else
                 firefly.TakeOff().ScaleTo(0, 0.3f).WhenCompleted(() => firefly.Destroy());
         });
-        return hit.reaction == ReactionType.Destroy ? sequence.AppendCallback(deleteSoundController.PlayIfAny).Append(lantern.Destruction(0)) : sequence;
+        return hit.reaction == ReactionType.Destroy
+            ? sequence.AppendCallback(deleteSoundController.PlayIfAny).Append(lantern.Destruction(0))
+            : sequence;
     }
 }

@@ -28,7 +28,8 @@ public sealed class Projectile : Component
     /// <summary>Sets out where it points, comes round to the cell, and goes.</summary>
     public void Fly(RealCell target, SoundController landing)
     {
-        var (start, goal) = (SceneObject.TakeOff().Position, target.Transform.Position);
+        var start = SceneObject.TakeOff().Position;
+        var goal = target.Transform.Position;
         var ahead = start + m_Thrust * Vector3.Transform(Vector3.UnitY, Transform.Rotation);
         var astray = new Vector3(new Vector2(2 * start.X - goal.X, start.Y + goal.Y) + m_Stray * World.Random.InsideUnitCircle, 0);
 
@@ -55,7 +56,13 @@ public sealed class Projectile : Component
     {
         table.BlockTable(start + BusyTime);
         // Nobody's move: a starter that says nothing keeps the rules from taking it for a cascade.
-        return Tween.After(start + BusyTime - 0.05f, () => table.Strike(
-            table.imagine.PerformAction(InteractionType.Bang, targets.ConvertAll(cell => cell.coordinates)), [new CollapseStarter(default, 0, null, 0)], [])).Of(table);
+        var nobody = new CollapseStarter(default, 0, null, 0);
+        return Tween.After(start + BusyTime - 0.05f, Strike).Of(table);
+
+        void Strike()
+        {
+            var hits = table.imagine.PerformAction(InteractionType.Bang, targets.ConvertAll(cell => cell.coordinates));
+            table.Strike(hits, [nobody], []);
+        }
     }
 }

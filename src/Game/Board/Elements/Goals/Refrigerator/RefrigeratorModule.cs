@@ -21,7 +21,8 @@ public sealed class RefrigeratorModule : LargeModule<RefrigeratorImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        var (hits, already) = (collapse.Of(Type), new List<ImagineCell>());
+        var hits = collapse.Of(Type);
+        var already = new List<ImagineCell>();
         return ShowHits<RefrigeratorRealAttribute>(hits, collapse, table, (hit, view) =>
         {
             var targets = table.GetModule(AttributeType.Ice) is null ? [] : RefrigeratorUtil.CreateTargetList(hits, table, Pieces, already);

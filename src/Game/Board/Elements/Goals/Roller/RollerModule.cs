@@ -43,13 +43,15 @@ public sealed class RollerModule : Module<RollerImagineModule>
         var unsent = collapse.Of(AttributeType.PureColor).FindAll(gem => gem.tip.Contains(RollerKey));
         foreach (var hit in collapse.Of(Type))
         {
-            var (cell, roller) = (table[hit.coordinates], hit.performed_attribute);
+            var cell = table[hit.coordinates];
+            var roller = hit.performed_attribute;
             var view = (RollerRealAttribute)cell.GetAttribute(Type);
             var count = int.Parse(hit.tip.Replace(RollerFilledKey, ""), CultureInfo.InvariantCulture);
             foreach (var gem in unsent.Where(gem => gem.performed_attribute.subtype == roller.subtype).Take(count).ToList())
             {
                 unsent.Remove(gem);
-                sequence.Insert(delay, gems.HandOver(gem.coordinates, table, cell.Transform.Position).AppendCallback(() => Arrive(view, roller.durability)));
+                var flight = gems.HandOver(gem.coordinates, table, cell.Transform.Position);
+                sequence.Insert(delay, flight.AppendCallback(() => Arrive(view, roller.durability)));
             }
             if (!hit.tip.Contains(RollerFilledKey))
                 continue;
@@ -72,7 +74,8 @@ public sealed class RollerModule : Module<RollerImagineModule>
     /// <summary>From the cell before the roller to the board's edge.</summary>
     public static List<Point> CalculateRollerPoints(CollapseBehaviour roller, ImagineTable table)
     {
-        var (path, side) = (new List<Point>(), (Direction)roller.performed_attribute.SpecialRoller.Direction);
+        var path = new List<Point>();
+        var side = (Direction)roller.performed_attribute.SpecialRoller.Direction;
         for (var cell = table[roller.coordinates].GetNeigbour(side); cell != null; cell = cell.GetNeigbour(side))
             path.Add(cell.coordinates);
         return path;
@@ -105,7 +108,10 @@ public sealed class RollerModule : Module<RollerImagineModule>
         var hits = table.imagine.PerformAction(InteractionType.Roller, path);
         // The last rainbow on the way goes off, as if it were tapped. Without one, the starter stands where none can be.
         var rainbow = path.FindLastIndex(point => table.imagine[point].attribute_group.HasAttribute(AttributeType.Rainbow));
-        CollapseStarter[] starters = [new(rainbow < 0 ? from : path[rainbow], rainbow < 0 ? 0 : InteractionType.Roller, RollerKey, StarterType.Roller)];
+        var starter = rainbow < 0
+            ? new CollapseStarter(from, 0, RollerKey, StarterType.Roller)
+            : new CollapseStarter(path[rainbow], InteractionType.Roller, RollerKey, StarterType.Roller);
+        CollapseStarter[] starters = [starter];
         table.Strike(hits, starters, starters);
     }
 }

@@ -47,7 +47,8 @@ public sealed class TargetCartImagineModule : ImagineModule, ICollapseExtender
         foreach (var cart in TargetCarts)
         {
             var load = cart.ElementOn(table, Type).SpecialTargetCart;
-            (cart.BigCnt, cart.SmallCnt) = (load.BigCnt, load.SmallCnt);
+            cart.BigCnt = load.BigCnt;
+            cart.SmallCnt = load.SmallCnt;
         }
     }
 
@@ -67,16 +68,24 @@ public sealed class TargetCartImagineModule : ImagineModule, ICollapseExtender
     public void GenerateTiles(TargetCart cart, CollapseResult collapse)
     {
         var targets = new List<Point>();
-        foreach (var (offsets, durability) in (((int, int)[], int)[])[(block, 2), (ring, 1)])
-            foreach (var (row, column) in offsets)
-                if (cart.BottomLeftPoint.Plus(row, column) is var point && table.PointInArray(point) && !table[point].attribute_group.HasAttributes(ignorAttributes))
-                    AddTargetToCollapse(collapse, targets, point, durability);
+        Lay(block, 2);
+        Lay(ring, 1);
         if (st_module is null)
             return;
 
         var big = cart is { BigCnt: 0, SmallCnt: 0 } ? 2 : cart.BigCnt;
         var missing = big - BuildStatues(big, "Big", TryBuildBigStatue, targets, collapse);
         BuildStatues(cart.SmallCnt + missing, "Small", TryBuildSmallStatue, targets, collapse);
+
+        void Lay((int Row, int Column)[] offsets, int durability)
+        {
+            foreach (var (row, column) in offsets)
+            {
+                var point = cart.BottomLeftPoint.Plus(row, column);
+                if (table.PointInArray(point) && !table[point].attribute_group.HasAttributes(ignorAttributes))
+                    AddTargetToCollapse(collapse, targets, point, durability);
+            }
+        }
     }
 
     public void AddTargetToCollapse(CollapseResult collapse, List<Point> targets, Point point, int durability)
@@ -102,13 +111,15 @@ public sealed class TargetCartImagineModule : ImagineModule, ICollapseExtender
     /// <returns>How many found room.</returns>
     int BuildStatues(int count, string size, Shape fits, List<Point> targets, CollapseResult collapse)
     {
-        var (statues, built) = (st_module.statues, 0);
+        var statues = st_module.statues;
+        var built = 0;
         foreach (var vertical in (bool[])[true, false])
             foreach (var start in targets)
             {
                 if (built >= count || !fits(vertical, start, statues, out var points))
                     continue;
-                var statue = new StatueImagineModule.Statue { Id = statues.Count == 0 ? 0 : statues.Max(other => other.Id) + 1, Points = points };
+                var id = statues.Count == 0 ? 0 : statues.Max(other => other.Id) + 1;
+                var statue = new StatueImagineModule.Statue { Id = id, Points = points };
                 collapse.behaviours.Add(new CollapseBehaviour(statue.BottomLeft, statue.Bury(table), ReactionType.Create, TargetCartModule.StatueCreateKey));
                 st_module.AddStatue(statue);
                 EngineLog.Info($"Create Statue {size} With Bottom Point - {statue.BottomLeft}");
@@ -131,7 +142,9 @@ public sealed class TargetCartImagineModule : ImagineModule, ICollapseExtender
     }
 
     bool HasRoom(List<Point> points, List<StatueImagineModule.Statue> statues) => points.TrueForAll(point =>
-        table.PointInArray(point) && table[point].attribute_group.HasAttribute(AttributeType.Target) && !statues.Exists(other => other.Points.Contains(point)));
+        table.PointInArray(point)
+        && table[point].attribute_group.HasAttribute(AttributeType.Target)
+        && !statues.Exists(other => other.Points.Contains(point)));
 
     public sealed class TargetCart : Footprint
     {

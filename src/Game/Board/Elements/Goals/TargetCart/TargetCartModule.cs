@@ -35,8 +35,12 @@ public sealed class TargetCartModule : LargeModule<TargetCartImagineModule>
 
         // The views are there at once, for the next collapse to find; they only show one after the other.
         var laying = new Sequence().AppendInterval(sequence.Duration);
-        foreach (var (i, laid) in collapse.behaviours.Where(made => made is { reaction: ReactionType.Create, tip: TileCreateKey or StatueCreateKey }).Index())
-            laying.Insert(sequence.Duration + 0.01f * i, table.GetModule(laid.AttributeType).FirstCreateAttribute(laid.performed_attribute, table[laid.coordinates]));
+        var created = collapse.behaviours.Where(made => made is { reaction: ReactionType.Create, tip: TileCreateKey or StatueCreateKey });
+        foreach (var (i, laid) in created.Index())
+        {
+            var appearing = table.GetModule(laid.AttributeType).FirstCreateAttribute(laid.performed_attribute, table[laid.coordinates]);
+            laying.Insert(sequence.Duration + 0.01f * i, appearing);
+        }
         // Nothing falls into a cart that still stands.
         return hits.Exists(hit => hit.reaction == ReactionType.Destroy) ? sequence.AppendInterval(BreakTime) : sequence;
     }

@@ -52,11 +52,13 @@ public sealed class ElevatorImagineModule : ImagineModule, ITurnFinisher
     /// <summary>A belt that doesn't come back to where it began is left out.</summary>
     List<CircularDoublyLinkedList<Point>> FindRings(TableCarcase layout)
     {
-        var (directions, teleports) = (DirectionsIn(layout), TeleportImagineModule.Pair(layout));
+        var directions = DirectionsIn(layout);
+        var teleports = TeleportImagineModule.Pair(layout);
         var rings = new List<CircularDoublyLinkedList<Point>>();
         foreach (var start in directions.Keys.Where(point => !rings.Exists(ring => ring.Contains(point))))
         {
-            var (ring, point) = (new CircularDoublyLinkedList<Point>(), start);
+            var ring = new CircularDoublyLinkedList<Point>();
+            var point = start;
             while (directions.TryGetValue(point, out var direction) && !ring.Contains(point))
             {
                 ring.Add(point);

@@ -67,9 +67,16 @@ public sealed class Generator(Point coords)
     public List<AttributeWeight> weights = [];
 
     /// <summary>Cubes come unsolved and vials empty.</summary>
-    public void AddAttribute(AttributeType type, int subtype, float weight) =>
-        weights.Add(new AttributeWeight(new Attribute(type, type switch { AttributeType.RubikCube => 3, AttributeType.Vial => 2, _ => 1 }, subtype),
-            weight));
+    public void AddAttribute(AttributeType type, int subtype, float weight)
+    {
+        var durability = type switch
+        {
+            AttributeType.RubikCube => 3,
+            AttributeType.Vial => 2,
+            _ => 1,
+        };
+        weights.Add(new AttributeWeight(new Attribute(type, durability, subtype), weight));
+    }
 
     /// <summary>Drops the kind's first entry, unless nothing else is left; each other one gains half its weight.</summary>
     public void GiveUp(AttributeType type)

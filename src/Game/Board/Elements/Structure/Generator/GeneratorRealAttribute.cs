@@ -39,7 +39,10 @@ public sealed class GeneratorRealAttribute : RealAttribute
             _ => [],
         };
         foreach (var (renderer, place) in attributeRenderers.Zip(places))
-            (renderer.Transform.LocalPosition, renderer.Transform.LocalScale) = (new(place.X, place.Y, 0), new(place.Scale));
+        {
+            renderer.Transform.LocalPosition = new(place.X, place.Y, 0);
+            renderer.Transform.LocalScale = new(place.Scale);
+        }
     }
 
     public void SetSoundCallback(Action action)

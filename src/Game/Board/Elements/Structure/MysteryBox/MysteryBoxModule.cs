@@ -21,8 +21,9 @@ public sealed class MysteryBoxModule : Module<MysteryBoxImagineModule>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         const float halfGrown = 0.4f;
-        var sequence = ShowHits(collapse.Of(Type, ReactionType.Destroy), table, HitTime(collapse))?.AppendInterval(MysteryBoxRealAttribute.OpenTime + halfGrown);
-        BringForth(collapse.create, made => made.tip == MysteryBoxKey, table, HitTime(collapse) + MysteryBoxRealAttribute.OpenTime, view => view.FirstCreate());
-        return sequence;
+        var start = HitTime(collapse);
+        var opening = ShowHits(collapse.Of(Type, ReactionType.Destroy), table, start);
+        BringForth(collapse.create, made => made.tip == MysteryBoxKey, table, start + MysteryBoxRealAttribute.OpenTime, view => view.FirstCreate());
+        return opening?.AppendInterval(MysteryBoxRealAttribute.OpenTime + halfGrown);
     }
 }

@@ -37,7 +37,8 @@ public sealed class MysteryBoxRealAttribute : RealAttribute
     public override Tween? Destruction(float delay)
     {
         soundAction?.Invoke(1);
-        (caskets[0].Enabled, caskets[1].Enabled) = (false, true);
+        caskets[0].Enabled = false;
+        caskets[1].Enabled = true;
         return new Sequence()
             .Append(Transform.ScaleTo(new Vector3(1.12f, 0.88f, 1), Beat))
             .Append(Transform.ScaleTo(new Vector3(0.88f, 1.12f, 1), Beat))
@@ -52,7 +53,9 @@ public sealed class MysteryBoxRealAttribute : RealAttribute
     void Open()
     {
         Burst(particles);
-        (ren.Enabled, openTopRenderer.Enabled, shine.Enabled) = (false, true, true);
+        ren.Enabled = false;
+        openTopRenderer.Enabled = true;
+        shine.Enabled = true;
     }
 
     public override Tween? HideAttribute(float fadeTime) => Transform.ScaleTo(0, 0.2f);

@@ -61,15 +61,22 @@ public sealed class PrimerImagineModule : ImagineModule, INestedGenerationRule, 
         {
             var stack = table[point].attribute_group;
             // What a mystery box has just given is no part of the chain.
-            if (!stack.Movable && !stack.IsEmpty || collapse.create.Exists(made => made.coordinates == point && made.tip == MysteryBoxModule.MysteryBoxKey))
+            var isGiven = collapse.create.Exists(made => made.coordinates == point && made.tip == MysteryBoxModule.MysteryBoxKey);
+            if (isGiven || !stack.Movable && !stack.IsEmpty)
                 continue;
             foreach (var left in stack.RemoveAttributes(element => element.type is AttributeType.PureColor or AttributeType.Primer))
                 collapse.behaviours.Add(new CollapseBehaviour(point, left, ReactionType.Destroy));
 
             // A gem that a roller or a blanket has taken keeps its tip, and flies there.
-            if (collapse.Of(AttributeType.PureColor).Find(gem => gem.coordinates == point) is { } gem && !gem.tip.ContainsAny(RollerModule.RollerKey, BlanketModule.BlanketKey))
-                gem.tip = chain.Length > 3 ? PrimerModule.PrimerSkipKey
-                    : primers.Exists(primer => primer.coordinates == point) ? PrimerModule.PrimerExistKey : PrimerModule.PrimerNewKey;
+            var gem = collapse.Of(AttributeType.PureColor).Find(gem => gem.coordinates == point);
+            if (gem is null || gem.tip.ContainsAny(RollerModule.RollerKey, BlanketModule.BlanketKey))
+                continue;
+            if (chain.Length > 3)
+                gem.tip = PrimerModule.PrimerSkipKey;
+            else if (primers.Exists(primer => primer.coordinates == point))
+                gem.tip = PrimerModule.PrimerExistKey;
+            else
+                gem.tip = PrimerModule.PrimerNewKey;
         }
     }
 }

@@ -40,7 +40,8 @@ public sealed class RopeRealAttribute : RealAttribute, IHasDurability
     {
         ren = m_Rope;
         base.Init(attribute);
-        var (side, size) = (attribute.SpecialDirection, m_CellSize / 100);
+        var side = attribute.SpecialDirection;
+        var size = m_CellSize / 100;
         is_hor = side is Direction.Right or Direction.Left;
         ren.Sprite = is_hor ? Horizontal : Vertical;
         ren.Transform.LocalPosition = Point.FromDirection(side).ToVector3() * size / 2;

@@ -20,7 +20,8 @@ public sealed class StoneImagineModule : ImagineModule, ICollapseExtender
         var hitHard = collapse.Of(Type, ReactionType.Decrease).ConvertAll(hit => hit.coordinates);
         foreach (var light in collapse.Of(Type, ReactionType.Special).Where(hit => !hitHard.Contains(hit.coordinates)))
         {
-            var (isLastLayer, isBoombox) = (light.performed_attribute.durability < 2, light.tip.Contains(BoomBoxModule.BoomboxKey));
+            var isLastLayer = light.performed_attribute.durability < 2;
+            var isBoombox = light.tip.Contains(BoomBoxModule.BoomboxKey);
             if (isLastLayer || !isBoombox)
                 collapse.behaviours.Remove(light);
             if (isLastLayer || isBoombox)

@@ -51,7 +51,9 @@ public sealed class TeleportModule : Module<TeleportImagineModule>
 
     Sequence NewAnimation(Transform holder, TeleportRealAttribute startPort, TeleportRealAttribute endPort)
     {
-        var (time, start, end) = (CollapseTime, startPort.Transform.Position, endPort.Transform.Position);
+        var time = CollapseTime;
+        var start = startPort.Transform.Position;
+        var end = endPort.Transform.Position;
         var beyondExit = end + GetVectorFromDirection(endPort.GetDirection());
         return new Sequence()
             .AppendCallback(() =>
