@@ -149,7 +149,9 @@ static class InterfaceDemonstration
             var cell = Cell(title);
             cell.Picture(picture, 130, y: 18).Color = Color.White.WithAlpha(0.25f);
             var image = cell.Picture(picture, 130, y: 18);
-            (image.Type, image.FillMethod, image.FillAmount) = (ImageType.Filled, method, amount);
+            image.Type = ImageType.Filled;
+            image.FillMethod = method;
+            image.FillAmount = amount;
             return image;
         }
 

@@ -59,7 +59,9 @@ sealed class MotionDemonstration
     void Tweens()
     {
         var place = Next("tweens");
-        var (falling, turning, fading) = (Picture(place, Art.Board.GemRed, -0.62f, 0.6f, 0.4f), Picture(place, Art.Board.GemGreen, 0, 0, 0.4f), Picture(place, Art.Board.GemBlue, 0.62f, 0, 0.4f));
+        var falling = Picture(place, Art.Board.GemRed, -0.62f, 0.6f, 0.4f);
+        var turning = Picture(place, Art.Board.GemGreen, 0, 0, 0.4f);
+        var fading = Picture(place, Art.Board.GemBlue, 0.62f, 0, 0.4f);
         new Sequence()
             .Append(falling.Transform.MoveLocalYTo(-0.6f, 0.8f).Eased(Ease.OutBounce))
             .AppendInterval(0.2f)

@@ -79,20 +79,42 @@ static class Frame
         switch (window)
         {
             case DirectionWindow it:
-                (it.Direction, it.Distance, it.InEase, it.InTime, it.OutEase, it.OutTime) = (way, Slide, come, OpenTime, go, CloseTime);
+                it.Direction = way;
+                it.Distance = Slide;
+                it.InEase = come;
+                it.InTime = OpenTime;
+                it.OutEase = go;
+                it.OutTime = CloseTime;
                 break;
             case DialogDirectionWindow it:
-                (it.Direction, it.Distance, it.InEase, it.InTime, it.OutEase, it.OutTime) = (way, Slide, come, OpenTime, go, CloseTime);
+                it.Direction = way;
+                it.Distance = Slide;
+                it.InEase = come;
+                it.InTime = OpenTime;
+                it.OutEase = go;
+                it.OutTime = CloseTime;
                 break;
             case DirectionPopup it:
-                (it.Direction, it.Distance, it.InEase, it.InTime, it.OutEase, it.OutTime, it.m_MoveBackOnClose) = (way, Slide, come, OpenTime * 0.7f, go, CloseTime, true);
+                it.Direction = way;
+                it.Distance = Slide;
+                it.InEase = come;
+                it.InTime = OpenTime * 0.7f;
+                it.OutEase = go;
+                it.OutTime = CloseTime;
+                it.m_MoveBackOnClose = true;
                 break;
             case TweenPanel it:
-                (it.m_OpenInfo, it.m_OpenTime, it.m_CloseInfo, it.m_CloseTime) = ([new(TweenType.Fade, come)], OpenTime * 0.7f, [new(TweenType.Fade, go)], CloseTime);
+                it.m_OpenInfo = [new(TweenType.Fade, come)];
+                it.m_OpenTime = OpenTime * 0.7f;
+                it.m_CloseInfo = [new(TweenType.Fade, go)];
+                it.m_CloseTime = CloseTime;
                 break;
             case GenericTweenWindow it:
                 it.m_TweenContexts = [new CanvasGroupTweenContext { m_CanvasGroup = it.Get<CanvasGroup>() }];
-                (it.m_OnOpenEffects, it.m_OnShowEffects, it.m_OnCloseEffects, it.m_OnHideEffects) = (Fading(1), Fading(1), Fading(0), Fading(0));
+                it.m_OnOpenEffects = Fading(1);
+                it.m_OnShowEffects = Fading(1);
+                it.m_OnCloseEffects = Fading(0);
+                it.m_OnHideEffects = Fading(0);
                 break;
         }
 

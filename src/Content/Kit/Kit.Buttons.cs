@@ -119,7 +119,10 @@ static partial class Kit
         var made = parent.Plate(face, width, height, x, y, Math.Min(height / face.Size.Y, 1.15f));
         made.Name = name[(name.LastIndexOf('/') + 1)..];
         var button = made.Pressable();
-        (button.Looks.Disabled, button.Looks.DisabledSprite, button.RimColor, button.DisabledRimColor) = (Color.White, Art.Ui.ButtonGrey, rim, Color.Parse("#75675A"));
+        button.Looks.Disabled = Color.White;
+        button.Looks.DisabledSprite = Art.Ui.ButtonGrey;
+        button.RimColor = rim;
+        button.DisabledRimColor = Color.Parse("#75675A");
         return button;
     }
 

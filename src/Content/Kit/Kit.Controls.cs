@@ -86,7 +86,10 @@ static partial class Kit
     {
         parent.Picture(Art.Ui.ProgressBack, width, x, y, 36).BorderScale = 0.75f;
         var fill = parent.Picture(Art.Ui.ProgressFill, width - 9, x, y, 27);
-        (fill.Type, fill.FillMethod, fill.FillAmount, fill.BorderScale) = (ImageType.Filled, FillMethod.Horizontal, part, 0.75f);
+        fill.Type = ImageType.Filled;
+        fill.FillMethod = FillMethod.Horizontal;
+        fill.FillAmount = part;
+        fill.BorderScale = 0.75f;
         return fill;
     }
 

@@ -112,7 +112,9 @@ static partial class WidgetDemonstration
     static void Rotators(SceneObject room)
     {
         var ring = room.Picture(Art.Ui.Frame2, 84, -92);
-        (ring.Type, ring.FillMethod, ring.FillClockwise) = (ImageType.Filled, FillMethod.Radial360, true);
+        ring.Type = ImageType.Filled;
+        ring.FillMethod = FillMethod.Radial360;
+        ring.FillClockwise = true;
         var glow = room.Box("Glow", 0, 0, -92);
         glow.Picture(Art.Effects.Star, 32, y: 35).Color = Kit.Sunshine;
         glow.Add(new VortexGlow { target = ring });

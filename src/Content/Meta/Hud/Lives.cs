@@ -75,7 +75,10 @@ static class Lives
         window.m_RewardLivesText = advert.Icon(Art.Ui.IconHeart, 60, 34, 3).SceneObject.Title("+1", 26, 44, 34, y: 3);
 
         var main = foot.PriceButton(Art.Ui.IconCrystal, $"{RefillPrice}", Texts.UiHome.Start.Play, 360);
-        (window.m_Button, window.m_ButtonStatus, window.m_ButtonIcon, window.m_ButtonInfoCount) = (main.Button, main.Word, main.Icon.SceneObject, main.Price);
+        window.m_Button = main.Button;
+        window.m_ButtonStatus = main.Word;
+        window.m_ButtonIcon = main.Icon.SceneObject;
+        window.m_ButtonInfoCount = main.Price;
         main.Word!.Get<Game.Delivery.Translator>()?.DestroyNow();
         window.m_ButtonHeartCount = main.Button.SceneObject.Icon(Art.Ui.IconHeart, 58, 166, 36).SceneObject.Title("+5", 24, 44, 32, y: 3);
         return frame.Root;

@@ -151,7 +151,10 @@ static class StartLevel
         locked.Label("", 20, 110, 28, y: -40).Bold().Translate(Texts.UiHome.Start.FromLevel, Repository.boosterUnlockLevel[index].ToString(CultureInfo.InvariantCulture));
 
         var active = place.Picture(Art.Ui.SlotBooster, size).SceneObject;
-        var (chosen, unlimited, spare, empty) = (active.FullBox("Chosen"), active.FullBox("Unlimited"), active.FullBox("Spare"), active.FullBox("Empty"));
+        var chosen = active.FullBox("Chosen");
+        var unlimited = active.FullBox("Unlimited");
+        var spare = active.FullBox("Spare");
+        var empty = active.FullBox("Empty");
         foreach (var state in new[] { chosen, unlimited })
             state.Picture(Art.Ui.SlotChosen, size);
         foreach (var state in new[] { chosen, unlimited, spare, empty })

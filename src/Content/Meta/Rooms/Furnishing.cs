@@ -138,7 +138,9 @@ static class Furnishing
         var sparks = Bursts.Sparks(26, 1.3f, 1, Kit.Sunshine, Color.White, 0.42f);
         foreach (var (order, part) in ((Particles[])[dust, sparks]).Index())
         {
-            (part.Layer, part.Order, part.IsAreaRound) = ("GameAttributes", order, false);
+            part.Layer = "GameAttributes";
+            part.Order = order;
+            part.IsAreaRound = false;
             root.AddChild(order == 0 ? "Dust" : "Sparks").Add(part);
         }
         return root.Add(new FurnitureEffects { m_Dust = dust, m_Sparks = sparks });
@@ -196,7 +198,9 @@ static class Furnishing
     static FreeDesignBehaviorView Free(SceneObject panel)
     {
         var (view, button, tick) = Apply(panel, new FreeDesignBehaviorView());
-        (view.m_ApplyButton, view.m_OpenButtonsAnimation, view.m_IconAnimation) = (button.Get<Button>(), button.Add<ClipPlayer>(), tick.SceneObject.Add<ClipPlayer>());
+        view.m_ApplyButton = button.Get<Button>();
+        view.m_OpenButtonsAnimation = button.Add<ClipPlayer>();
+        view.m_IconAnimation = tick.SceneObject.Add<ClipPlayer>();
         view.m_OpenButtonClip = new("out", 1, ClipTrack.Of((Rectangle r) => r.AnchoredPosition.X, Curve.Line(0, SideX)));
         view.m_IconActivateClip = view.m_IconDeactivateClip = new("nod", 1, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 0), (0.5f, 10), (1, 0))));
         return view;
@@ -227,7 +231,10 @@ static class Furnishing
     /// <summary>Clips for their parent that show the cost in place of the tick, and the tick again.</summary>
     static (Clip ToCost, Clip ToTick) Swaps(SceneObject tick, SceneObject cost)
     {
-        (tick.Name, cost.Name, tick.Add<CanvasGroup>().Alpha, cost.Add<CanvasGroup>().Alpha) = ("Tick", "Cost", 1, 0);
+        tick.Name = "Tick";
+        cost.Name = "Cost";
+        tick.Add<CanvasGroup>().Alpha = 1;
+        cost.Add<CanvasGroup>().Alpha = 0;
         static Clip Swap(string from, string to) => new($"to {to}", 0.1f,
             ClipTrack.Of((CanvasGroup g) => g.Alpha, Curve.Through((0, 1), (0.1f, 0)), from), ClipTrack.Of((CanvasGroup g) => g.Alpha, Curve.Through((0, 0), (0.1f, 1)), to));
         return (Swap("Tick", "Cost"), Swap("Cost", "Tick"));

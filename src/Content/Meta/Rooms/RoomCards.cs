@@ -84,7 +84,9 @@ static class RoomCards
         card.m_OnLableText.Bind(title, nameof(Text.Content));
         var words = root.Label("", 23, PhotoWidth, 62, y: WordsY + 4);
         card.m_DescriptionText.Bind(words, nameof(Text.Content));
-        (card.m_DescriptionObject, card.m_LockText, card.m_OpenString) = (words.SceneObject, Words.LockedText, Words.Open);
+        card.m_DescriptionObject = words.SceneObject;
+        card.m_LockText = Words.LockedText;
+        card.m_OpenString = Words.Open;
         card.m_Button = root.Button(null, Role.Main, 240, 72, y: ButtonY + 8);
         (card.m_Button.Name, card.m_ButtonText) = ("Go in", card.m_Button.Caption());
         (card.m_Slider, card.m_Rotator) = (root.Bar(320, y: ButtonY + 8), root.Spinner(56, y: WordsY));

@@ -204,8 +204,12 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
         if (m_Items is [.., var before])
         {
             var (upper, lower) = (before.toggle.Neighbours, item.toggle.Neighbours);
-            (upper.AreExplicit, upper.Down, upper.Right) = (true, item.toggle, item.toggle);
-            (lower.AreExplicit, lower.Up, lower.Left) = (true, before.toggle, before.toggle);
+            upper.AreExplicit = true;
+            upper.Down = item.toggle;
+            upper.Right = item.toggle;
+            lower.AreExplicit = true;
+            lower.Up = before.toggle;
+            lower.Left = before.toggle;
         }
         m_Items.Add(item);
     }

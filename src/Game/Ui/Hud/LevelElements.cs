@@ -19,7 +19,9 @@ public class AbilitiesInterface : InterfaceElement
     {
         base.Initialize();
         if (LevelManager.Data.currentLevel is not { } level || !m_LevelColor.TryGetValue(level.Difficulty, out var colors)) return;
-        (m_Background.Top, m_Background.Bottom, m_Line.Color) = (colors.GeneralColor, colors.ThirdColor, colors.SecondaryColor);
+        m_Background.Top = colors.GeneralColor;
+        m_Background.Bottom = colors.ThirdColor;
+        m_Line.Color = colors.SecondaryColor;
     }
 }
 

@@ -28,7 +28,12 @@ public class BoosterUnlockPopupController : Component
         .Where(booster => booster.Item == LevelManager.Data.currentLevelId && !wasBoosterUnlockShown(booster.Index))
         .Select(booster => CTween.Action(() => Present(booster.Index))));
 
-    public void InitPopup(int index) => (curBoosterIndex, DescriptionText.Content, BoosterIcon.Sprite) = (index, DescriptionsName[index], BoosterView[index]);
+    public void InitPopup(int index)
+    {
+        curBoosterIndex = index;
+        DescriptionText.Content = DescriptionsName[index];
+        BoosterIcon.Sprite = BoosterView[index];
+    }
 
     public bool wasBoosterUnlockShown(int index) => Boosters.isBoosterUnlocked(index);
 

@@ -28,7 +28,9 @@ public class MixColorJob(Color32[] source, Color32 target, Rect rect, Point poin
         var size = new Point(int.Min(_point.x + _brushSize.x, width), int.Min(_point.y + _brushSize.y, height)) - from;
         if (size.x < 1 || size.y < 1) return;
 
-        (_position, _size, _result) = (from, size, new Color32[size.x * size.y]);
+        _position = from;
+        _size = size;
+        _result = new Color32[size.x * size.y];
         for (var i = 0; i < _result.Length; i++)
         {
             var (x, y) = (from.x + i % size.x, from.y + i / size.x);

@@ -50,7 +50,9 @@ public class PainterView : Component, IPainterView
     /// <summary>Adds a button in that colour; buttons tell their numbers in the order in which they were made.</summary>
     public void CreateColorButtons(IColorHandler handler)
     {
-        var (button, index, color) = (new BehaviourFactory<Button>(m_ColorViewLoader, m_FillColorButtonsParent).Create(), colorViewes.Count, handler.GetColor());
+        var button = new BehaviourFactory<Button>(m_ColorViewLoader, m_FillColorButtonsParent).Create();
+        var index = colorViewes.Count;
+        var color = handler.GetColor();
         button.Get<Graphic>().Color = new Color(color.R, color.G, color.B, color.A) * (1 / 255f);
         button.OnClick.Add(() => OnFillColorSelect?.Invoke(index));
         colorViewes.Add(button);

@@ -53,7 +53,9 @@ public class TextureBrush(IBrushOptions options) : Brush<TextureBrush.Options>(o
 
     protected override void InitilizeWithOptions(Options options)
     {
-        (_options, Width, Height) = (options, options.Width, options.Height);
+        _options = options;
+        Width = options.Width;
+        Height = options.Height;
         options.LoadTexture(texture => _colors = texture is null || IsDisposed ? null : Array.ConvertAll(PixelsOf(texture), GetValue));
     }
 

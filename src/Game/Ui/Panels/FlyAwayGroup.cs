@@ -33,7 +33,9 @@ public class FlyAwayGroup : Component
             .AppendCallback(() =>
             {
                 CTween.Destroy(m_ID, true);
-                (m_ID, SceneObject.Active, CanvasGroup.Alpha) = (queue.ID, true, 1);
+                m_ID = queue.ID;
+                SceneObject.Active = true;
+                CanvasGroup.Alpha = 1;
             })
             .Append(CTween.Group(
                 Transform.DOMove(new(at_position, 0), new(at_position + Direction * Distance, 0), time).SetEase(OutEase),

@@ -15,12 +15,22 @@ public class PopupAction : CTween
 
     public PopupAction(PopupPanel panel, ActionType type) : this(panel, true, type) { }
 
-    public PopupAction(PopupPanel panel, bool active, ActionType type) => (Panel, Active, BreakPredicateType) = (panel, active, type);
+    public PopupAction(PopupPanel panel, bool active, ActionType type)
+    {
+        Panel = panel;
+        Active = active;
+        BreakPredicateType = type;
+    }
 
     /// <param name="getPanel">Asked when the step starts.</param>
     /// <param name="active">True opens.</param>
     /// <param name="type">How long the step lasts.</param>
-    public PopupAction(Func<PopupPanel> getPanel, bool active, ActionType type) => (GetPanel, Active, BreakPredicateType) = (getPanel, active, type);
+    public PopupAction(Func<PopupPanel> getPanel, bool active, ActionType type)
+    {
+        GetPanel = getPanel;
+        Active = active;
+        BreakPredicateType = type;
+    }
 
     protected override void Start()
     {

@@ -36,7 +36,9 @@ public class TweenPanel : PopupPanel
         Rect = Rectangle;
         m_CanvasRect = Canvas.Above(SceneObject)?.Transform as Rectangle ?? Rect;
         Group = SceneObject.GetOrAdd<CanvasGroup>();
-        (m_Position, m_Scale, m_Alpha) = (Rect.AnchoredPosition, Rect.LocalScale, Group.Alpha);
+        m_Position = Rect.AnchoredPosition;
+        m_Scale = Rect.LocalScale;
+        m_Alpha = Group.Alpha;
     }
 
     [Operation]

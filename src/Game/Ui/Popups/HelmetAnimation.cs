@@ -35,7 +35,10 @@ public class HelmetAnimation : Component
         if (m_HelmetBody == null) return;
         foreach (var animation in m_Animations) animation.Initialize(again: true);
         var (gold, gilding) = (m_HelmetGold.Transform, m_GoldParts.Duration - 0.5f);
-        (SceneObject.Active, m_GoldTintColor, gold.LocalPosition, gold.LocalScale) = (true, Color.White.WithAlpha(0), new(GoldStart, 0), new(0.5f));
+        SceneObject.Active = true;
+        m_GoldTintColor = Color.White.WithAlpha(0);
+        gold.LocalPosition = new(GoldStart, 0);
+        gold.LocalScale = new(0.5f);
         CTween.Group(
             m_HelmetBody.DOLocalMove(new(0, -5), Vector2.Zero, 1.4f).SetEase(CTweenEase.EaseOutBack, 2),
             m_HelmetBody.DoScale(0, restScale ??= m_HelmetBody.LocalScale.X, 1.4f).SetEase(CTweenEase.EaseOutBack, 2),

@@ -110,7 +110,12 @@ public class SwitchScenePopup : PopupPanel
     void ShowPicture(Sprite picture, bool isLoaded)
     {
         if (IsDestroyed) return;
-        if (isLoaded) (m_BluePrint.Sprite, m_Tex, m_BluePrint.Color) = (picture, picture, Color.White);
+        if (isLoaded)
+        {
+            m_BluePrint.Sprite = picture;
+            m_Tex = picture;
+            m_BluePrint.Color = Color.White;
+        }
         else m_BluePrint.Sprite = World.Resources.Load<Sprite>(m_ScreenLoaderNameInResources) ?? m_BluePrint.Sprite;
     }
 }

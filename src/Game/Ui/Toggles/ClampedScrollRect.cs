@@ -9,7 +9,12 @@ public class ClampedScrollRect : ScrollView
     /// <summary>Of the children beside the middle one.</summary>
     public float m_SideScale = 0.85f;
 
-    public ClampedScrollRect() => (Horizontal, Vertical, SnapsToChildren) = (true, false, true);
+    public ClampedScrollRect()
+    {
+        Horizontal = true;
+        Vertical = false;
+        SnapsToChildren = true;
+    }
 
     public int currentChildren => CurrentChild;
     public int ChildCount => Content.SceneObject.Children.Count;

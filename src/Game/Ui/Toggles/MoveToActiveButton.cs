@@ -45,7 +45,9 @@ public class MoveToActiveButton : Component
     {
         value = float.Clamp(value, 0, 1);
         if (value.NearTo(m_Value)) return;
-        (m_Value, m_CanvasGroup.Alpha, m_CanvasGroup.BlocksPointer) = (value, value, value > 0);
+        m_Value = value;
+        m_CanvasGroup.Alpha = value;
+        m_CanvasGroup.BlocksPointer = value > 0;
         var away = 1 - CTween<float>.GetEasedMethod(m_Ease)(value);
         m_RectTransform.AnchoredPosition = anchoredPosition - new Vector2(away * m_OffsetDistance * direction, 0);
     }

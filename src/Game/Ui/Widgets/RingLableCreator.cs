@@ -44,7 +44,10 @@ public class RingLableCreator : Component
         SetSample();
         var made = LetterPool.Spawn();
         made.SetParent(SceneObject, keepWorld: false);
-        (made.Active, made.Transform.LocalPosition, made.Transform.LocalScale, made.Get<Text>().Content) = (true, Vector3.Zero, Vector3.One, letter.ToString());
+        made.Active = true;
+        made.Transform.LocalPosition = Vector3.Zero;
+        made.Transform.LocalScale = Vector3.One;
+        made.Get<Text>().Content = letter.ToString();
         return made.Get<Text>();
     }
 

@@ -13,7 +13,12 @@ public class LoadingLockerPanel : Component
 
     public WindowModel m_WaitingPanel;
 
-    static LoadingLockerPanel() => World.OnNewWorld(() => (openPanel, closePanel, closeDelay) = (null, null, 0));
+    static LoadingLockerPanel() => World.OnNewWorld(() =>
+    {
+        openPanel = null;
+        closePanel = null;
+        closeDelay = 0;
+    });
 
     public static void Open() => openPanel?.Invoke();
 

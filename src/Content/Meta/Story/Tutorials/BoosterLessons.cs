@@ -79,7 +79,9 @@ static class BoosterLessons
     static Frame<BoosterPreviewWindow> Preview()
     {
         var frame = Frame.Of<BoosterPreviewWindow>(null);
-        (frame.Window.m_Title, frame.Window.m_Icon, frame.Window.m_Body) = (frame.Title, frame.Hero(Art.Ui.PreBombs), frame.Message(null, frame.Top - 150));
+        frame.Window.m_Title = frame.Title;
+        frame.Window.m_Icon = frame.Hero(Art.Ui.PreBombs);
+        frame.Window.m_Body = frame.Message(null, frame.Top - 150);
         frame.Foot(Texts.UiGeneral.Common.Claim).OnClick.Bind(frame.Window.CloseWindow);
         return frame;
     }

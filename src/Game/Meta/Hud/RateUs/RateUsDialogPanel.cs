@@ -23,7 +23,9 @@ public class RateUsDialogPanel : DialogWindow, IRateUsDialogPanel
         if (_initialised) return;
         _initialised = true;
         base.Initialize();
-        (m_BottomsAP, m_LeftGirlAP, m_RightGirlAP) = (m_Bottoms.AnchoredPosition, m_LeftGirl.AnchoredPosition, m_RightGirl.AnchoredPosition);
+        m_BottomsAP = m_Bottoms.AnchoredPosition;
+        m_LeftGirlAP = m_LeftGirl.AnchoredPosition;
+        m_RightGirlAP = m_RightGirl.AnchoredPosition;
     }
 
     public bool Open() => TryOpenWindow();

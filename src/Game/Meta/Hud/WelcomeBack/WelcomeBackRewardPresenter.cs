@@ -44,7 +44,9 @@ public class WelcomeBackRewardPresenter(IFactory<WelcomeBackRewardViewer> _viewF
     /// <summary>Calls back once, also when nothing can be shown.</summary>
     public void Open(Action onComplete)
     {
-        (_isViewed, _onComplete, _status) = (true, onComplete, IsOnline ? Status.Default : Status.NoConnection);
+        _isViewed = true;
+        _onComplete = onComplete;
+        _status = IsOnline ? Status.Default : Status.NoConnection;
         _view ??= _viewFactory.Create();
         _view?.Initialize(new WelcomeBackMediator(this));
         _view?.UpdateUI(_defaultDefaultReward);

@@ -121,7 +121,10 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
     /// <summary>Says what is to be changed; the caller then gives this manager the focus.</summary>
     public void SelectFurnitureElement(BundleContainerInfo roomCont, BaseRoom room, FurnitureShopBase element, bool isFirst)
     {
-        (SelectedFurniture, CurrentRoom, CurrentRoomContainer, IsFirstPurchase) = (element, room, roomCont, isFirst);
+        SelectedFurniture = element;
+        CurrentRoom = room;
+        CurrentRoomContainer = roomCont;
+        IsFirstPurchase = isFirst;
         if (element == null) return;
         CurrentDesignIndex = element.DesignIndex;
         element.PrepareSkins();

@@ -23,8 +23,13 @@ public class SkeletalAlphaFader : Component
     public void LoadSkeletal(Renderer renderer, Action endOut, bool resetOut, TypeFader typeFader)
     {
         if (resetOut) m_EndOut?.Invoke();
-        (endAlpha, startAlpha, speed) = typeFader == TypeFader.InUp ? (1f, 0f, 1 / 0.35f) : (0f, 1f, 1 / 0.1f);
-        (m_EndOut, m_Renderer, m_IsFading) = (endOut, renderer, true);
+        var comes = typeFader == TypeFader.InUp;
+        endAlpha = comes ? 1 : 0;
+        startAlpha = comes ? 0 : 1;
+        speed = comes ? 1 / 0.35f : 1 / 0.1f;
+        m_EndOut = endOut;
+        m_Renderer = renderer;
+        m_IsFading = true;
     }
 
     protected override void OnFrame()

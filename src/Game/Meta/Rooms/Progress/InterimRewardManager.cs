@@ -48,7 +48,9 @@ public class InterimRewardManager : Component
         if (!Profile.NeedGiveRewards) return;
         var rewards = DueStage()?.Rewards;
         using var together = DataBase.SaveTogether();
-        (Profile.NeedGiveRewards, Profile.RewardLvl, Profile.RewardRoomId) = (false, 0, null);
+        Profile.NeedGiveRewards = false;
+        Profile.RewardLvl = 0;
+        Profile.RewardRoomId = null;
         DataManager<Repository>.Save();
         _furnitureManagementSceneModule.GiveRewards(rewards, RewardReason.ROOM_INTERIM_REWARDS, null);
     }
@@ -66,7 +68,9 @@ public class InterimRewardManager : Component
 
         // There is room for one note only.
         PayDueReward();
-        (Profile.NeedGiveRewards, Profile.RewardLvl, Profile.RewardRoomId) = (true, stage.lvl, $"{room.ID}");
+        Profile.NeedGiveRewards = true;
+        Profile.RewardLvl = stage.lvl;
+        Profile.RewardRoomId = $"{room.ID}";
         DataManager<Repository>.Save();
     }
 

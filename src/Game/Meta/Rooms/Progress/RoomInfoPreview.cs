@@ -51,7 +51,10 @@ public class RoomInfoPreview : Component
         int products_count, int buyed_products_count)
     {
         (m_Hero.SceneObject.Active, m_Hero.Sprite) = (hero != null, hero);
-        (m_BG.Enabled, m_BG.Sprite, m_Label.Content, m_Description.Content) = (background != null, background, room_name, preview_text);
+        m_BG.Enabled = background != null;
+        m_BG.Sprite = background;
+        m_Label.Content = room_name;
+        m_Description.Content = preview_text;
         m_Rewards?.ClearUI();
         m_Rewards?.UpdateUI(rewards?.roomRewards.Find(stage => stage.lvl == products_count)?.Rewards.GetPreviews());
     }
@@ -60,7 +63,10 @@ public class RoomInfoPreview : Component
     internal static void Wire(ShowHiddenUI tooltip, Button show, Button hide)
     {
         hide.SceneObject.Active = false;
-        (tooltip.onShow, tooltip.onStartHidden, show.OnClick, hide.OnClick) = (new(), new(), new(), new());
+        tooltip.onShow = new();
+        tooltip.onStartHidden = new();
+        show.OnClick = new();
+        hide.OnClick = new();
         tooltip.onShow.Add(() => hide.SceneObject.Active = true);
         tooltip.onStartHidden.Add(() => hide.SceneObject.Active = false);
         show.OnClick.Add(tooltip.Show);

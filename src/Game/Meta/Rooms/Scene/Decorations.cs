@@ -21,8 +21,12 @@ public class SimpleFurnitureElement : Component
     SkinCallback m_RequestSkin;
     MaterialGetter m_MaterialGetter;
 
-    public void Initialize(SkinCallback requestSkin, MaterialGetter materialGetter) =>
-        (m_RequestSkin, m_MaterialGetter, m_Renderer) = (requestSkin, materialGetter, Get<SpriteRenderer>());
+    public void Initialize(SkinCallback requestSkin, MaterialGetter materialGetter)
+    {
+        m_RequestSkin = requestSkin;
+        m_MaterialGetter = materialGetter;
+        m_Renderer = Get<SpriteRenderer>();
+    }
 
     /// <summary>What can't be found stays as it is.</summary>
     public void SetSprite()

@@ -51,7 +51,10 @@ public class BaseRoomPreviewPanel : Component
         Sprite icon, Sprite apartmentOwner, string labelText, string descriptionText, string shortDescriptionText, Material grayscale, PreviewState buttonStatement,
         RoomRewardsCollection reward, ClickCallback onPreviewButtonClick, int? index, bool startEventRoom, string previousRoomName, int productCount, int boughtProductCount)
     {
-        (Index, State, IsStartEventRoom, m_Grayscale) = (index ?? Index, buttonStatement, startEventRoom, grayscale);
+        Index = index ?? Index;
+        State = buttonStatement;
+        IsStartEventRoom = startEventRoom;
+        m_Grayscale = grayscale;
         OnPreviewButtonClick = onPreviewButtonClick ?? OnPreviewButtonClick;
         m_OnLableText.Raise(labelText);
         m_DescriptionText.Raise(State switch

@@ -37,7 +37,9 @@ public class EmptyPreviewPanel : BaseRoomPreviewPanel
         ResetPreview();
         (m_BaseRoomPreviewPanel, m_SpecPreview) = (baseRoomPreviewPanel, specPreview);
         var card = SceneObject.AddChild(baseRoomPreviewPanel.SceneObject);
-        (card.Transform.LocalPosition, card.Transform.LocalScale, card.Active) = (default, new(baseRoomPreviewPanel.Scale), true);
+        card.Transform.LocalPosition = default;
+        card.Transform.LocalScale = new(baseRoomPreviewPanel.Scale);
+        card.Active = true;
     }
 
     public void ResetPreview()

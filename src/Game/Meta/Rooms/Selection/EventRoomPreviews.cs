@@ -147,7 +147,9 @@ public class EventRoomPreviewAnnouncement : BaseRoomPreviewPanel
         EngineLog.Info($"panel: [{SceneObject}]; status: [{status}]; duration: [{duration}]");
         if (status > EventStatus.Wasted) return;
         var isWasted = status == EventStatus.Wasted;
-        (m_Icon.Material, m_Icon.Color, ButtonStatement) = (isWasted ? m_Grayscale : null, Color.White, !isWasted);
+        m_Icon.Material = isWasted ? m_Grayscale : null;
+        m_Icon.Color = Color.White;
+        ButtonStatement = !isWasted;
         m_StatusImage?.SceneObject.Find<Outline>(inactiveToo: true)?.Enabled = isWasted;
     }
 }

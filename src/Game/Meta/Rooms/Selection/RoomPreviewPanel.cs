@@ -43,7 +43,9 @@ public class RoomPreviewPanel : BaseRoomPreviewPanel, IRewardsCollectionPreviewU
         if (isAwaited) m_DescriptionObject?.Active = false;
 
         var isLocked = State == PreviewState.Locked;
-        (m_ApartmentOwner.SceneObject.Active, m_ApartmentOwner.Sprite, m_ApartmentOwner.Material) = (apartmentOwner != null, apartmentOwner, isLocked ? m_Grayscale : null);
+        m_ApartmentOwner.SceneObject.Active = apartmentOwner != null;
+        m_ApartmentOwner.Sprite = apartmentOwner;
+        m_ApartmentOwner.Material = isLocked ? m_Grayscale : null;
         m_ColorText.Raise(isLocked ? m_LockColor : m_DefaultColor);
         m_StatusText.Content = m_StatementTextes[(int)State];
         m_ColorizedLine.ForEach(line => line.SceneObject.Active = State == PreviewState.Completed);

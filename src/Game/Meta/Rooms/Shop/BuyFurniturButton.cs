@@ -26,8 +26,12 @@ public class BuyFurniturButton : InitializableBehavior
     {
         var button = template.SceneObject.Clone(parent.SceneObject).Get<BuyFurniturButton>();
         button.StartInitialization();
-        (button.Name, button.Transform.Position, button.OnClick) = (name, new(position, 0), onClick);
-        (button.m_Icon.Sprite, button.m_CurrencyIcon.Sprite, button.m_PriceText.Content) = (sprite, currencyIcon, price);
+        button.Name = name;
+        button.Transform.Position = new(position, 0);
+        button.OnClick = onClick;
+        button.m_Icon.Sprite = sprite;
+        button.m_CurrencyIcon.Sprite = currencyIcon;
+        button.m_PriceText.Content = price;
         return button;
     }
 

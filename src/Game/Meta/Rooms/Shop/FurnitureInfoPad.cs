@@ -161,7 +161,10 @@ public class FurnitureInfoPad : InitializableBehavior
     CTween Opening(float time) => CTween.Queue()
         .AppendCallback(() =>
         {
-            (SceneObject.Active, m_CanvasGroup.Alpha, m_CanvasGroup.BlocksPointer, Transform.LocalScale) = (true, 1, true, Vector3.One);
+            SceneObject.Active = true;
+            m_CanvasGroup.Alpha = 1;
+            m_CanvasGroup.BlocksPointer = true;
+            Transform.LocalScale = Vector3.One;
             m_Clip.Pose(m_Animation.SceneObject, 0);
             ReturnDraggedItemImmediately();
         })

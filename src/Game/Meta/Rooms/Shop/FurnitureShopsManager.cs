@@ -53,8 +53,12 @@ public partial class FurnitureShopsManager : MetaManager
 
     static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
 
-    public void InjectDependencies(DialogManager dialogManager, FurnitureCustomizationManager furnitureCustomizationManager, IAnalyticsAdapter analyticsAdapter) =>
-        (_dialogManager, _furnitureCustomizationManager, _analyticsAdapter) = (dialogManager, furnitureCustomizationManager, analyticsAdapter);
+    public void InjectDependencies(DialogManager dialogManager, FurnitureCustomizationManager furnitureCustomizationManager, IAnalyticsAdapter analyticsAdapter)
+    {
+        _dialogManager = dialogManager;
+        _furnitureCustomizationManager = furnitureCustomizationManager;
+        _analyticsAdapter = analyticsAdapter;
+    }
 
     public override void Initialize()
     {

@@ -106,7 +106,9 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
     void FadeOutOld(SkeletonData old)
     {
         Duplicate.Data = old;
-        (Duplicate.Layer, Duplicate.Order, Duplicate.Material) = (Figure.Layer, Figure.Order - 1, m_MaterialSkeletal);
+        Duplicate.Layer = Figure.Layer;
+        Duplicate.Order = Figure.Order - 1;
+        Duplicate.Material = m_MaterialSkeletal;
         Duplicate.Transform.CopyWorldFrom(Figure.Transform);
         Duplicate.SceneObject.Active = true;
         Duplicate.Initialize(again: true);
@@ -149,7 +151,9 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
     {
         var own = m_Data.Furniture.SkeletalTransform;
         var (place, target) = (own.Position != Vector3.Zero ? own : m_Data.General.SkeletalTransformDefault, m_Data.General.TransformObject);
-        (target.LocalPosition, target.LocalRotation, target.LocalScale) = (place.Position, place.Rotate, place.Scale);
+        target.LocalPosition = place.Position;
+        target.LocalRotation = place.Rotate;
+        target.LocalScale = place.Scale;
     }
 
     void SetAlpha(Skeleton figure, float alpha) => figure.Parameters.Set(Parameters.NameOf(m_Data.ShadersID.AlphaShaderID), alpha > 0 ? alpha : 0);

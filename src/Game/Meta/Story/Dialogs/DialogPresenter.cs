@@ -87,7 +87,9 @@ public class DialogPresenter(
 
     void CreateCharactersAndOpen()
     {
-        (_currentPhrase, _currentCharacter, _currentSide) = (0, null, null);
+        _currentPhrase = 0;
+        _currentCharacter = null;
+        _currentSide = null;
         Field.SetText("");
         _dialogSidePresenters.AddRange(_view.CharacterNameFields.Select(name => new DialogSidePresenter(sideSetting, name)));
         for (var i = 0; i < _asset.CharactersCount; i++) Cast(i, _asset.GetCharacter(i));

@@ -86,7 +86,9 @@ public class TutorialMessageBox : InitializableBehavior
             .Append(closing)
             .AppendCallback(() =>
             {
-                (this.alignment, IsActive, SceneObject.Active) = (alignment, true, true);
+                this.alignment = alignment;
+                IsActive = true;
+                SceneObject.Active = true;
                 Take(form: 0);
                 SetText(text);
             })

@@ -99,7 +99,10 @@ public class Vignette : Component
     /// <summary>Makes the hole a circle that stays on its place for as long as the object lives.</summary>
     public void Encircle(SceneObject owner, Func<Vector2> center, float size)
     {
-        (HoleOrCirclePosition, CircleSize, HoleTexture, HoleParts) = (center(), size, Black, []);
+        HoleOrCirclePosition = center();
+        CircleSize = size;
+        HoleTexture = Black;
+        HoleParts = [];
         followed = (owner, center);
     }
 
@@ -141,7 +144,9 @@ public class Vignette : Component
     Material MakeMaterial()
     {
         m_Image.Material = material = m_MaterialSample != null ? m_MaterialSample.Copy() : new Material(shader);
-        (m_Image.Texture, CircleAspect, HoleTexture) = (Texture.White, 0.5f, Black);
+        m_Image.Texture = Texture.White;
+        CircleAspect = 0.5f;
+        HoleTexture = Black;
         return material;
     }
 }

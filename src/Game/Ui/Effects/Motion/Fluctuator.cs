@@ -27,7 +27,9 @@ public class Fluctuator : Component
     [Operation]
     public void Play()
     {
-        (Active, _currentTime, _currentOffset) = (true, 2 * World.Random.Value, Vector3.Zero);
+        Active = true;
+        _currentTime = 2 * World.Random.Value;
+        _currentOffset = Vector3.Zero;
         ResetEaseMethod();
     }
 

@@ -59,7 +59,15 @@ public abstract class BezierRopeQuadratic<T> : BezierRope<T>
     public override T this[int index]
     {
         get => index switch { 0 => Point0, 1 => Point1, 2 => Point2, _ => default };
-        set => (Point0, Point1, Point2) = (index == 0 ? value : Point0, index == 1 ? value : Point1, index == 2 ? value : Point2);
+        set
+        {
+            switch (index)
+            {
+                case 0: Point0 = value; break;
+                case 1: Point1 = value; break;
+                case 2: Point2 = value; break;
+            }
+        }
     }
 
     protected override Vector3 At(float t) => CTweenBezier3.CalculateBezierPoint(t, GetPoint(0), GetPoint(1), GetPoint(2));

@@ -67,8 +67,12 @@ public class TransformBezierRope : Component
         PointAt(index)?.LocalPosition = value;
     }
 
-    public void CreateTransforms() =>
-        (Point0, Point1, Point2) = (SceneObject.AddChild("Anchor0").Transform, SceneObject.AddChild("Control").Transform, SceneObject.AddChild("Anchor1").Transform);
+    public void CreateTransforms()
+    {
+        Point0 = SceneObject.AddChild("Anchor0").Transform;
+        Point1 = SceneObject.AddChild("Control").Transform;
+        Point2 = SceneObject.AddChild("Anchor1").Transform;
+    }
 
     /// <summary>Gives a new rope its line and its points.</summary>
     public void Reset()

@@ -23,7 +23,12 @@ public class ImageSpriteSmoothChanger : Component
         CTween.Action(() =>
         {
             m_Back.Sprite = m_Front.Sprite;
-            if (m_Front.Sprite != sprite) (m_Front.Sprite, m_Back.Color, m_Front.Color) = (sprite, m_White, m_Clear);
+            if (m_Front.Sprite != sprite)
+            {
+                m_Front.Sprite = sprite;
+                m_Back.Color = m_White;
+                m_Front.Color = m_Clear;
+            }
         }),
         CTween.Do(m_Back.GetFade, m_Back.SetAlpha, 0, time),
         CTween.Do(m_Front.GetFade, m_Front.SetAlpha, 1, time));

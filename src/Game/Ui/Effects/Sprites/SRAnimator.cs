@@ -37,7 +37,9 @@ public class SRAnimator : Component
     public void Init(SpriteRenderer source, SRAnimation sra, bool and_play)
     {
         Stop();
-        (sr, this.sra, nextFrame) = (source, sra, 0);
+        sr = source;
+        this.sra = sra;
+        nextFrame = 0;
         if (and_play) Play();
     }
 

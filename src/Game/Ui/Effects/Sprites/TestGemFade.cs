@@ -24,6 +24,8 @@ public class TestGemFade : Component
     protected override void OnStarted()
     {
         m_Renderer ??= SceneObject.GetOrAdd<SpriteRenderer>();
-        (Block, StartPos, EndPos) = (m_Renderer.Parameters, Transform.Position, Transform.Position - Vector3.UnitY);
+        Block = m_Renderer.Parameters;
+        StartPos = Transform.Position;
+        EndPos = Transform.Position - Vector3.UnitY;
     }
 }

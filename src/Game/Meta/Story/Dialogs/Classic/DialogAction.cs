@@ -56,7 +56,9 @@ public class DialogAction : CTween
     /// <param name="onChangeCharacter">Hears speaker and emotion of every phrase but the first.</param>
     public DialogAction(Dialog dialog, Func<bool> buttonDownPredicate, Func<bool> waitAnimationPredicate, Action<string> onTextChange, Action<int, int> onChangeCharacter)
     {
-        (m_Dialog, ButtonDownPredicate, WaitAnimationPredicate) = (dialog, buttonDownPredicate, waitAnimationPredicate);
+        m_Dialog = dialog;
+        ButtonDownPredicate = buttonDownPredicate;
+        WaitAnimationPredicate = waitAnimationPredicate;
         (OnTextChange, OnChangeCharacter) = (onTextChange, onChangeCharacter);
         InputString = TypewriterOf(dialog[0]);
     }

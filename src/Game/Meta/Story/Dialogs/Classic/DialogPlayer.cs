@@ -94,8 +94,13 @@ public class DialogPlayer : Component
 
     void Begin(DialogAsset asset, Guid typing)
     {
-        (record, m_LastDialogName, m_TapRate, m_DialogID) = (asset, asset.Name, 0, typing);
-        (MainGroup.BlocksPointer, m_IsAnimated, m_PhraseText.Content) = (true, true, "");
+        record = asset;
+        m_LastDialogName = asset.Name;
+        m_TapRate = 0;
+        m_DialogID = typing;
+        MainGroup.BlocksPointer = true;
+        m_IsAnimated = true;
+        m_PhraseText.Content = "";
         var openers = asset.GetDialog().DistinctBy(phrase => phrase.Character).ToArray();
         m_CurrentCharacter = openers[0].Character;
         for (var place = 0; place < 2; place++)
@@ -110,7 +115,10 @@ public class DialogPlayer : Component
     {
         Array.ForEach(m_CharactersImages, picture => picture.SetSprite(null));
         Array.ForEach(record.m_Characters, character => character.UnloadAll());
-        (record, m_LastDialogName, m_IsAnimated, MainGroup.BlocksPointer) = (null, "", false, false);
+        record = null;
+        m_LastDialogName = "";
+        m_IsAnimated = false;
+        MainGroup.BlocksPointer = false;
     }
 
     // A dialog that is skipped while a speaker comes in would open that place again.
