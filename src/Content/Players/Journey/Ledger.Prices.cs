@@ -26,12 +26,12 @@ sealed partial class Ledger
     void HearOfGoods()
     {
         var wallet = DataManager<CurrencyDataManager>.Data;
-        if (heard.Add(wallet))
+        if (heard.TryAdd(wallet, wallet))
             foreach (var kind in moneys)
                 wallet.GetCurrency(kind).OnAfterSpend += (amount, _) => payments.Add((amount, kind));
 
         var progress = DataManager<FurnitureDataManager>.Data;
-        if (heard.Add(progress))
+        if (heard.TryAdd(progress, progress))
             progress.OnFurnitureAdded += (room, place) =>
             {
                 var plan = House.Rooms.Single(plan => new Guid(plan.Id) == room.ID);
@@ -39,7 +39,7 @@ sealed partial class Ledger
                 Owe(place.Name, piece.Price, piece.CurrencyType);
             };
 
-        if (MainController.instance is { real_table.imagine: not null } begun && heard.Add(begun))
+        if (MainController.instance is { real_table.imagine: not null } begun && heard.TryAdd(begun, begun))
             Follow(level = begun);
         TakeBoostersAlong();
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using DataManagement;
 using GameCore;
 
@@ -10,7 +11,8 @@ namespace Content.Journeys;
 sealed partial class Ledger
 {
     readonly Dictionary<string, int> books = [];
-    readonly HashSet<object> heard = new(ReferenceEqualityComparer.Instance);
+    /// <summary>Weakly, so that no level outlives its scene here.</summary>
+    readonly ConditionalWeakTable<object, object> heard = [];
 
     /// <summary>Since the last game or break: within that time nothing has a reason to come twice, unless it is paid for.</summary>
     readonly HashSet<string> grants = [];
@@ -39,7 +41,7 @@ sealed partial class Ledger
 
     void Check(string name, Currency balance)
     {
-        if (heard.Add(balance))
+        if (heard.TryAdd(balance, balance))
         {
             balance.OnAfterEarn += (amount, why) => Grant(name, amount, why.Reason, $"{why.ReachType} {why.ReachValue}");
             balance.OnAfterSpend += (amount, _) =>
@@ -53,7 +55,7 @@ sealed partial class Ledger
 
     void Check(Repository.BoostersInfo boosters)
     {
-        if (heard.Add(boosters))
+        if (heard.TryAdd(boosters, boosters))
             boosters.OnBoosterEarn += why =>
             {
                 Grant(Booster(why.BoosterIndex), why.Amount, why.Reason, $"{why.ReachType} {why.ReachValue}");
