@@ -11,7 +11,7 @@ static class BoosterButtons
 
     public static void AddTo(LevelScene level)
     {
-        var strip = level.AddPanel<AbilitiesInterface>(LevelKeys.Boosters, (1, 0.5f), (-62, -14), (Size + 36, 3 * Step + 22));
+        var strip = level.AddPanel<AbilitiesInterface>(LevelKeys.Boosters, anchor: (1, 0.5f), offset: (-62, -14), size: (Size + 36, 3 * Step + 22));
         var column = strip.SceneObject;
         var table = level.Table;
         strip.m_LevelColor = GoalsPanel.Colors;
@@ -41,7 +41,7 @@ static class BoosterButtons
         var open = place.FullBox("Open");
         open.Add(new Image(Art.Ui.SlotBooster));
         var icon = open.Picture(picture, IconSize, y: 3);
-        var badge = open.Picture(Art.Ui.Badge, 46, 48, -44);
+        var badge = open.Picture(Art.Ui.Badge, 46, x: 48, y: -44);
         var count = badge.SceneObject.Title("", 26, 38, 34, y: 1);
 
         var locked = place.FullBox("Locked");

@@ -69,7 +69,7 @@ static class BoosterFigures
         });
         var burst = Bursts.Effect("Burst", 1)
             .With("Light", Bursts.Flash(Art.Effects.Glow, 9, 0.4f, Color.Parse("#FFD98A")))
-            .With("Smoke", Bursts.Smoke(12, 2.5f, 7, 0.7f, 2, paper))
+            .With("Smoke", Bursts.Smoke(12, area: 2.5f, speed: 7, seconds: 0.7f, size: 2, paper))
             .With("Star", Bursts.Flash(Art.Effects.Burst, 5, 0.3f, Color.White, isAdditive: false))
             .With("Paper", Bursts.Confetti(50, 16, 1))
             .With("Sparks", Bursts.Sparks(20, 14, 0.6f, Color.White, Kit.Sunshine, 0.6f));

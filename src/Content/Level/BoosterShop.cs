@@ -48,7 +48,7 @@ static class BoosterShop
         window.m_Title = frame.Title;
         window.m_Icon = frame.Hero(Art.Ui.BoosterVacuum, size);
         window.m_Body = frame.Message(null, frame.Top - size);
-        frame.Body.Title($"×{BoosterShopController.Amount}", 54, 110, 66, 104, frame.Top - size + 32);
+        frame.Body.Title($"×{BoosterShopController.Amount}", 54, 110, 66, x: 104, y: frame.Top - size + 32);
         var buy = frame.Body.PriceButton(Art.Ui.IconCrystal, "190", Texts.UiGeneral.Common.Buy, 340, y: frame.FootY);
         window.m_ApplyButton = buy.Button;
         window.m_Price = buy.Price;

@@ -27,11 +27,11 @@ static class GoalsPanel
 
     public static void AddTo(LevelScene level)
     {
-        var goals = level.AddPanel<ConditionInterface>(LevelKeys.Goals, (0, 1), (29, -48), (Width, 400), staysForWin: true);
+        var goals = level.AddPanel<ConditionInterface>(LevelKeys.Goals, anchor: (0, 1), offset: (29, -48), size: (Width, 400), staysForWin: true);
         goals.SceneObject.AddChild(Make(level.Panels)).Hang(0.5f, 1);
         level.Table.conditionInterface = goals;
         level.Table.m_LevelCondition = level.Panels.level_condition;
-        var meter = level.AddPanel<RainbowIndicatorInterface>(LevelKeys.Meter, (0, 0), (90, 20), (128, 128), staysForWin: true);
+        var meter = level.AddPanel<RainbowIndicatorInterface>(LevelKeys.Meter, anchor: (0, 0), offset: (90, 20), size: (128, 128), staysForWin: true);
         meter.SceneObject.AddChild(RainbowMeter.Make());
     }
 

@@ -28,7 +28,7 @@ static class LevelWindows
         window.m_Heart = frame.Body.Box("Heart", size, size, y: frame.Top - size / 2 - 6);
         foreach (var (half, side) in Halves(window.m_Heart, size))
             half.Transform.LocalAngles = new(0, 0, -side * 7);
-        window.m_Heart.Title("−1", 48, 90, 60, 92, -46);
+        window.m_Heart.Title("−1", 48, 90, 60, x: 92, y: -46);
         window.m_NoHeart = frame.Body.Icon(Art.Ui.IconHeartInfinite, size, y: frame.Top - size / 2 - 6).Hidden().SceneObject;
         window.m_Description = frame.Message(null, frame.Top - size);
         window.m_ExitLevel = Texts.UiLevel.Exit.Text;

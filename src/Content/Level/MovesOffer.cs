@@ -64,7 +64,7 @@ static class MovesOffer
             return goal.Add(new TargetViews
             {
                 targetIcon = goal.Icon(Art.Board.GemRed, 60, -36), doneIcon = goal.Icon(Art.Ui.IconCheck, 46, 26),
-                targetLabel = goal.Label("", 38, 70, 56, 36, alignment: TextAnchor.MiddleLeft).Bold(Kit.Teal),
+                targetLabel = goal.Label("", 38, 70, 56, x: 36, alignment: TextAnchor.MiddleLeft).Bold(Kit.Teal),
             });
         }
     }
@@ -98,7 +98,7 @@ static class MovesOffer
     {
         var moves = row.Box("Moves", 146, 140);
         moves.Icon(picture, 132, -6);
-        count = moves.Title("+5", 58, 100, 72, 8, -10, rim: Kit.Teal);
+        count = moves.Title("+5", 58, 100, 72, x: 8, y: -10, rim: Kit.Teal);
         return moves;
     }
 

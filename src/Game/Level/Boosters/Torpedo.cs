@@ -45,7 +45,8 @@ public sealed class Torpedo : BoosterBehavior
         }
 
         Fly(0);
-        (m_TorpedoRenderer.Sprite, m_TorpedoRenderer.SceneObject.Active) = (m_TorpedoSprites[0], true);
+        m_TorpedoRenderer.Sprite = m_TorpedoSprites[0];
+        m_TorpedoRenderer.SceneObject.Active = true;
         Leave(icon);
         m_Wave.Init();
         m_FlightSound.PlayIfAny();

@@ -125,7 +125,8 @@ public sealed class WinConditionView : Component, IWinCondition
         mark.SceneObject.Active = isShown;
         if (!isShown)
             return;
-        (mark.FillAmount, mark.Transform.LocalScale) = (0, new Vector3(1.8f));
+        mark.FillAmount = 0;
+        mark.Transform.LocalScale = new Vector3(1.8f);
         mark.FillTo(1, 0.5f).Eased(Ease.OutCubic);
         mark.Transform.ScaleTo(1, 0.5f).Eased(Ease.OutBack);
     }

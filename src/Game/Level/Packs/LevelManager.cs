@@ -60,8 +60,11 @@ public sealed partial class LevelManager : BehaviourSingleton<LevelManager>
     public bool HasSortedLevels() => m_SortedLevel.Count > 0;
 
     /// <summary>"levels/0-100", "levels/101-200" and so on.</summary>
-    public static string GetBundleName(int level) =>
-        (level - 1) / BundleCount * BundleCount is > 0 and var before ? $"{BundleName}/{before + 1}-{before + BundleCount}" : $"{BundleName}/0-{BundleCount}";
+    public static string GetBundleName(int level)
+    {
+        var before = (level - 1) / BundleCount * BundleCount;
+        return before > 0 ? $"{BundleName}/{before + 1}-{before + BundleCount}" : $"{BundleName}/0-{BundleCount}";
+    }
 
     public static IEnumerable<string> GetAllLevelBundles() =>
         Enumerable.Range(0, (Math.Max(Profile.LevelCohortCount, 1) - 1) / BundleCount + 1).Select(pack => GetBundleName(pack * BundleCount + 1));
@@ -77,8 +80,11 @@ public sealed partial class LevelManager : BehaviourSingleton<LevelManager>
         Data.IsInitialized = true;
     }
 
-    public static bool IsShipped(int number) =>
-        BundleNames.ShippedPath(GetBundleName(number)) is var path && File.Exists(path) && Bundle.TryOpen(path)?.Contains($"Level {number}") == true;
+    public static bool IsShipped(int number)
+    {
+        var path = BundleNames.ShippedPath(GetBundleName(number));
+        return File.Exists(path) && Bundle.TryOpen(path)?.Contains($"Level {number}") == true;
+    }
 
     /// <summary>Takes a level from the pack that ships with the game, at once.</summary>
     public static LevelData Load(int number) =>
@@ -254,7 +260,9 @@ public sealed partial class LevelManager : BehaviourSingleton<LevelManager>
         Array.ForEach(read, NumberByName);
         // A newer version of a pack takes the place of the one before.
         var kept = add ? m_SortedLevel.Where(old => old != null && !Array.Exists(read, level => level.levelId == old.levelId)) : [];
-        m_SortedLevel = [.. kept.Concat(read).OrderBy(level => long.TryParse(LastNumber().Match(level.Name).Value, out var number) ? number : long.MaxValue)];
+        m_SortedLevel = [.. kept.Concat(read).OrderBy(NumberOf)];
+
+        static long NumberOf(LevelData level) => long.TryParse(LastNumber().Match(level.Name).Value, out var number) ? number : long.MaxValue;
     }
 
     public static void NumberByName(LevelData level)

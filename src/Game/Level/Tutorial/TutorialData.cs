@@ -87,13 +87,27 @@ public class TutorialData
     // Setting one of the three leaves a step of one kind.
     public bool HighlightField { get => m_HighlightField; set => (m_HighlightField, m_IsInfo) = (value, !value); }
     public bool IsInfo { get => m_IsInfo; set => HighlightField = !value; }
-    public bool IsFreeMove { get => m_IsFreeMove; set => (m_IsFreeMove, m_HighlightField, m_IsInfo) = (value, !value, !value); }
+    public bool IsFreeMove
+    {
+        get => m_IsFreeMove;
+        set
+        {
+            m_IsFreeMove = value;
+            m_HighlightField = !value;
+            m_IsInfo = !value;
+        }
+    }
 
     /// <summary>By column, then row.</summary>
     public MaskInfo[,] Mask
     {
         get => m_Mask.ToMatrix(Height, Width);
-        set => (m_Mask, Height, Width) = (value.ToArray(), value.GetLength(0), value.GetLength(1));
+        set
+        {
+            m_Mask = value.ToArray();
+            Height = value.GetLength(0);
+            Width = value.GetLength(1);
+        }
     }
 
     public bool IsMaskWhole => Width > 0 && Height > 0 && m_Mask?.Length == (long)Width * Height;

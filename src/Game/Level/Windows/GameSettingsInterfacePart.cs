@@ -91,12 +91,14 @@ public sealed class GameSettingsInterfacePart : InterfaceElement
     public override void ShowImmediately()
     {
         base.ShowImmediately();
-        (m_ButtonRect.AnchoredPosition, m_IsOpened) = (Vector2.Zero, true);
+        m_ButtonRect.AnchoredPosition = Vector2.Zero;
+        m_IsOpened = true;
     }
 
     public override void HideImmediately()
     {
         base.HideImmediately();
-        (m_ButtonRect.AnchoredPosition, m_IsOpened) = (new Vector2(m_ButtonRect.Width, 0), false);
+        m_ButtonRect.AnchoredPosition = new Vector2(m_ButtonRect.Width, 0);
+        m_IsOpened = false;
     }
 }

@@ -30,7 +30,11 @@ public sealed class GameWarning : Component
 
     public void AddWarning(IGameEventWarning item) => _warnings.Add(item);
 
-    public void Init() => (_allWarnings, _activeWarnings) = ([.. _warnings.Where(warning => warning.Enabled).OrderBy(warning => warning.Order)], []);
+    public void Init()
+    {
+        _allWarnings = [.. _warnings.Where(warning => warning.Enabled).OrderBy(warning => warning.Order)];
+        _activeWarnings = [];
+    }
 
     /// <summary>Takes up the next warning for <see cref="Show"/>, if there is one and the player has not seen enough of them.</summary>
     public bool Available()

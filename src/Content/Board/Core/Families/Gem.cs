@@ -15,7 +15,8 @@ sealed class Gem : Kind<PureColorImagineModule>
     public override (char, string)[] Signs => [.. "rgbyom".Zip(Phrase.ColorWords)];
 
     protected override AttributeData Record() => Settings.Piece("Gem").Answers(Collapsed | Bang | Roller, ReactionType.Destroy)
-        .With(gem => (gem.isColorable, gem.presentation_image) = (true, [.. Gems.Pictures]));
+        .With(gem => gem.isColorable = true)
+        .With(gem => gem.presentation_image = [.. Gems.Pictures]);
 
     protected override Module MakeModule(SceneObject module) => Made.By(Gems.Module).Get<Module>()!;
 
@@ -31,5 +32,6 @@ sealed class Gem : Kind<PureColorImagineModule>
         ? new(Type, words.Number() ?? 0, color)
         : throw words.Fault("a goal of gems names their colour");
 
-    public override bool Shows(RealAttribute view, Attribute element) => view.Renderer.Sprite!.Name == Gems.Pictures[element.subtype].Name && view.Renderer.Color.A > 0.99f;
+    public override bool Shows(RealAttribute view, Attribute element) =>
+        view.Renderer.Sprite!.Name == Gems.Pictures[element.subtype].Name && view.Renderer.Color.A > 0.99f;
 }

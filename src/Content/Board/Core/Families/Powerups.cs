@@ -72,18 +72,18 @@ static class Powerups
     static readonly Color flash = Color.Parse("#FFD84A");
 
     static SceneObject PetardBang() => Bursts.Effect("Petard", 0.9f)
-        .With("Smoke", Bursts.Smoke(7, 0.8f, 4, 0.6f, 1.1f, Color.Parse("#FFF3E4")))
+        .With("Smoke", Bursts.Smoke(7, area: 0.8f, speed: 4, seconds: 0.6f, size: 1.1f, Color.Parse("#FFF3E4")))
         .With("Burst", Bursts.Flash(Art.Effects.Burst, 3.4f, 0.16f, flash, isAdditive: false))
-        .With("Fire", Bursts.Fire(7, 0.7f, 5, 0.42f, 1.3f))
+        .With("Fire", Bursts.Fire(7, area: 0.7f, speed: 5, seconds: 0.42f, size: 1.3f))
         .With("Wave", Bursts.Wave(5, 0.35f, wave))
         .With("Light", Bursts.Flash(Art.Effects.Glow, 4.5f, 0.2f, light))
         .With("Sparks", Bursts.Sparks(12, 9, 0.5f, Color.White, Color.Parse("#FFB62E")))
         .With("Confetti", Bursts.Confetti(16, 9, 0.85f));
 
     static SceneObject BombBang() => Bursts.Effect("Bomb", 1.1f)
-        .With("Smoke", Bursts.Smoke(14, 1.6f, 8, 0.75f, 1.5f, Color.Parse("#EFE4FA")))
+        .With("Smoke", Bursts.Smoke(14, area: 1.6f, speed: 8, seconds: 0.75f, size: 1.5f, Color.Parse("#EFE4FA")))
         .With("Burst", Bursts.Flash(Art.Effects.Burst, 5.6f, 0.18f, flash, isAdditive: false))
-        .With("Fire", Bursts.Fire(14, 1.4f, 9, 0.5f, 1.9f))
+        .With("Fire", Bursts.Fire(14, area: 1.4f, speed: 9, seconds: 0.5f, size: 1.9f))
         .With("Violet wave", Bursts.Wave(8.6f, 0.5f, Color.Parse("#A45CFFC0"), at: 0.03f))
         .With("Wave", Bursts.Wave(7.6f, 0.4f, wave))
         .With("Light", Bursts.Flash(Art.Effects.Glow, 7.5f, 0.24f, light))
@@ -91,9 +91,9 @@ static class Powerups
         .With("Stars", Stars(9, 11, 0.9f));
 
     static SceneObject RocketBang() => Bursts.Effect("Rocket", 1.3f)
-        .With("Smoke", Bursts.Smoke(18, 2, 12, 0.9f, 1.7f, Color.Parse("#FFF0E4")))
+        .With("Smoke", Bursts.Smoke(18, area: 2, speed: 12, seconds: 0.9f, size: 1.7f, Color.Parse("#FFF0E4")))
         .With("Burst", Bursts.Flash(Art.Effects.Burst, 6.4f, 0.18f, flash, isAdditive: false))
-        .With("Fire", Bursts.Fire(18, 1.6f, 13, 0.55f, 2))
+        .With("Fire", Bursts.Fire(18, area: 1.6f, speed: 13, seconds: 0.55f, size: 2))
         .With("Rays", Bursts.Flash(Art.Effects.Rays, 12, 0.45f, Color.Parse("#FFC46A90"), spin: 40))
         .With("Wave", Bursts.Wave(11.5f, 0.5f, wave))
         .With("Light", Bursts.Flash(Art.Effects.Glow, 10, 0.26f, light))
@@ -107,9 +107,9 @@ static class Powerups
     {
         const float bang = 0.17f;
         return Bursts.Effect("Nuke", 1.7f)
-            .With("Smoke", Bursts.Smoke(30, 2.6f, 18, 1.2f, 2.3f, Color.Parse("#FFEBD8"), bang))
+            .With("Smoke", Bursts.Smoke(30, area: 2.6f, speed: 18, seconds: 1.2f, size: 2.3f, Color.Parse("#FFEBD8"), bang))
             .With("Burst", Bursts.Flash(Art.Effects.Burst, 9.5f, 0.22f, flash, isAdditive: false, at: bang))
-            .With("Fire", Bursts.Fire(30, 2.4f, 17, 0.75f, 2.9f, bang))
+            .With("Fire", Bursts.Fire(30, area: 2.4f, speed: 17, seconds: 0.75f, size: 2.9f, bang))
             .With("Rays", Bursts.Flash(Art.Effects.Rays, 18, 0.7f, Color.Parse("#FFB95A90"), at: bang, spin: 30))
             .With("Drawn in", DrawnIn(4.5f, bang + 0.02f))
             .With("First wave", Bursts.Wave(14, 0.5f, wave, bang))

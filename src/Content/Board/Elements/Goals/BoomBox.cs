@@ -7,7 +7,9 @@ using Attribute = GameCore.Attribute;
 
 namespace Content.Board;
 
-/// <summary>"boombox red blue blue", on 2 by 2 cells: each gem of these that is matched beside it puts a lamp out; the last one blasts the whole board.</summary>
+/// <summary>
+/// "boombox red blue blue", on 2 by 2 cells: each gem of these that is matched beside it puts a lamp out; the last one blasts the whole board.
+/// </summary>
 sealed class BoomBox : Kind<BoomBoxImagineModule>
 {
     /// <summary>Pixels of the drawing from one socket to the next, by their number.</summary>
@@ -27,7 +29,8 @@ sealed class BoomBox : Kind<BoomBoxImagineModule>
     {
         var view = Templates.View<BoomBoxRealAttribute>();
         var body = view.SceneObject.Part("Body", BoomboxBody, order: 0).SceneObject;
-        (view.m_Body, view.colorRoots) = (body.Transform, [.. pitches.Select((pitch, i) => Sockets(body, i + 1, pitch))]);
+        view.m_Body = body.Transform;
+        view.colorRoots = [.. pitches.Select((pitch, i) => Sockets(body, i + 1, pitch))];
         view.m_CanRenderer = body.Part("Lid", BoomboxLid);
         view.colorDictionary = Enum.GetValues<PureGemColors>().ToDictionary(color => color, color => Gems.Pictures[(int)color]);
         view.m_ShineParticles = Bursts.Effect("Shine", 0.6f)

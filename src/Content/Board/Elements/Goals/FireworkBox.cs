@@ -7,7 +7,10 @@ using Attribute = GameCore.Attribute;
 
 namespace Content.Board;
 
-/// <summary>"firework-box + target": lies under tiles as a statue does, in the same sizes. Uncovered, it fires a petard for each of its cells, at goals first.</summary>
+/// <summary>
+/// "firework-box + target": lies under tiles as a statue does, in the same sizes. Uncovered, it fires a petard for each of its cells, at goals
+/// first.
+/// </summary>
 sealed class FireworkBox : Kind<FireworkBoxImagineModule>
 {
     public override string[] Words => ["firework-box"];
@@ -22,7 +25,7 @@ sealed class FireworkBox : Kind<FireworkBoxImagineModule>
         view.m_PetardPrefab = new SceneObject("Petard").Flying(FireworkPetard1, "#FFC860", Projectiles.Bang());
         view.m_PetardSprites = [FireworkPetard1, FireworkPetard2, FireworkPetard3];
         view.m_BangParticleSystem = Bursts.Effect("Burst", 1.2f)
-            .With("Smoke", Bursts.Smoke(7, 2.5f, 4, 0.6f, 2.6f, Color.Parse("#E8DCF8")))
+            .With("Smoke", Bursts.Smoke(7, area: 2.5f, speed: 4, seconds: 0.6f, size: 2.6f, Color.Parse("#E8DCF8")))
             .With("Light", Bursts.Flash(Art.Effects.Glow, 9, 0.35f, Color.Parse("#FFE2A0")))
             .With("Confetti", Bursts.Confetti(50, 14, 1.1f)).Get<Particles>();
         return module.Add(new FireworkBoxModule

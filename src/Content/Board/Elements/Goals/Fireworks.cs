@@ -44,7 +44,12 @@ sealed class Fireworks : Kind<FireworksImagineModule>
             .With("Light", Bursts.Flash(Art.Effects.Glow, 3.2f, 0.5f, Color.Parse("#FFE2A0")))
             .With("Sparks", Bursts.Sparks(10, 5, 0.5f, Color.White, Color.Parse("#FFC42E"))).Get<Particles>();
         var bang = Projectiles.Bang();
-        view.lamps = [Lamp(28, 53, 0.62f, 30, 1), Lamp(100, 53, 0.62f, -30, 1), Lamp(64, 45, 0.66f, 0, 3)];
+        view.lamps =
+        [
+            Lamp(28, 53, scale: 0.62f, angle: 30, order: 1),
+            Lamp(100, 53, scale: 0.62f, angle: -30, order: 1),
+            Lamp(64, 45, scale: 0.66f, angle: 0, order: 3),
+        ];
         return view;
 
         Projectile Lamp(float x, float y, float scale, float angle, int order)

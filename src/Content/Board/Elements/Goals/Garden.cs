@@ -35,7 +35,8 @@ sealed class Garden : Kind<GardenImagineModule>
         var plants = body.Place("Plants", 64, 84).SceneObject;
         plants.Idles(3.6f, Creatures.Turning((0, -1.5f), (1.8f, 1.5f), (3.6f, -1.5f)),
             ClipTrack.Of((Transform stalks) => stalks.LocalScale.Y, Curve.Through((0, 1), (0.9f, 1.05f), (1.8f, 1), (2.7f, 1.05f), (3.6f, 1))));
-        (view.m_Body, view.GrowStatus) = (body.Transform, [.. Stages.Select(stage => plants.Part(stage.Name, stage, order: 2).SceneObject)]);
+        view.m_Body = body.Transform;
+        view.GrowStatus = [.. Stages.Select(stage => plants.Part(stage.Name, stage, order: 2).SceneObject)];
         foreach (var stage in view.GrowStatus)
             stage.Transform.LocalPosition = -plants.Transform.LocalPosition;
         view.m_FlowersTemplates = [view.SceneObject.Place("Left", 25, 30), view.SceneObject.Place("Middle", 64, 22), view.SceneObject.Place("Right", 103, 30)];

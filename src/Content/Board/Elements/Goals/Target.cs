@@ -21,8 +21,10 @@ sealed class Target : Kind<TargetImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<TargetRealAttribute>(Target1);
-        (view.m_FillDurabilitySprites, view.m_Dissolving) = (Pictures, Templates.Dissolving());
-        (view.m_CenterRomb, view.m_RombRenderer) = (TargetMarker, view.SceneObject.Part("Mark", null));
+        view.m_FillDurabilitySprites = Pictures;
+        view.m_Dissolving = Templates.Dissolving();
+        view.m_CenterRomb = TargetMarker;
+        view.m_RombRenderer = view.SceneObject.Part("Mark", null);
         view.m_BangParticles = [Shards(7, "#C4D2DC"), Shards(4, "#8FD8D8"), Shards(4, "#F0B078")];
         return module.Add(new TargetModule { attribute_prefabs = [view], DestructionSound = Audio.Sound(module, Sounds.StoneHit, 0.55f, pitch: 1.7f) });
     }

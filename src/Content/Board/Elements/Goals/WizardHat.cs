@@ -29,7 +29,8 @@ sealed class WizardHat : Kind<WizardHatImagineModule>
         var body = view.SceneObject.AddChild("Body");
         var hat = body.AddChild("Hat");
         hat.Idles(3.4f, Creatures.Turning((0, 0), (2.2f, 0), (2.35f, 4), (2.55f, -4), (2.75f, 2), (2.95f, 0), (3.4f, 0)));
-        (view.m_Body, view.GrowStatus) = (body.Transform, [.. Stages.Select(stage => hat.Part(stage.Name, stage).SceneObject)]);
+        view.m_Body = body.Transform;
+        view.GrowStatus = [.. Stages.Select(stage => hat.Part(stage.Name, stage).SceneObject)];
         foreach (var ears in view.GrowStatus[1..])
             ears.Idles(2.1f, Creatures.Rising((0, 0), (0.9f, 0), (1.2f, -0.05f), (1.5f, 0), (2.1f, 0)));
         view.m_RabbitsTemplates = [view.SceneObject.Place("Left", 40, 45), view.SceneObject.Place("Right", 88, 45), view.SceneObject.Place("Middle", 64, 40)];

@@ -22,8 +22,10 @@ sealed class Block : Kind<BlockImagineModule>
 
     protected override Module MakeModule(SceneObject module)
     {
-        var (plain, gold, bomb) = (View<BlockRealAttribute>(Closed), View<BlockRealAttribute>(Open), View<BombBlockRealAttribute>(Open));
+        var plain = View<BlockRealAttribute>(Closed);
+        var gold = View<BlockRealAttribute>(Open);
         gold.FlyAwayObject = gold.SceneObject.Part("Gold", BlockGold, order: 1, scale: 0.6f).SceneObject;
+        var bomb = View<BombBlockRealAttribute>(Open);
         bomb.m_BombRenderer = bomb.SceneObject.Part("Power-up", Art.Board.Power1Petard, order: 1, scale: 0.6f);
         return module.Add(new BlockModule
         {

@@ -21,8 +21,9 @@ sealed class Cattail : Kind<CattailImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<CattailRealAttribute>(Cattail4);
+        view.Sprites = Pictures;
         var head = Bursts.Debris(BitReed, 6, "#F3E3C3", 0.42f);
-        (view.Sprites, view.Particles) = (Pictures, [Bursts.Debris(BitReed, 13, "#F3E3C3"), head, head, head]);
+        view.Particles = [Bursts.Debris(BitReed, 13, "#F3E3C3"), head, head, head];
         return module.Add(new CattailModule
         {
             attribute_prefabs = [view],

@@ -17,7 +17,8 @@ sealed class Combs : Kind<HoneycombsImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<HoneycombsRealAttribute>();
-        (view.m_Combs, view.burstParticles) = (view.SceneObject.Part("Combs", Honeycombs), Goo.Drops(4));
+        view.m_Combs = view.SceneObject.Part("Combs", Honeycombs);
+        view.burstParticles = Goo.Drops(4);
         return module.Add(new HoneycombsModule { attribute_prefabs = [view], touchSound = Audio.Sound(module, Sounds.GooSquelch, 0.4f, pitch: 1.3f) });
     }
 

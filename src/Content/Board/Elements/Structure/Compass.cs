@@ -21,7 +21,8 @@ sealed class Compass : Kind<CompassImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<CompassRealAttribute>(CompassDial);
-        (view.Bg, view.TargetSprite) = (view.Renderer, CompassTarget);
+        view.Bg = view.Renderer;
+        view.TargetSprite = CompassTarget;
         view.SideLight = [.. Phrase.SideWords.Select(side => view.SceneObject.Part($"Light {side}", CompassLight))];
         foreach (var (side, light) in view.SideLight.Index())
             light.Transform.LocalAngles = new(0, 0, 90 - 90 * side);

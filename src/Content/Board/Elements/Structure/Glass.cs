@@ -31,7 +31,8 @@ sealed class Glass : Kind<GlassImagineModule>
         var figure = view.SceneObject.AddChild("Figure");
         var skeleton = figure.Add(new Skeleton { Data = One(), StartAnimation = Idle, Layer = GameDefines.AttributesLayer });
         view.BubbleEffect = figure.Add(new BubbleEffect { m_Animation = skeleton, Idle = Idle, Block = Block, Destict = Pop });
-        (view.m_SkeletonDatas, view.maskSprites) = ([skeleton.Data!, Two()], [Glass1, Glass2]);
+        view.m_SkeletonDatas = [skeleton.Data!, Two()];
+        view.maskSprites = [Glass1, Glass2];
         view.m_Drops = Bursts.Effect("Drops", 0.9f)
             .With("Ring", Bursts.Wave(2.2f, 0.25f, Color.Parse("#CFEFFFA0")))
             .With("Drops", Bursts.Bits(BitDrop, 9, 0.36f, Color.White)).Get<Particles>();

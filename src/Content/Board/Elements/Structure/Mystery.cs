@@ -24,7 +24,8 @@ sealed class Mystery : Kind<MysteryBoxImagineModule>
     // It stays until its rules open it, so no power-up takes its cell.
     protected override AttributeData Record() =>
         Settings.Piece("Mystery box").Answers(Collapsed | Bang | Roller, ReactionType.Special)
-            .With(box => (box.isColorable, box.presentation_image) = (true, [.. Bodies]));
+            .With(box => box.isColorable = true)
+            .With(box => box.presentation_image = [.. Bodies]);
 
     protected override Module MakeModule(SceneObject module)
     {

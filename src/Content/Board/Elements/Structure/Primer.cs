@@ -22,7 +22,7 @@ sealed class Primer : Kind<PrimerImagineModule>
     {
         var fire = Color.Parse("#FFD060");
         var tap = Bursts.Effect("Tap", 0.5f, Bursts.Sparks(5, 3, 0.35f, Color.White, fire)).Get<Particles>();
-        var burst = Bursts.Effect("Burst", 0.6f).With("Fire", Bursts.Fire(4, 0.4f, 2, 0.35f, 1.1f))
+        var burst = Bursts.Effect("Burst", 0.6f).With("Fire", Bursts.Fire(4, area: 0.4f, speed: 2, seconds: 0.35f, size: 1.1f))
             .With("Sparks", Bursts.Sparks(8, 6, 0.45f, Color.White, fire)).Get<Particles>();
         return module.Add(new PrimerModule
         {

@@ -21,7 +21,8 @@ sealed class Stone : Kind<StoneImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<StoneRealAttribute>(Stone3);
-        (view.m_DurabilitySprites, view.m_Expl) = (Pictures, Bursts.Debris(BitStone, 11, "#D8D2D0", 0.55f));
+        view.m_DurabilitySprites = Pictures;
+        view.m_Expl = Bursts.Debris(BitStone, 11, "#D8D2D0", 0.55f);
         return module.Add(new StoneModule { attribute_prefabs = [view], Sound = Audio.Sound(module, Sounds.StoneHit) });
     }
 

@@ -23,7 +23,8 @@ sealed class Sunflower : Kind<SunflowerImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<SunflowerRealAttribute>();
-        (view.m_Flower, view.m_FrameTime) = (view.SceneObject.Part("Flower", Sunflower1), 0.08f);
+        view.m_Flower = view.SceneObject.Part("Flower", Sunflower1);
+        view.m_FrameTime = 0.08f;
         view.m_Dictionary = new() { [2] = Frames[0..4], [1] = Frames[3..7] };
         view.m_Petals = Bursts.Effect("Petals", 0.9f, Bursts.Bits(BitCard, 7, 0.34f, Color.Parse("#FFD23F"))).Get<Particles>();
         return module.Add(new SunflowerModule

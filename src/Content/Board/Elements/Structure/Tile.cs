@@ -21,7 +21,8 @@ sealed class Tile : Kind<TileImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<TileRealAttribute>(Art.Blockers.Tile);
-        (view.m_UpperGradeRenderer, view.m_UpperSprites) = (view.SceneObject.Part("Upper grade", TileUpper1), [TileUpper1, TileUpper2, TileUpper3]);
+        view.m_UpperGradeRenderer = view.SceneObject.Part("Upper grade", TileUpper1);
+        view.m_UpperSprites = [TileUpper1, TileUpper2, TileUpper3];
         view.m_LvlParticles = [Bursts.Debris(BitStone, 11, "#EBC0A8", tint: "#FF9A70"), Bursts.Debris(BitStone, 8, "#C8F0EA", 0.42f, "#70F0E8")];
         return module.Add(new TileModule
         {

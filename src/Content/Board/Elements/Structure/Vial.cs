@@ -23,9 +23,11 @@ sealed class Vial : Kind<VialImagineModule>
     protected override Module MakeModule(SceneObject module)
     {
         var view = Templates.View<VialRealAttribute>();
-        (view.m_Flask, view.m_Colors) = (view.SceneObject.Part("Flask", Art.Blockers.Vial, order: 0), Liquids);
-        (view.m_ColorRenderer, view.m_CapRender) = (view.m_Flask.SceneObject.Part("Liquid", null), view.m_Flask.SceneObject.Part("Cap", VialCap));
+        view.m_Flask = view.SceneObject.Part("Flask", Art.Blockers.Vial, order: 0);
+        view.m_Colors = Liquids;
+        view.m_ColorRenderer = view.m_Flask.SceneObject.Part("Liquid", null);
         view.m_ColorRenderer.Material = Templates.Dissolving();
+        view.m_CapRender = view.m_Flask.SceneObject.Part("Cap", VialCap);
         view.m_Drops = Bursts.Effect("Drops", 0.9f, Bursts.Bits(BitDrop, 5, 0.3f, Color.White)).Get<Particles>();
         return module.Add(new VialModule
         {

@@ -91,7 +91,8 @@ public class TableCarcase
 
     static void Exchange(ImagineCell first, ImagineCell second, Func<Attribute, bool> isExchanged)
     {
-        var (ofFirst, ofSecond) = (first.attribute_group.RemoveAttributes(isExchanged), second.attribute_group.RemoveAttributes(isExchanged));
+        var ofFirst = first.attribute_group.RemoveAttributes(isExchanged);
+        var ofSecond = second.attribute_group.RemoveAttributes(isExchanged);
         first.attribute_group.AddAttribute(ofSecond);
         second.attribute_group.AddAttribute(ofFirst);
     }

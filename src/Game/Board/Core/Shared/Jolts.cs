@@ -26,7 +26,9 @@ public static class Jolts
     public static Sequence Sway(this Transform part)
     {
         var random = World.Current.Random;
-        var (across, down, time) = (random.Range(0.02f, 0.04f), random.Range(0.01f, 0.015f), random.Range(0.6f, 1));
+        var across = random.Range(0.02f, 0.04f);
+        var down = random.Range(0.01f, 0.015f);
+        var time = random.Range(0.6f, 1);
         var sway = new Sequence();
         foreach (var place in (Vector3[])[new(-across, -down, 0), Vector3.Zero, new(across, -down, 0), Vector3.Zero])
             sway.Append(part.MoveLocalTo(place, time).Eased(Ease.Linear));

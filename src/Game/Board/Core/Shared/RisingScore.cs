@@ -16,8 +16,10 @@ public abstract class RisingScore : Component
     protected void Rise(float delay, Vector2 from, float height, int count, Action onComplete)
     {
         m_Text.Content = "+" + count.ToString(CultureInfo.InvariantCulture);
-        (Transform.Position, Transform.LocalScale) = (new(from, 0), Vector3.Zero);
-        (m_Renderer.Color, m_Text.Color) = (m_Renderer.Color.WithAlpha(1), m_Text.Color.WithAlpha(1));
+        m_Text.Color = m_Text.Color.WithAlpha(1);
+        m_Renderer.Color = m_Renderer.Color.WithAlpha(1);
+        Transform.Position = new(from, 0);
+        Transform.LocalScale = Vector3.Zero;
         new Sequence()
             .Insert(delay, Transform.MoveYTo(from.Y + height, GrowTime + StayTime + FadeTime).Eased(Ease.Linear))
             .Insert(delay, Transform.ScaleTo(1, GrowTime).Eased(Ease.OutQuad))

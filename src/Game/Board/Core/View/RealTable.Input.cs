@@ -82,7 +82,8 @@ partial class RealTable
     {
         if (other == null || other.coordinates == blockerPoint)
             return false;
-        var (dragged, target) = (imagine[cell.coordinates].attribute_group, imagine[other.coordinates].attribute_group);
+        var dragged = imagine[cell.coordinates].attribute_group;
+        var target = imagine[other.coordinates].attribute_group;
         return dragged.Movable && (target.Movable || target.IsEmpty);
     }
 
@@ -116,7 +117,8 @@ partial class RealTable
     public Sequence ShockGems(RealCell sender, RealCell other, float time, Direction dir, Attribute blocker, Point blockerPoint)
     {
         var sequence = new Sequence();
-        var ropeCell = other == null || imagine[sender.coordinates].attribute_group.GetAttribute(AttributeType.Rope)?.SpecialDirection == dir ? sender : other;
+        var ownRope = imagine[sender.coordinates].attribute_group.GetAttribute(AttributeType.Rope);
+        var ropeCell = other == null || ownRope?.SpecialDirection == dir ? sender : other;
         if (ropeCell.GetAttribute(AttributeType.Rope) is { } rope)
             sequence.InsertCallback(0, () => rope.BlockDrag());
 

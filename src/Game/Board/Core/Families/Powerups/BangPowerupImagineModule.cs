@@ -170,9 +170,11 @@ public sealed class BangPowerupImagineModule : ImagineModule,
     public float ExecutionTime(CollapseResult collapse)
     {
         var time = 0f;
-        foreach (var behaviour in collapse.behaviours)
-            if (behaviour.AttributeType == AttributeType.BangPowerup)
-                time = Math.Max(time, behaviour.performed_attribute.data.module.attribute_prefabs[behaviour.performed_attribute.subtype].DestructionTime());
+        foreach (var powerup in collapse.Of(AttributeType.BangPowerup).Select(behaviour => behaviour.performed_attribute))
+        {
+            var view = powerup.data.module.attribute_prefabs[powerup.subtype];
+            time = Math.Max(time, view.DestructionTime());
+        }
         return time;
     }
 

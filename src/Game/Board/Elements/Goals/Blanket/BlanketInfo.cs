@@ -21,7 +21,8 @@ public sealed partial class BlanketInfo
     static BlanketInfo ReadOld(string text)
     {
         var parts = SpecialText.Split(text);
-        var (blanket, target) = (new BlanketInfo(), new BlanketInfoTarget());
+        var blanket = new BlanketInfo();
+        var target = new BlanketInfoTarget();
         SpecialText.TryGetNumber(parts, 0, out blanket.Id);
         SpecialText.TryGetFlag(parts, 1, out target.isColored);
         blanket.Targets.Add(target);

@@ -66,12 +66,12 @@ public sealed class ButterflyRealAttribute : RealAttribute
             .Insert(0.4f, m_Body.MoveLocalYTo(-0.07f, 0.25f));
         if (wobbles)
         {
-            Pose(sequence, 0.7f, 0.3f, new(-0.07f, 0.05f, 0), 0.1f, 15);
-            Pose(sequence, 1, 0.3f, new(0.1f, -0.05f, 0), -0.1f, -15);
-            Pose(sequence, 1.3f, 0.4f, default, 0, 0);
+            Pose(sequence, 0.7f, 0.3f, new(-0.07f, 0.05f, 0), stretch: 0.1f, angle: 15);
+            Pose(sequence, 1, 0.3f, new(0.1f, -0.05f, 0), stretch: -0.1f, angle: -15);
+            Pose(sequence, 1.3f, 0.4f, default, stretch: 0, angle: 0);
         }
         else
-            Pose(sequence, 0.65f, 0.25f, default, 0, 0);
+            Pose(sequence, 0.65f, 0.25f, default, stretch: 0, angle: 0);
         bounce = sequence;
     }
 

@@ -66,7 +66,8 @@ public sealed class CanaryImagineModule : ImagineModule, IWinConditionModule, IA
             else if (freeBushes.Random() is { } bush)
             {
                 Hops.Make(collapse, Type, table[canary.coords], bush, 1);
-                (canary.coords, canary.prepared) = (bush.coordinates, false);
+                canary.coords = bush.coordinates;
+                canary.prepared = false;
             }
         }
 

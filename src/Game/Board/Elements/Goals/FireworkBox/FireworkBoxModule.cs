@@ -29,7 +29,8 @@ public sealed class FireworkBoxModule : LargeModule<FireworkBoxImagineModule>
     void Open(List<FireworkBoxRealAttribute> boxes, RealTable table, List<CollapseBehaviour> behaviours)
     {
         var targets = FireworksUtils.CreateTargetList(behaviours, table, boxes.Sum(box => box.petardsCount));
-        var (served, start) = (0, 0f);
+        var served = 0;
+        var start = 0f;
         foreach (var box in boxes)
         {
             var own = targets.Skip(served).Take(box.petardsCount).ToList();

@@ -15,10 +15,15 @@ static class Landings
             .Select(behaviour => behaviour.coordinates).ToHashSet();
         return table.listed_table.FindAll(cell => !touched.Contains(cell.coordinates) && Takes(cell.attribute_group));
 
-        // A primer can't do without its gem.
-        bool Takes(AttributeGroup stack) => stack.GetAttribute(AttributeType.PureColor) is { } gem
-            ? stack.Movable && !wanted.Contains(gem.subtype) && !stack.HasAttribute(AttributeType.Primer) && (isBlast || isModest || !stack.HasNested)
-            : stack.IsEmpty && (isBlast || isModest);
+        bool Takes(AttributeGroup stack)
+        {
+            if (stack.GetAttribute(AttributeType.PureColor) is not { } gem)
+                return stack.IsEmpty && (isBlast || isModest);
+            // A primer can't do without its gem.
+            if (!stack.Movable || wanted.Contains(gem.subtype) || stack.HasAttribute(AttributeType.Primer))
+                return false;
+            return isBlast || isModest || !stack.HasNested;
+        }
     }
 
     /// <summary>Puts the element on one of these cells, if there is any, and tells the collapse.</summary>

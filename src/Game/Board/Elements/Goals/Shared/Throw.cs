@@ -19,7 +19,8 @@ sealed record Throw(SpriteRenderer Picture, Particles Trail, Transform From, Spr
         view.SceneObject.Active = false;
 
         var copy = Picture.SceneObject.Clone(From.Position, From.Rotation, table.SceneObject);
-        (copy.Active, copy.Transform.LocalScale) = (false, new Vector3(0.5f));
+        copy.Active = false;
+        copy.Transform.LocalScale = new Vector3(0.5f);
         copy.Get<SpriteRenderer>().Sprite = Sprite ?? Picture.Sprite;
         var trail = Trail.SceneObject.Clone(From.Position, Quaternion.Identity, copy).Get<Particles>();
         var flight = new Sequence()

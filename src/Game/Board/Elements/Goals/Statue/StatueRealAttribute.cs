@@ -12,7 +12,9 @@ public sealed class StatueRealAttribute : BuriedRealAttribute
     public Sequence StatueFlyAwayObject(WinConditionView goal, float time, SoundController arrival)
     {
         Burst(m_Shine);
-        var (half, start, end) = (time / 2, SceneObject.TakeOff().Position, goal.fly_point.Position);
+        var half = time / 2;
+        var start = SceneObject.TakeOff().Position;
+        var end = goal.fly_point.Position;
         return Wobble(half / 4, 0)
             .Insert(half, Transform.FlyAlong(start, Flights.Bend(start, end), end, half).Eased(Ease.InOutSine))
             .Insert(half, Transform.ScaleTo(1.3f, 0.3f * half).Eased(Ease.OutQuad))

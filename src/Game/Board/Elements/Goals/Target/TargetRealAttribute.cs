@@ -29,8 +29,10 @@ public sealed class TargetRealAttribute : RealAttribute, IHasDurability
 
     public void SetDurability(int durability)
     {
-        if (durability > 0)
-            (this.durability, ren.Sprite) = (durability, m_FillDurabilitySprites[durability - 1]);
+        if (durability <= 0)
+            return;
+        this.durability = durability;
+        ren.Sprite = m_FillDurabilitySprites[durability - 1];
     }
 
     public void SwitchRomb(bool active) => (m_RombRenderer.Sprite, m_RombRenderer.Enabled) = (m_CenterRomb, active);

@@ -47,13 +47,18 @@ public sealed class BalloonRopeRealAttribute : RealAttribute
     public override void Init(Attribute attribute)
     {
         base.Init(attribute);
-        (ren.Sprite, ren.Color) = (m_BalloonRopeSides[(BalloonRopeSides)attribute.SpecialInt], Color.White.WithAlpha(0));
+        ren.Sprite = m_BalloonRopeSides[(BalloonRopeSides)attribute.SpecialInt];
+        ren.Color = Color.White.WithAlpha(0);
     }
 
     /// <summary>It shows, and twangs, when its balloon has jumped; the board doesn't wait for that.</summary>
     public override Tween? Create()
     {
-        Expect(() => new Sequence().AppendInterval(0.5f).AppendCallback(() => OnShown?.Invoke()).Append(ren.FadeTo(1, 0.2f)).Join(Transform.Waggle()))();
+        Expect(() => new Sequence()
+            .AppendInterval(0.5f)
+            .AppendCallback(() => OnShown?.Invoke())
+            .Append(ren.FadeTo(1, 0.2f))
+            .Join(Transform.Waggle()))();
         return null;
     }
 

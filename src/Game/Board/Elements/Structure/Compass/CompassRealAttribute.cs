@@ -50,7 +50,8 @@ public sealed class CompassRealAttribute : RealAttribute, IHasDurability
     public void SetFree()
     {
         Burst(m_Sparks);
-        (Bg.Sprite, Arrow.Active) = (TargetSprite, false);
+        Bg.Sprite = TargetSprite;
+        Arrow.Active = false;
         foreach (var light in SideLight)
             light.Enabled = false;
     }

@@ -52,7 +52,11 @@ public sealed class CircularDoublyLinkedList<T> : IEnumerable<T>
         if (GetNode(data) is not { } node)
             return false;
         (node.Previous.Next, node.Next.Previous) = (node.Next, node.Previous);
-        head = --count == 0 ? null : node == head ? node.Next : head;
+        count--;
+        if (count == 0)
+            head = null;
+        else if (node == head)
+            head = node.Next;
         return true;
     }
 

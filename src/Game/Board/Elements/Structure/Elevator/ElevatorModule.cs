@@ -23,10 +23,13 @@ public sealed class ElevatorModule : Module<ElevatorImagineModule>
 
     protected override void Prepare(RealAttribute view, RealCell cell)
     {
+        var belt = (ElevatorRealAttribute)view;
+        var point = cell.coordinates;
+        var ring = Rules.ElevatorsPoints.Find(ring => ring.Contains(point));
+        var fedFrom = ring?.GetNode(point).Previous.Data ?? point;
         var directions = Rules.ElevatorDircetions;
-        var fedFrom = Rules.ElevatorsPoints.Find(ring => ring.Contains(cell.coordinates))?.GetNode(cell.coordinates).Previous.Data ?? cell.coordinates;
-        SetSpriteAndRotation((ElevatorRealAttribute)view, directions[fedFrom], directions[cell.coordinates]);
-        ((ElevatorRealAttribute)view).PointTo(directions[cell.coordinates]);
+        SetSpriteAndRotation(belt, directions[fedFrom], directions[point]);
+        belt.PointTo(directions[point]);
     }
 
     public void SetSpriteAndRotation(ElevatorRealAttribute view, Direction prev, Direction curr) => view.SetSprite((prev, curr) switch
@@ -97,5 +100,9 @@ public sealed class ElevatorRealAttribute : RealAttribute
 
     public void SetSprite(Sprite sprite, bool flip) => (ren.Sprite, ren.FlipX) = (sprite, flip);
 
-    public void PointTo(Direction direction) => m_Arrow.LocalAngles = new(0, 0, CTween.GetAngleFromDirection(Point.FromDirection(direction).ToVector3().AsVector2()));
+    public void PointTo(Direction direction)
+    {
+        var way = Point.FromDirection(direction).ToVector3().AsVector2();
+        m_Arrow.LocalAngles = new(0, 0, CTween.GetAngleFromDirection(way));
+    }
 }

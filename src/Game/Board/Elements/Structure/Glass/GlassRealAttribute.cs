@@ -52,7 +52,8 @@ public sealed class BubbleEffect : Component
 
     public void SetSpineByDurability(SkeletonData data)
     {
-        (m_Animation.Data, m_Animation.TimeScale) = (data, 1);
+        m_Animation.Data = data;
+        m_Animation.TimeScale = 1;
         m_Animation.Initialize(again: true);
         // No two wobble in step.
         m_Animation.Play(Idle, loops: true).Time = World.Random.Range(0, data.Find(Idle).Duration);

@@ -38,7 +38,8 @@ public sealed class MushroomRealAttribute : RealAttribute, IHasDurability
             m_LiquidRenderer.SetFade(1);
             return sequence.Insert(T0, m_LiquidRenderer.FillCell(1, 0, T1));
         }
-        (m_FoamRenderer.Enabled, m_FoamRenderer.Color) = (true, m_FoamRenderer.Color.WithAlpha(0));
+        m_FoamRenderer.Enabled = true;
+        m_FoamRenderer.Color = m_FoamRenderer.Color.WithAlpha(0);
         m_FoamRenderer.Transform.LocalPosition = new(0, -0.12f, 0);
         return sequence.Insert(0, m_FoamRenderer.FadeTo(1, T0)).Insert(T0, m_FoamRenderer.Transform.MoveLocalYTo(0, T1));
     }

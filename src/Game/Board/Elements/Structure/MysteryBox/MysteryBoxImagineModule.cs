@@ -63,7 +63,10 @@ public sealed class MysteryBoxImagineModule : ImagineModule, ICollapseExtender, 
     {
         var held = WeigthUtility.SelectItemFromWeightGroup(generation_rule.WeigthGroup).attribute.Fresh();
         if (held.IsColorable)
-            (held.subtype, held.SpecialBool) = (box.subtype, true);
+        {
+            held.subtype = box.subtype;
+            held.SpecialBool = true;
+        }
         switch (held.type)
         {
             case AttributeType.BangPowerup:

@@ -43,7 +43,8 @@ public sealed class OrigamiRealAttribute : RealAttribute, IHasDurability
 
     Sequence Puff()
     {
-        (m_Cloud.Color, m_Cloud.Transform.LocalScale) = (m_CloudColor.WithAlpha(1), Vector3.Zero);
+        m_Cloud.Color = m_CloudColor.WithAlpha(1);
+        m_Cloud.Transform.LocalScale = Vector3.Zero;
         return new Sequence()
             .Insert(0, m_Blocker.GetAnimationTween(m_Blocker.BreakKey))
             .Insert(0, m_Cloud.Transform.ScaleTo(m_CloudScaleValue, m_CloudScaleTime).Eased(Ease.OutQuad))

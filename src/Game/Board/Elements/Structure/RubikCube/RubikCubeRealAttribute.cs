@@ -52,7 +52,8 @@ public sealed class RubikCubeRealAttribute : RealAttribute, IHasDurability
             {
                 RaiseOrder(-overNeighbours);
                 m_Animator.Enabled = false;
-                (ren.Sprite, Transform.LocalRotation) = (Sprites[Durability - 1], Quaternion.Identity);
+                ren.Sprite = Sprites[Durability - 1];
+                Transform.LocalRotation = Quaternion.Identity;
             });
     }
 

@@ -11,8 +11,11 @@ public sealed class SunflowerModule : Module<SunflowerImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => ShowHits(collapse, table, (hit, view) =>
     {
-        var (closes, durability) = (hit.reaction == ReactionType.Increase, hit.performed_attribute.durability);
+        var closes = hit.reaction == ReactionType.Increase;
+        var durability = hit.performed_attribute.durability;
         sounds[closes ? 1 : durability > SunflowerImagineModule.InBloom ? 0 : 2].PlayIfAny();
-        return new Sequence().Append(closes ? view.Increase() : view.Decrease()).AppendCallback(() => ((IHasDurability)view).SetDurability(durability));
+        return new Sequence()
+            .Append(closes ? view.Increase() : view.Decrease())
+            .AppendCallback(() => ((IHasDurability)view).SetDurability(durability));
     });
 }
