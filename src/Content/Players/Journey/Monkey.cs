@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.App;
 using Game.Events;
+using Game.Ui;
 using GameCore;
 
 namespace Content.Journeys;
@@ -71,19 +72,25 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
             throw Leave(clockError = TimeSpan.FromHours(chance.Next(-40 * 24, 40 * 24)), closes: true);
         if (framesToWrongClock == -FramesOfWrongClock)
             throw Leave(-clockError, closes: true);
-        // Nobody could go at a worse moment.
+        // The worst moments to go: something is about to be given, or a window holds back the contest's result.
         if (OneIn(50) && findDebt() is { } debt && debts.Add(debt))
             throw Leave(TimeSpan.FromDays(chance.Next(1, 36)), closes: OneIn(2));
+        if (OneIn(200) && World.Find<WindowManager>()?.PeekWindow() != null && ContestsEnd is { } end)
+            throw Leave(end, closes: false);
         if (!OneIn(isPlaying ? 20000 : 4000))
             return;
         throw chance.Next(6) switch
         {
             0 => Leave(TimeSpan.FromDays(chance.Next(7, 36)), closes: true),
-            1 or 2 when LeaderboardEventData.Stored.GetInfoObjectOrDefault() is { } contest && contest.EventFinish > World.Time.UtcNow =>
-                Leave(contest.EventFinish - World.Time.UtcNow + TimeSpan.FromMinutes(chance.Next(60)), closes: false),
+            1 or 2 when ContestsEnd is { } time => Leave(time, closes: false),
             _ => Leave(TimeSpan.FromHours(chance.Next(6, 14)), closes: false),
         };
     }
+
+    /// <summary>From now until shortly after it. Null while the player takes part in none.</summary>
+    TimeSpan? ContestsEnd => LeaderboardEventData.Stored.GetInfoObjectOrDefault() is { } contest && contest.Any() && contest.EventFinish > World.Time.UtcNow
+        ? contest.EventFinish - World.Time.UtcNow + TimeSpan.FromMinutes(chance.Next(60))
+        : null;
 
     Absence Leave(TimeSpan time, bool closes)
     {
