@@ -13,12 +13,21 @@ static class Scores
         const int order = RealAttribute.FlyingOrder;
         var marker = new SceneObject("Score");
         var (icon, count) = (marker.AddChild("Icon"), marker.AddChild("Count"));
-        (icon.Transform.LocalPosition, icon.Transform.LocalScale, count.Transform.LocalPosition) = (new(-0.6f, 0, 0), new(1.05f / picture.Area.Width), new(-0.05f, 0, 0));
+        icon.Transform.LocalPosition = new(-0.6f, 0, 0);
+        icon.Transform.LocalScale = new(1.05f / picture.Area.Width);
+        count.Transform.LocalPosition = new(-0.05f, 0, 0);
         view.m_Renderer = icon.Add(new SpriteRenderer { Sprite = picture, Layer = "GameAttributes", Order = order });
         view.m_Text = count.Add(new TextMesh
         {
             Content = "+3", Layer = "GameAttributes", Order = order, Color = Kit.Cream,
-            Settings = new() { FontSize = 105, Style = FontStyle.Bold, Anchor = TextAnchor.MiddleLeft, HorizontalOverflow = HorizontalOverflow.Overflow, VerticalOverflow = VerticalOverflow.Overflow },
+            Settings = new()
+            {
+                FontSize = 105,
+                Style = FontStyle.Bold,
+                Anchor = TextAnchor.MiddleLeft,
+                HorizontalOverflow = HorizontalOverflow.Overflow,
+                VerticalOverflow = VerticalOverflow.Overflow,
+            },
             Rim = new() { OutlineColor = Kit.Ink, OutlineWidth = 0.11f, ShadowColor = new(0, 0, 0, 0.3f), ShadowOffset = new(0, -0.08f) },
         });
         return marker.Add(view);

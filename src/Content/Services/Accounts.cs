@@ -48,7 +48,10 @@ static class Accounts
             m_Window = stage.Add(frame),
             m_RestoreProgressController = AddRestartTo(stage),
             m_UserDataConflictManager = root.Add(new UserDataConflictManager { m_ContentLoader = Stage.Loader(ConflictPath), m_Parent = stage.Windows.Transform }),
-            m_LocalDataString = Words.Local, m_LocalDataSubtitle = Words.LocalNote, m_ServerDataString = Words.Cloud, m_ServerDataSubtitle = Words.CloudNote,
+            m_LocalDataString = Words.Local,
+            m_LocalDataSubtitle = Words.LocalNote,
+            m_ServerDataString = Words.Cloud,
+            m_ServerDataSubtitle = Words.CloudNote,
             m_BaseAuthenticationSystems = [Way<SocialLoginController>("social", frame.Foot(null)), Way<PlatformSignInBehaviour>("platform", frame.Foot(null).Hidden())],
             m_IgnoreReloadSceneIndex = StartScene,
         });
@@ -58,8 +61,13 @@ static class Accounts
         {
             var way = root.Add(new T
             {
-                m_LoginButton = button, m_LoginLabel = Words.SignIn, m_LogoutLabel = Words.SignOut, m_DialogWindow = signOut.Window,
-                m_LogoutConfirmationText = Words.SignOutQuestion, m_LoginUrl = $"api/login/{provider}", m_LogoutUrl = $"api/logout/{provider}",
+                m_LoginButton = button,
+                m_LoginLabel = Words.SignIn,
+                m_LogoutLabel = Words.SignOut,
+                m_DialogWindow = signOut.Window,
+                m_LogoutConfirmationText = Words.SignOutQuestion,
+                m_LoginUrl = $"api/login/{provider}",
+                m_LogoutUrl = $"api/logout/{provider}",
             });
             way.m_OnSetLoginButtonText.Bind(button.Caption(), nameof(Text.Content));
             return way;
@@ -110,7 +118,9 @@ static class Accounts
         }).Hidden();
         frame.Root.Add(new UserDataConflictResolver
         {
-            m_Window = frame.Window, m_Sample = sample, m_DialogLoader = Stage.Loader(ReplacePath),
+            m_Window = frame.Window,
+            m_Sample = sample,
+            m_DialogLoader = Stage.Loader(ReplacePath),
             m_Placeholder = frame.Body.Line(frame.Width, height, y: frame.Bottom + height / 2, spacing: 16).Transform,
         });
         return frame.Root;

@@ -33,8 +33,11 @@ static class Bird
     {
         var wizard = home.AddPart(new BirdCollectWizard
         {
-            m_InitilizeOnAwake = true, m_Loader = Stage.Loader(BirdWindow.Path), m_Parent = home.Windows.Rectangle,
-            m_ButtonBirdCollect = Tag(home.Layout.RightEvents), m_DefaultInfoAsset = new("Bird's settings", Settings.Node!.ToJsonString()),
+            m_InitilizeOnAwake = true,
+            m_Loader = Stage.Loader(BirdWindow.Path),
+            m_Parent = home.Windows.Rectangle,
+            m_ButtonBirdCollect = Tag(home.Layout.RightEvents),
+            m_DefaultInfoAsset = new("Bird's settings", Settings.Node!.ToJsonString()),
         });
         home.AddModule(new BirdCollectSceneModule
         {
@@ -58,7 +61,9 @@ static class Bird
         var guide = Guide.AddTo(home.Overlay);
         var links = home.AddPart(new BirdTutorialLinks
         {
-            m_BirdCollectionWizard = wizard, m_StartLevelController = home.Find<StartLevelController>(), m_InterfaceController = home.Hud,
+            m_BirdCollectionWizard = wizard,
+            m_StartLevelController = home.Find<StartLevelController>(),
+            m_InterfaceController = home.Hud,
             m_PopupsCanvas = home.Windows.Get<Canvas>(),
         });
         return new Screenplay(home, "The bird comes")
@@ -79,13 +84,23 @@ static class Bird
         visited.SceneObject.Picture(Art.Ui.BirdSit, bird, y: -4);
 
         var flying = root.Box("Flying", bird, bird, -420, -110);
-        flying.Picture(Art.Ui.BirdSing, bird * 1.25f).SceneObject.Loop(0.3f, ClipTrack.Of((Transform t) => t.LocalScale.Y, Curve.Through((0, 1), (0.15f, 0.85f), (0.3f, 1))));
+        var flapping = ClipTrack.Of((Transform t) => t.LocalScale.Y, Curve.Through((0, 1), (0.15f, 0.85f), (0.3f, 1)));
+        flying.Picture(Art.Ui.BirdSing, bird * 1.25f).SceneObject.Loop(0.3f, flapping);
         flying.Active = false;
         var tag = root.Add(new BirdCollectTag
         {
-            m_BaseRectTransform = root.Rectangle, m_Button = button, m_Mark = button.SceneObject.Badge().SceneObject.Parent,
-            m_WindowWithBird = visited.SceneObject, m_WindowWithoutBird = empty.SceneObject,
-            m_Animation = flying.Add(new CTweenMoveLocalView { Offset = new(420, 113), m_RandomYValue = 0, Time = 1.2f, Ease = OvellPlugins.Tweens.CTweenEase.EaseOutSine }),
+            m_BaseRectTransform = root.Rectangle,
+            m_Button = button,
+            m_Mark = button.SceneObject.Badge().SceneObject.Parent,
+            m_WindowWithBird = visited.SceneObject,
+            m_WindowWithoutBird = empty.SceneObject,
+            m_Animation = flying.Add(new CTweenMoveLocalView
+            {
+                Offset = new(420, 113),
+                m_RandomYValue = 0,
+                Time = 1.2f,
+                Ease = OvellPlugins.Tweens.CTweenEase.EaseOutSine,
+            }),
         });
         button.OnClick.Bind(tag.Click);
         return tag.Hidden();

@@ -28,8 +28,11 @@ static class BirdWindow
         var (root, body) = (frame.Root, frame.Body);
         var view = root.Add(new BirdCollectView
         {
-            m_Window = frame.Window, m_UnknownItem = Art.Ui.GiftSmall,
-            m_FlySound = Audio.Sound(root, Sounds.WingsFlutter), m_HelloSound = Audio.Sound(root, Sounds.BirdChirp), m_EatSound = Audio.Sound(root, Sounds.LeavesRustle),
+            m_Window = frame.Window,
+            m_UnknownItem = Art.Ui.GiftSmall,
+            m_FlySound = Audio.Sound(root, Sounds.WingsFlutter),
+            m_HelloSound = Audio.Sound(root, Sounds.BirdChirp),
+            m_EatSound = Audio.Sound(root, Sounds.LeavesRustle),
         });
         AddHints(body, view);
         AddSill(body.Picture(Art.Bird.Window, 400, -196, -14).SceneObject, view);
@@ -96,9 +99,14 @@ static class BirdWindow
 
         view.m_BirdCollectionAnimation = window.Add(new BirdCollectionAnimation
         {
-            m_BirdAnimator = Figure(bird), m_CollectionItemView = item.Transform,
-            m_PlaceToShowItem = window.Box("Show", 0, 0, 196, 50).Transform, m_BoxCollection = view.m_BoxCollectionButton.Transform,
-            m_TimeGoToCenterShow = 0.5f, m_TimeShow = 0.7f, m_ScaleShow = 1.9f, m_TimeGoToBox = 0.5f,
+            m_BirdAnimator = Figure(bird),
+            m_CollectionItemView = item.Transform,
+            m_PlaceToShowItem = window.Box("Show", 0, 0, 196, 50).Transform,
+            m_BoxCollection = view.m_BoxCollectionButton.Transform,
+            m_TimeGoToCenterShow = 0.5f,
+            m_TimeShow = 0.7f,
+            m_ScaleShow = 1.9f,
+            m_TimeGoToBox = 0.5f,
             m_BirdFlyArrive = bird.Add(new CTweenMoveFromTo { Start = new(-560, 560), Time = 1.1f, Ease = CTweenEase.EaseOutSine }),
             m_BirdFlyAway = bird.Add(new CTweenMoveLocalView { Offset = new(640, 720), Time = 1, Ease = OvellPlugins.Tweens.CTweenEase.EaseInSine }),
         });
@@ -130,8 +138,16 @@ static class BirdWindow
         // Every clip says all, so that none keeps what another has left.
         AnimatorState State(string name, float seconds, (float, float)[] lean, (float, float)[] height, (float, float)[] wings, (float, float)[] eyes) => new()
         {
-            Name = name, Tag = name, Loops = name is Sit or Fly, Next = name is Sit or Fly ? "" : Sit,
-            Clip = new(name, seconds, Turn("Body", lean), Squash("Body", height), Turn("Body/Left/Wing", wings), Turn("Body/Right/Wing", wings), Squash("Body/Eyes", eyes)),
+            Name = name,
+            Tag = name,
+            Loops = name is Sit or Fly,
+            Next = name is Sit or Fly ? "" : Sit,
+            Clip = new(name, seconds,
+                Turn("Body", lean),
+                Squash("Body", height),
+                Turn("Body/Left/Wing", wings),
+                Turn("Body/Right/Wing", wings),
+                Squash("Body/Eyes", eyes)),
         };
 
         return figure.Add(new Animator
@@ -152,7 +168,9 @@ static class BirdWindow
     static void AddBox(SceneObject body, BirdCollectView view)
     {
         var box = view.m_BoxCollectionView = body.Paper(824, 428, y: -18);
-        (box.Name, box.Active, box.Get<Image>()!.CatchesPointer) = ("Collections", false, true);
+        box.Name = "Collections";
+        box.Active = false;
+        box.Get<Image>()!.CatchesPointer = true;
         view.m_CollectionHint = box.Label(Words.More, TypeSize.Body, 620, 100, y: -50).SceneObject;
         view.m_ScrollRect = box.List(ListWidth, 326, 8, 34);
         view.m_ScrollRect.SceneObject.Add(new CenterElementController { m_ScrollRect = view.m_ScrollRect });
@@ -163,19 +181,33 @@ static class BirdWindow
 
     static BirdCollectElementView Panel(SceneObject row)
     {
-        const float rewardX = 240, rewardWidth = 220;
+        const float rewardX = 240, rewardY = 30, rewardWidth = 220;
         var items = row.Line(470, 90, -124, -16, spacing: 6);
-        var (one, many) = (row.Line(rewardWidth, 78, rewardX, 30), row.Line(rewardWidth, 78, rewardX, 30, spacing: 12));
+        var one = row.Line(rewardWidth, 78, rewardX, rewardY);
+        var many = row.Line(rewardWidth, 78, rewardX, rewardY, spacing: 12);
         var claim = row.Button(Texts.UiGeneral.Common.Claim, width: rewardWidth, height: 56, x: rewardX, y: -36);
         return row.Add(new BirdCollectElementView
         {
             m_CollectionName = row.Label("", TypeSize.Body, 430, 38, -124, 48, TextAnchor.MiddleLeft).Bold(),
-            m_Titles = { ["coll_flowers"] = Words.Flowers, ["coll_twigs"] = Words.Twigs, ["coll_leaves"] = Words.Leaves, ["coll_berries"] = Words.Berries, ["coll_nuts"] = Words.Nuts },
-            m_ElementsRoot = items.Transform, m_ItemTemplate = Item(items.Box("Item", 86, 86)).Hidden(),
-            m_GetCollects = claim, m_RewardReadyViews = [claim.SceneObject],
+            m_Titles =
+            {
+                ["coll_flowers"] = Words.Flowers,
+                ["coll_twigs"] = Words.Twigs,
+                ["coll_leaves"] = Words.Leaves,
+                ["coll_berries"] = Words.Berries,
+                ["coll_nuts"] = Words.Nuts,
+            },
+            m_ElementsRoot = items.Transform,
+            m_ItemTemplate = Item(items.Box("Item", 86, 86)).Hidden(),
+            m_GetCollects = claim,
+            m_RewardReadyViews = [claim.SceneObject],
             m_RewardNotReadyViews = [row.Label(Words.FullSet, TypeSize.Small, rewardWidth, 52, rewardX, -38).SceneObject],
-            m_RewardSample = row.RewardPreview<SimpleRewardPreview>(64).Hidden(), m_OneRewardParent = one, m_ManyRewardParent = many, m_ManyRewardSpawnRoot = many.Transform,
-            m_ClaimEffect = row.Sparkles(rewardX, 28), m_ClaimSound = Audio.Sound(row, Sounds.GiftOpen),
+            m_RewardSample = row.RewardPreview<SimpleRewardPreview>(64).Hidden(),
+            m_OneRewardParent = one,
+            m_ManyRewardParent = many,
+            m_ManyRewardSpawnRoot = many.Transform,
+            m_ClaimEffect = row.Sparkles(rewardX, 28),
+            m_ClaimSound = Audio.Sound(row, Sounds.GiftOpen),
         });
     }
 
@@ -186,8 +218,11 @@ static class BirdWindow
         gap.SceneObject.Label("?", 44, 60, 60, y: 2).Bold(Kit.Ink.WithAlpha(0.4f));
         return slot.Add(new BirdCollectionElementView
         {
-            m_DefaultImage = gap, m_LoadingImage = slot.Icon(Art.Ui.IconHourglass, 48), m_CollectImage = slot.Icon(Art.Ui.GiftSmall, 82),
-            m_CollectAmount = slot.Title("", 26, 44, 34, 28, -28, Kit.Ink), m_Loader = Stage.Loader(SparklesPath),
+            m_DefaultImage = gap,
+            m_LoadingImage = slot.Icon(Art.Ui.IconHourglass, 48),
+            m_CollectImage = slot.Icon(Art.Ui.GiftSmall, 82),
+            m_CollectAmount = slot.Title("", 26, 44, 34, 28, -28, Kit.Ink),
+            m_Loader = Stage.Loader(SparklesPath),
         });
     }
 }

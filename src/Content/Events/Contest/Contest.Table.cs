@@ -25,7 +25,9 @@ static partial class Contest
         // Between the introduction and the table no window dims the home.
         var background = Fading(root.FullBox("Background").Add(new Image { Color = Kit.Dusk.WithAlpha(0.45f) }).SceneObject);
         var frame = Frame.Of<GenericTweenWindow>(Words.Title, 740, 610);
-        var (body, headY, listY) = (frame.Body, frame.Top - 24, frame.Bottom - 8 + listHeight / 2);
+        var body = frame.Body;
+        var headY = frame.Top - 24;
+        var listY = frame.Bottom - 8 + listHeight / 2;
         frame.Window.CloseOnFadeClick = false;
         root.AddChild(frame.Root).Active = false;
 
@@ -49,18 +51,32 @@ static partial class Contest
 
         var table = root.Add(new LeaderboardUIController
         {
-            m_MainWindow = frame.Window, m_WindowInfo = rules, m_InfoTargetImage = rules.SceneObject.FindAll<Image>(inactiveToo: true).First(image => image.Sprite == Art.Board.GemRed),
+            m_MainWindow = frame.Window,
+            m_WindowInfo = rules,
+            m_InfoTargetImage = rules.SceneObject.FindAll<Image>(inactiveToo: true).First(image => image.Sprite == Art.Board.GemRed),
             m_CloseInfoButtonTutorialParticle = rules.SceneObject.Sparkles(y: -290),
-            m_BackgroundPanel = background, m_CloseButton = Fading(frame.Close!.SceneObject), m_LoaderPanel = Fading(loader),
+            m_BackgroundPanel = background,
+            m_CloseButton = Fading(frame.Close!.SceneObject),
+            m_LoaderPanel = Fading(loader),
             m_HostImage = frame.Host(Characters.Alder).SceneObject.Parent,
-            m_LeagueButton = league.Pressable(), m_LeagueIcon = league.Icon(Art.Ui.League1Beginner, 66, -107),
+            m_LeagueButton = league.Pressable(),
+            m_LeagueIcon = league.Icon(Art.Ui.League1Beginner, 66, -107),
             m_LeagueName = league.Label("", TypeSize.Heading, 200, 44, 36, alignment: TextAnchor.MiddleLeft).Bold(),
             m_TimerText = body.TimerPlate(x: frame.Width / 2 - 165, y: headY),
-            m_ScrollRect = list, m_PlayerInfoUIContainerSample = sample, m_UserInfoUIContainer = own, m_UserClampRect = above.Rectangle,
-            m_ContainerHeight = RowHeight, m_Spacing = RowSpacing, m_MinScrollTime = 1.3f,
-            m_WinnerCup = Rosettes(), m_GiftIcons = [Art.Ui.GiftLarge, Art.Ui.GiftMedium, Art.Ui.GiftSmall], m_DefaultGiftIcon = Art.Ui.GiftSmall,
+            m_ScrollRect = list,
+            m_PlayerInfoUIContainerSample = sample,
+            m_UserInfoUIContainer = own,
+            m_UserClampRect = above.Rectangle,
+            m_ContainerHeight = RowHeight,
+            m_Spacing = RowSpacing,
+            m_MinScrollTime = 1.3f,
+            m_WinnerCup = Rosettes(),
+            m_GiftIcons = [Art.Ui.GiftLarge, Art.Ui.GiftMedium, Art.Ui.GiftSmall],
+            m_DefaultGiftIcon = Art.Ui.GiftSmall,
             m_DefaultLeaderboardAvatarsCollection = Made.By(Profile.Avatars),
-            m_RewardBubble = Bubble(frame.Root), m_FingerOffset = new(-0.36f, 0, 0), m_OpenOffset = new(-0.1f, 0, 0),
+            m_RewardBubble = Bubble(frame.Root),
+            m_FingerOffset = new(-0.36f, 0, 0),
+            m_OpenOffset = new(-0.1f, 0, 0),
             m_InputLock = root.FullBox("Lock").Add(new Image { Color = Color.Clear }).Hidden().SceneObject,
         });
         // Windows come to the front of their parent as they open, and the lock has to stay above them.
@@ -109,16 +125,30 @@ static partial class Contest
         var holder = parent.Box("Bubble", 0, 0);
         var bubble = holder.Plate(Art.Ui.Tooltip, 300, 120);
         bubble.Rectangle.Pivot = new(1, 0.5f);
-        bubble.Add(new HorizontalLayoutGroup { Padding = new(24, 24, 14, 18), ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        bubble.Add(new HorizontalLayoutGroup
+        {
+            Padding = new(24, 24, 14, 18),
+            ChildAlignment = TextAnchor.MiddleCenter,
+            ChildWidth = ChildSizing.Keep,
+            ChildHeight = ChildSizing.Keep,
+        });
         bubble.Add(new SizeFitter(FitMode.PreferredSize, FitMode.Unconstrained));
         var entry = bubble.Box("Entry", 84, 88);
         return holder.Add(new RewardsCollectionPreviewUIBubble
         {
-            m_Panel = bubble.Add(new TweenPanel()).Hidden(), m_ParentRect = bubble.Rectangle,
-            m_Sample = entry.Add(new RewardPreviewUIBubble { m_IconImage = entry.Icon(Art.Ui.IconCoin, 68, y: 9), m_CountText = entry.Title("", 26, 84, 34, y: -29, rim: Kit.Ink) }),
+            m_Panel = bubble.Add(new TweenPanel()).Hidden(),
+            m_ParentRect = bubble.Rectangle,
+            m_Sample = entry.Add(new RewardPreviewUIBubble
+            {
+                m_IconImage = entry.Icon(Art.Ui.IconCoin, 68, y: 9),
+                m_CountText = entry.Title("", 26, 84, 34, y: -29, rim: Kit.Ink),
+            }),
         });
     }
 
-    static TweenPanel Fading(SceneObject part) =>
-        part.Add(new TweenPanel { m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad)], m_CloseInfo = [new(TweenType.Fade, CTweenEase.EaseInQuad)] }).Hidden();
+    static TweenPanel Fading(SceneObject part) => part.Add(new TweenPanel
+    {
+        m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad)],
+        m_CloseInfo = [new(TweenType.Fade, CTweenEase.EaseInQuad)],
+    }).Hidden();
 }

@@ -42,9 +42,14 @@ static partial class Contest
         var amount = way.Box("Amount", 0, 0, 196, -28);
         var entry = frame.Root.Add(new LeaderboardEventEntryUIController
         {
-            m_Window = frame.Window, m_DefaultText = Words.Collect, m_DescriptionText = body.Label("", TypeSize.Body, frame.Width, 92, y: 34),
-            m_Slider = bar, m_SliderText = way.Title("", 26, 200, 34, y: 1, rim: Kit.Ink), m_TargetImage = way.Icon(Art.Board.GemRed, 76, -196),
-            m_AmountBack = amount.Rectangle, m_RewardAmountText = amount.Title("", 28, 80, 36, rim: Kit.Ink),
+            m_Window = frame.Window,
+            m_DefaultText = Words.Collect,
+            m_DescriptionText = body.Label("", TypeSize.Body, frame.Width, 92, y: 34),
+            m_Slider = bar,
+            m_SliderText = way.Title("", 26, 200, 34, y: 1, rim: Kit.Ink),
+            m_TargetImage = way.Icon(Art.Board.GemRed, 76, -196),
+            m_AmountBack = amount.Rectangle,
+            m_RewardAmountText = amount.Title("", 28, 80, 36, rim: Kit.Ink),
             m_TimerText = body.TimerPlate(170, 42, frame.Width / 2 - 85, frame.Top - 26),
             m_ApplyButton = frame.Foot(Words.Play),
             m_CharacterPanel = Fading(frame.Host(Characters.Imola, mood: "happy").SceneObject.Parent!),
@@ -84,19 +89,31 @@ static partial class Contest
     {
         var frame = Frame.Of<DirectionWindow>(Words.Leagues, 560, 610);
         var ladder = frame.Body.Box("Ladder", frame.Width, 390, y: frame.Top - 190);
-        ladder.Add(new VerticalLayoutGroup { Spacing = 4, ChildAlignment = TextAnchor.UpperCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        ladder.Add(new VerticalLayoutGroup
+        {
+            Spacing = 4,
+            ChildAlignment = TextAnchor.UpperCenter,
+            ChildWidth = ChildSizing.Keep,
+            ChildHeight = ChildSizing.Keep,
+        });
         var step = ladder.Plate(Art.Ui.Row, frame.Width, 74, borders: 0.77f);
         var own = step.Plate(Art.Ui.RowOwn, frame.Width, 74, borders: 0.77f);
-        own.Shine(150, -150, 2);
+        const float iconX = -150, iconY = 2;
+        own.Shine(150, iconX, iconY);
         return frame.Root.Add(new LeaderboardLeagueInfoUIController
         {
-            m_MainWindow = frame.Window, m_LeaguesIcons = Fading(ladder), m_LeagueIconsParent = ladder.Transform, m_GrayscaleMaterial = Profile.Grey,
+            m_MainWindow = frame.Window,
+            m_LeaguesIcons = Fading(ladder),
+            m_LeagueIconsParent = ladder.Transform,
+            m_GrayscaleMaterial = Profile.Grey,
             m_LeaderboardLeagueIconSample = step.Add(new LeaderboardLeagueIcon
             {
-                m_Shine = own, m_LeagueIconImage = step.Icon(Art.Ui.League1Beginner, 74, -150, 2),
+                m_Shine = own,
+                m_LeagueIconImage = step.Icon(Art.Ui.League1Beginner, 74, iconX, iconY),
                 m_LeagueNameText = step.Label("", TypeSize.Heading, 290, 46, 55, 2, TextAnchor.MiddleLeft).Bold(),
             }),
-            m_Rules = Words.Rules, m_RulesText = frame.Body.Label("", 25, frame.Width, 92, y: frame.Bottom + 44),
+            m_Rules = Words.Rules,
+            m_RulesText = frame.Body.Label("", 25, frame.Width, 92, y: frame.Bottom + 44),
         }).Hidden().SceneObject;
     }
 
@@ -133,13 +150,20 @@ static partial class Contest
         frame.Foot(Texts.UiGeneral.Common.Continue).OnClick.Bind(frame.Window.CloseWindow);
         return frame.Root.Add(new LeagueReductionUIController
         {
-            m_MainWindow = frame.Window, m_Title = frame.Title, m_LeagueIcon = badge,
-            m_ResultText = frame.Body.Label("", TypeSize.Heading, frame.Width, 44, y: frame.Top - 194).Bold(Kit.Teal), m_Body = frame.Message(null, frame.Top - 216),
+            m_MainWindow = frame.Window,
+            m_Title = frame.Title,
+            m_LeagueIcon = badge,
+            m_ResultText = frame.Body.Label("", TypeSize.Heading, frame.Width, 44, y: frame.Top - 194).Bold(Kit.Teal),
+            m_Body = frame.Message(null, frame.Top - 216),
             m_Animation = badge.SceneObject.Add<ClipPlayer>(),
             m_IconEffecter = badge.SceneObject.Add(new LeaderboardUIIconEffect { m_TargetImage = badge, m_Material = melting }),
             m_ReductionClip = new("Sink", 1.4f, Scaling("", new(new(0, 1), new(0.7f, 0.84f), new(1.4f, 1)))),
             m_CantPromoteClip = new("Swell", 0.9f, Scaling("", new(new(0, 1), new(0.3f, 1.25f), new(0.6f, 0.95f), new(0.9f, 1)))),
-            m_TryAganeTitleText = Words.Over, m_ReductionBodyText = Words.Down, m_NoChangeBodyText = Words.Stay, m_GrateJobTitle = Words.Top, m_CantPromoteBody = Words.Highest,
+            m_TryAganeTitleText = Words.Over,
+            m_ReductionBodyText = Words.Down,
+            m_NoChangeBodyText = Words.Stay,
+            m_GrateJobTitle = Words.Top,
+            m_CantPromoteBody = Words.Highest,
         }).Hidden().SceneObject;
     }
 

@@ -23,12 +23,20 @@ static partial class Contest
         var manager = home.AddPart(new LeaderboardManager
         {
             m_Content = Made.By(Model),
-            m_EventButtonLoader = Stage.Loader(ButtonPath), m_EventButtonParent = home.Layout.LeftEvents.Transform,
-            m_EventEntryLoader = Stage.Loader(EntryPath), m_EventEntryParent = windows,
-            m_MainWindowLoader = Stage.Loader(TablePath), m_MainWindowParent = windows,
-            m_LeaderboardRewardWindowLoader = Stage.Loader(PrizePath), m_LeaderboardRewardWindowParent = windows,
-            m_LeaguesLoader = Stage.Loader(LeaguesPath), m_PromotionLoader = Stage.Loader(PromotionPath), m_ReductionLoader = Stage.Loader(ReductionPath),
-            m_StartLevelController = home.Find<StartLevelController>(), m_ManagersController = home.Managers, m_InterfaceController = home.Hud,
+            m_EventButtonLoader = Stage.Loader(ButtonPath),
+            m_EventButtonParent = home.Layout.LeftEvents.Transform,
+            m_EventEntryLoader = Stage.Loader(EntryPath),
+            m_EventEntryParent = windows,
+            m_MainWindowLoader = Stage.Loader(TablePath),
+            m_MainWindowParent = windows,
+            m_LeaderboardRewardWindowLoader = Stage.Loader(PrizePath),
+            m_LeaderboardRewardWindowParent = windows,
+            m_LeaguesLoader = Stage.Loader(LeaguesPath),
+            m_PromotionLoader = Stage.Loader(PromotionPath),
+            m_ReductionLoader = Stage.Loader(ReductionPath),
+            m_StartLevelController = home.Find<StartLevelController>(),
+            m_ManagersController = home.Managers,
+            m_InterfaceController = home.Hud,
             m_EntryTutorial = new Screenplay(home, "Contest entry").Tell(home.Dialogs.m_DialogWizard, "contest", "start").Collection,
             m_AnalyticsEvent = Services.Reports.ToAll(),
             m_InputBlocker = blocker.SceneObject,
@@ -61,8 +69,11 @@ static partial class Contest
         m_PlaceButtonIcons = Rosettes(),
         m_DefaultButtonIcon = Art.Ui.IconCup,
         m_EntryReward = new() { m_Rewards = [CristalReward.Create(10, Art.Ui.IconCrystal)] },
-        m_RegistrationCompletedText = Words.Entered, m_OnTimersCompletedText = Texts.UiGeneral.Common.TimeOver,
-        m_RegistrationReward = Words.Welcome, m_RewardTitle = Words.Prize, m_Top3RewardSubtitles = [Words.First, Words.Second, Words.Third],
+        m_RegistrationCompletedText = Words.Entered,
+        m_OnTimersCompletedText = Texts.UiGeneral.Common.TimeOver,
+        m_RegistrationReward = Words.Welcome,
+        m_RewardTitle = Words.Prize,
+        m_Top3RewardSubtitles = [Words.First, Words.Second, Words.Third],
         m_ResultText = Words.Result,
         m_LeftCharacterSettings = new() { CharacterAsset = Made.By(Cast.Imola), Emotion = (int)Mood.Happy },
     };
@@ -75,8 +86,10 @@ static partial class Contest
         root.Name = "Contest";
         var button = root.Add(new LeaderboardEventButton
         {
-            m_LeaderboardButton = made.Button, m_TimerText = made.Time,
-            m_ButtonIcon = medallion.Child("Icon")!.Get<Image>(), m_TargetIcon = medallion.Icon(Art.Board.GemRed, 42, 36, 30),
+            m_LeaderboardButton = made.Button,
+            m_TimerText = made.Time,
+            m_ButtonIcon = medallion.Child("Icon")!.Get<Image>(),
+            m_TargetIcon = medallion.Icon(Art.Board.GemRed, 42, 36, 30),
         });
         button.m_ScoreAnimation = Scores.Beside(root, button.m_OnScoreChanged, side: 1);
         return root;

@@ -31,8 +31,9 @@ static class Kitten
 
         var info = Frame.Of<DirectionWindow>(Texts.UiEvents.Kitten.Title, 680, 590);
         info.Root.Name = "Kitten window";
+        const float catSize = 88, catX = -50, catY = 2;
         var banner = Banner(info, Art.Kitten.Banner);
-        var cat = Figure(banner.SceneObject, 88, -50, 2);
+        var cat = Figure(banner.SceneObject, catSize, catX, catY);
         var food = Bowl(banner.SceneObject);
         var bar = Bar(info.Body, 470, -36, -48);
         info.Message(Texts.UiEvents.Kitten.Rules, top: -78);
@@ -42,7 +43,7 @@ static class Kitten
         var thanks = Frame.Of<DirectionWindow>(Texts.UiEvents.Kitten.Full, 680, 540);
         thanks.Root.Name = "Kitten's thanks";
         var feast = Banner(thanks, Art.Kitten.BannerFinish);
-        var fed = Figure(feast.SceneObject, 88, -50, 2);
+        var fed = Figure(feast.SceneObject, catSize, catX, catY);
         (fed.Data, fed.StartAnimation) = (Made.By(KittenFigures.Kitten), "purr");
         Bowl(feast.SceneObject);
         feast.SceneObject.Sparkles().PlaysWhenEnabled = true;
@@ -53,13 +54,29 @@ static class Kitten
         {
             m_FeedKittenEventManager = home.AddPart(new FeedKittenMetaEventManager
             {
-                m_EventIcon = button.Root, m_InfoButton = button.Button, m_EventTimerText = button.Time, m_InfoWindowText = time,
-                m_EventInfoWindow = home.Add(info), m_EventCompleteWindow = home.Add(thanks),
-                m_ProgressBackground = bar.Back, m_ProgressForeground = bar.Fill, m_ProgressText = info.Body.Label("", TypeSize.Number, 80, 44, 258, -46).Bold(Kit.Teal),
-                m_BannerImage = banner, m_BannerPath = Art.Kitten.Banner.Name, m_BannerFinishImage = feast, m_BannerFinishPath = Art.Kitten.BannerFinish.Name,
-                m_FoodImages = food, m_GiftSprites = GiftPictures, m_RewardsList = Gifts, m_GiftTemplate = GiftPreview(info.Body, 74, opensUp: true), m_GiftOffset = new(20, 6),
-                m_CatSpine = cat, m_DataAssetPath = KittenFigures.KittenPath, m_IdleKeys = ["wait", "beg"],
-                m_MeowEventString = KittenFigures.Meow, m_MeowSoundController = Audio.Sound(info.Root, Sounds.KittenMeow, 0.5f),
+                m_EventIcon = button.Root,
+                m_InfoButton = button.Button,
+                m_EventTimerText = button.Time,
+                m_InfoWindowText = time,
+                m_EventInfoWindow = home.Add(info),
+                m_EventCompleteWindow = home.Add(thanks),
+                m_ProgressBackground = bar.Back,
+                m_ProgressForeground = bar.Fill,
+                m_ProgressText = info.Body.Label("", TypeSize.Number, 80, 44, 258, -46).Bold(Kit.Teal),
+                m_BannerImage = banner,
+                m_BannerPath = Art.Kitten.Banner.Name,
+                m_BannerFinishImage = feast,
+                m_BannerFinishPath = Art.Kitten.BannerFinish.Name,
+                m_FoodImages = food,
+                m_GiftSprites = GiftPictures,
+                m_RewardsList = Gifts,
+                m_GiftTemplate = GiftPreview(info.Body, 74, opensUp: true),
+                m_GiftOffset = new(20, 6),
+                m_CatSpine = cat,
+                m_DataAssetPath = KittenFigures.KittenPath,
+                m_IdleKeys = ["wait", "beg"],
+                m_MeowEventString = KittenFigures.Meow,
+                m_MeowSoundController = Audio.Sound(info.Root, Sounds.KittenMeow, 0.5f),
             }),
         });
     }
@@ -73,12 +90,26 @@ static class Kitten
         var bar = Bar(panel, 256, 0, -50);
         level.AddEvent(new FeedKittenGameEventController
         {
-            m_RootTransform = root.Transform, m_EventWindow = panel.Add(new TweenPanel { m_OpenTime = 0.3f }).Hidden(), m_Floor = floor,
-            m_ProgressBackground = bar.Back, m_ProgressForeground = bar.Fill, m_ProgressText = panel.Title("", 26, 80, 34, -88, 52, Kit.Teal),
-            m_RewardsList = Gifts, m_GiftSprites = GiftPictures, m_GiftTemplate = GiftPreview(panel, 54, opensUp: false), m_GiftOffset = new(32, 4),
-            m_CatSpine = cat, m_FoodSpine = bowl, m_SpinePaths = [KittenFigures.KittenPath, KittenFigures.BowlPath],
-            m_CatIdleKeys = ["ask", "sit"], m_CatHappyKeys = ["eat", "purr"], m_FoodActiveKeys = KittenFigures.Filling, m_FoodStaticKeys = KittenFigures.Holding,
-            m_MeowEventString = KittenFigures.Meow, m_MeowSoundController = Audio.Sound(root, Sounds.KittenMeow, 0.5f), m_AnalyticsEvent = Services.Reports.ToAll(),
+            m_RootTransform = root.Transform,
+            m_EventWindow = panel.Add(new TweenPanel { m_OpenTime = 0.3f }).Hidden(),
+            m_Floor = floor,
+            m_ProgressBackground = bar.Back,
+            m_ProgressForeground = bar.Fill,
+            m_ProgressText = panel.Title("", 26, 80, 34, -88, 52, Kit.Teal),
+            m_RewardsList = Gifts,
+            m_GiftSprites = GiftPictures,
+            m_GiftTemplate = GiftPreview(panel, 54, opensUp: false),
+            m_GiftOffset = new(32, 4),
+            m_CatSpine = cat,
+            m_FoodSpine = bowl,
+            m_SpinePaths = [KittenFigures.KittenPath, KittenFigures.BowlPath],
+            m_CatIdleKeys = ["ask", "sit"],
+            m_CatHappyKeys = ["eat", "purr"],
+            m_FoodActiveKeys = KittenFigures.Filling,
+            m_FoodStaticKeys = KittenFigures.Holding,
+            m_MeowEventString = KittenFigures.Meow,
+            m_MeowSoundController = Audio.Sound(root, Sounds.KittenMeow, 0.5f),
+            m_AnalyticsEvent = Services.Reports.ToAll(),
         });
     }
 
@@ -127,7 +158,9 @@ static class Kitten
         var line = bubble.Tooltip(size * 2.1f, size * 1.36f, y: way * (size * 0.68f + 20), pointsUp: !opensUp).Line(size * 2, size, y: 4, spacing: 4);
         var preview = gift.Add(new FeedCatGiftPreview
         {
-            m_GiftIcon = icon, m_Bubble = bubble.Transform, m_GiftsAnchor = line.Transform,
+            m_GiftIcon = icon,
+            m_Bubble = bubble.Transform,
+            m_GiftsAnchor = line.Transform,
             m_RewardTemplate = line.RewardPreview<SimpleRewardPreview>(size * 0.8f).Hidden(),
         });
         icon.SceneObject.Pressable().OnClick.Bind(preview.Click);

@@ -49,7 +49,11 @@ static class KittenFigures
     public static SkeletonData Bowl()
     {
         var bowl = new SkeletonBuilder("Bowl", 128, 128).Bone("bowl", 64, 110);
-        foreach (var (i, food) in Food.Index().Reverse()) bowl.Bone($"food {i}", 64, 60, "bowl").Slot($"food {i}", $"food {i}", "").Part($"food {i}", food, "food");
+        foreach (var (i, food) in Food.Index().Reverse())
+        {
+            var name = $"food {i}";
+            bowl.Bone(name, 64, 60, "bowl").Slot(name, name, "").Part(name, food, "food");
+        }
         bowl.Slot("bowl", "bowl").Part("bowl", Art.Kitten.Bowl);
         foreach (var (count, name) in Holding.Index()) bowl.Animation(name, 0.01f, move => move.Hold(count));
         foreach (var (last, name) in Filling.Index())

@@ -40,9 +40,12 @@ static class EventRooms
 
         home.AddModule(new RoomEventSceneModuleBehaviour
         {
-            m_EventManagers = { [RoomType.Holiday] = holiday, [RoomType.Special] = special }, m_InterfaceController = home.Hud, m_ManagersController = home.Managers,
+            m_EventManagers = { [RoomType.Holiday] = holiday, [RoomType.Special] = special },
+            m_InterfaceController = home.Hud,
+            m_ManagersController = home.Managers,
         });
-        home.AddPart(new HolidayEventLiveOpsImpl { m_CharacterLoaders = [.. Cast.All.Select(character => new ResourceObjectLoader { m_ResourcesPath = $"Story/{character.Name}" })] });
+        var characters = Cast.All.Select(character => new ResourceObjectLoader { m_ResourcesPath = $"Story/{character.Name}" });
+        home.AddPart(new HolidayEventLiveOpsImpl { m_CharacterLoaders = [.. characters] });
     }
 
     public static void AddTo(LevelScene level)
@@ -75,14 +78,21 @@ static class EventRooms
     {
         const float photoWidth = 380, wordsWidth = 350;
         var frame = Frame.Of<DirectionWindow>(null, 880, 590);
-        var (body, left, right) = (frame.Body, (photoWidth - frame.Width) / 2 + 10, (frame.Width - wordsWidth) / 2);
+        var body = frame.Body;
+        var left = (photoWidth - frame.Width) / 2 + 10;
+        var right = (frame.Width - wordsWidth) / 2;
         // On the wood and not on the window: there, closing would count as going in.
         var card = body.Add(new EventRoomPreviewAnnouncement
         {
-            m_Icon = RoomProgress.Photo(body, photoWidth, left, 100), m_AddStartIn = true, m_TimerText = body.TimerPlate(330, 48, right + 8, 10),
-            m_Button = frame.Foot(null), m_OpenString = runs ? Texts.UiRooms.Card.Open : Texts.UiGeneral.Common.Ok,
+            m_Icon = RoomProgress.Photo(body, photoWidth, left, 100),
+            m_AddStartIn = true,
+            m_TimerText = body.TimerPlate(330, 48, right + 8, 10),
+            m_Button = frame.Foot(null),
+            m_OpenString = runs ? Texts.UiRooms.Card.Open : Texts.UiGeneral.Common.Ok,
         });
-        (card.m_Icon.Sprite, card.m_Button.Name, card.m_ButtonText) = (Assets.Picture(room.PreviewPicture), runs ? "Go in" : "Ok", card.m_Button.Caption());
+        card.m_Icon.Sprite = Assets.Picture(room.PreviewPicture);
+        card.m_Button.Name = runs ? "Go in" : "Ok";
+        card.m_ButtonText = card.m_Button.Caption();
         card.m_OnLableText.Bind(frame.Title, nameof(Text.Content));
         card.m_DescriptionText.Bind(body.Label("", TypeSize.Body, wordsWidth, 160, right, 130), nameof(Text.Content));
         if (!runs) body.Ribbon(Texts.UiRooms.Card.Soon, 320, 66, left, 4);
@@ -106,7 +116,9 @@ static class EventRooms
     {
         var made = HomeHud.AddEventButton(column, icon);
         var medallion = made.Button.SceneObject;
-        (button.m_TargetButton, button.m_IconUIImage, button.m_Flag) = (made.Button, medallion.Child("Icon")!.Get<Image>(), [medallion.Icon(Art.Ui.IconHourglass, 44, 34, 30)]);
+        button.m_TargetButton = made.Button;
+        button.m_IconUIImage = medallion.Child("Icon")!.Get<Image>();
+        button.m_Flag = [medallion.Icon(Art.Ui.IconHourglass, 44, 34, 30)];
         button.m_TimerListener.m_OnTextChanged.Bind(made.Time, nameof(Text.Content));
         return made.Root.Add(button).Hidden();
     }
@@ -114,14 +126,27 @@ static class EventRooms
     static T Manager<T>(HomeScene home, RoomPlan room, RoomEventButton button, string announcement, string invitation, T manager) where T : MetaEventManager
     {
         home.AddPart(manager);
-        (manager.m_RoomType, manager.m_InterfacePart, manager.m_FurnitureShopsManager) = (room.Kind, button, home.Controller.m_FurnitureShopsManager);
-        (manager.m_PopupContainer, manager.m_StartsIn, manager.m_EndsIn) = (home.Windows.Rectangle, Words.StartsIn, Words.EndsIn);
+        manager.m_RoomType = room.Kind;
+        manager.m_InterfacePart = button;
+        manager.m_FurnitureShopsManager = home.Controller.m_FurnitureShopsManager;
+        manager.m_PopupContainer = home.Windows.Rectangle;
+        manager.m_StartsIn = Words.StartsIn;
+        manager.m_EndsIn = Words.EndsIn;
         manager._previewWindows = new() { [EventStatement.InCooldown] = Stage.Loader(announcement), [EventStatement.InProgress] = Stage.Loader(invitation) };
         manager.m_ButtonView = button.m_IconUIImage.SceneObject.Add(new LoopedScaleView
         {
-            m_EndScaleValue = new(1.16f, 1.16f, 1), m_Time = 0.3f, m_TweenLoopCount = 4, m_LoopType = LoopKind.ThereAndBack, m_TweenEase = Ease.InOutSine, m_EndDelay = 2, m_IsSequenceLoop = true,
+            m_EndScaleValue = new(1.16f, 1.16f, 1),
+            m_Time = 0.3f,
+            m_TweenLoopCount = 4,
+            m_LoopType = LoopKind.ThereAndBack,
+            m_TweenEase = Ease.InOutSine,
+            m_EndDelay = 2,
+            m_IsSequenceLoop = true,
         });
-        manager.m_Tutorial = new Screenplay(home, $"{room.Name} invitation").Tell(home.Dialogs.m_DialogWizard, room.Name, "invitation").Call(manager.FinishTutorial).Collection;
+        manager.m_Tutorial = new Screenplay(home, $"{room.Name} invitation")
+            .Tell(home.Dialogs.m_DialogWizard, room.Name, "invitation")
+            .Call(manager.FinishTutorial)
+            .Collection;
         return manager;
     }
 }

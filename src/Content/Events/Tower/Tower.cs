@@ -35,9 +35,14 @@ static class Tower
             m_ViewContainer = new() { m_ContentLoader = Stage.Loader(TowerWindow.Path), m_Parent = home.Windows.Transform },
             m_ButtonViewContainer = new() { m_ContentLoader = Stage.Loader(ButtonPath), m_Parent = home.Layout.LeftEvents.Transform },
             m_EndGameViewContainer = new() { m_ContentLoader = Stage.Loader(EndOfContent.Path), m_Parent = home.Windows.Transform },
-            m_StartEventViewContainer = Small(StartPath), m_RestartEventViewContainer = Small(RestartPath),
-            m_FinishEventViewContainer = Small(FinishPath), m_NewLevelsViewContainer = Small(NewLevelsPath),
-            m_Model = Made.By(Model), m_StartLevelController = start, m_LifeShopController = home.Find<LifeShopController>(), m_WindowManager = home.Windows,
+            m_StartEventViewContainer = Small(StartPath),
+            m_RestartEventViewContainer = Small(RestartPath),
+            m_FinishEventViewContainer = Small(FinishPath),
+            m_NewLevelsViewContainer = Small(NewLevelsPath),
+            m_Model = Made.By(Model),
+            m_StartLevelController = start,
+            m_LifeShopController = home.Find<LifeShopController>(),
+            m_WindowManager = home.Windows,
         });
         home.Find<NotEnoughCurrencyController>().m_TowerOfChampionsWizard = wizard;
         home.AddPart(new TowerOfChampionsLiveOpsImpl { m_Wizard = wizard, m_DefaultConfig = new("Tower settings", """{ "enabled": false }""") });
@@ -50,7 +55,12 @@ static class Tower
     {
         level.Main.m_SceneController.m_TowerOfChampionsSceneLoader = Cover;
         level.AddEvent(new TowerOfChampionsEventController { m_Model = Made.By(Model), m_Reward = new TowerOfChampionsFloorUpReward { m_Icon = Art.Tower.Icon } });
-        level.AddBackground("tower", new TowerOfChampionsBackgroundStorageBackgroundSource { m_Storage = Made.By(Backgrounds), m_Key = SkyKey, m_BackGroundColor = Color.Parse("#B8C0D8") });
+        level.AddBackground("tower", new TowerOfChampionsBackgroundStorageBackgroundSource
+        {
+            m_Storage = Made.By(Backgrounds),
+            m_Key = SkyKey,
+            m_BackGroundColor = Color.Parse("#B8C0D8"),
+        });
     }
 
     [Asset("Tower/Model")]
@@ -85,7 +95,8 @@ static class Tower
         foreach (var (x, y, width) in new[] { (-440, 190, 420), (450, 120, 380), (-330, -220, 620), (350, -240, 660), (0, -250, 560) })
         {
             var way = -Vector2.Normalize(new(x, y)) * 520;
-            sky.Picture(Art.Tower.Cloud, width, x - way.X, y - way.Y).SceneObject.Add(new CTweenMoveLocalView { Offset = way, m_RandomYValue = 0, Ease = CTweenEase.EaseOutCubic });
+            var cloud = sky.Picture(Art.Tower.Cloud, width, x - way.X, y - way.Y).SceneObject;
+            cloud.Add(new CTweenMoveLocalView { Offset = way, m_RandomYValue = 0, Ease = CTweenEase.EaseOutCubic });
         }
         return root;
     }
@@ -137,16 +148,24 @@ static class Tower
         made.Add(new RulesManager
         {
             m_ScrollRect = made.Add(new ClampedScrollRect { Viewport = view.Rectangle, Content = cards.Rectangle, m_SideScale = 1 }),
-            m_RuleRoot = cards.Rectangle, m_RulePointRoot = made.Line(width, 36, y: -height / 2 - 12, spacing: 0).Rectangle,
+            m_RuleRoot = cards.Rectangle,
+            m_RulePointRoot = made.Line(width, 36, y: -height / 2 - 12, spacing: 0).Rectangle,
             m_RuleSample = card.Add(new RuleView
             {
                 m_RuleImage = card.Picture(Art.Tower.RuleClimb, 276, y: 74),
-                m_TitleText = card.Label("", 30, width - 16, 42, y: -44).Bold(Kit.Teal), m_DescriptionText = card.Label("", 24, width - 16, 100, y: -116),
+                m_TitleText = card.Label("", 30, width - 16, 42, y: -44).Bold(Kit.Teal),
+                m_DescriptionText = card.Label("", 24, width - 16, 100, y: -116),
             }).Hidden(),
-            m_RulePointSample = point.Add(new RulePointView { m_Button = point.Pressable(), m_ActiveImage = Dot(26, Kit.Teal), m_InActiveImage = Dot(20, Kit.Ink.WithAlpha(0.3f)) }).Hidden(),
+            m_RulePointSample = point.Add(new RulePointView
+            {
+                m_Button = point.Pressable(),
+                m_ActiveImage = Dot(26, Kit.Teal),
+                m_InActiveImage = Dot(20, Kit.Ink.WithAlpha(0.3f)),
+            }).Hidden(),
             m_RuleInfos =
             [
-                Rule(Art.Tower.RuleClimb, Words.Climb.Title, Words.Climb.Words), Rule(Art.Tower.RuleSafe, Words.Safe.Title, Words.Safe.Words),
+                Rule(Art.Tower.RuleClimb, Words.Climb.Title, Words.Climb.Words),
+                Rule(Art.Tower.RuleSafe, Words.Safe.Title, Words.Safe.Words),
                 Rule(Art.Tower.RulePrize, Words.Prize.Title, Words.Prize.Words),
             ],
         });

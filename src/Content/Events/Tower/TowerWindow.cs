@@ -54,8 +54,16 @@ static class TowerWindow
     /// <summary>Covers the screen, and slides in from one side of it.</summary>
     static CTweenMoveFromToAnchors Side(SceneObject window, int side)
     {
-        var (made, away) = (window.FullBox(side < 0 ? "Left" : "Right"), new Vector2(0.35f * side, 0));
-        return made.Add(new CTweenMoveFromToAnchors { m_RectTransform = made.Rectangle, m_StartMin = away, m_StartMax = away + Vector2.One, m_EndMin = Vector2.Zero, m_EndMax = Vector2.One });
+        var made = window.FullBox(side < 0 ? "Left" : "Right");
+        var away = new Vector2(0.35f * side, 0);
+        return made.Add(new CTweenMoveFromToAnchors
+        {
+            m_RectTransform = made.Rectangle,
+            m_StartMin = away,
+            m_StartMax = away + Vector2.One,
+            m_EndMin = Vector2.Zero,
+            m_EndMax = Vector2.One,
+        });
     }
 
     static SceneObject Layer(SceneObject parent, string name, int order) => parent.FullBox(name).Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = order }).SceneObject;
@@ -99,7 +107,9 @@ static class TowerWindow
         climber.Rectangle.Pivot = new(0.5f, 0);
         climber.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = ClimberOrder });
         climber.Add(new PlayerAvatarView { m_AvatarUI = climber.Avatar(100) });
-        (view.m_PlayerIcon, tutorial.m_PlayerAvatar, tutorial.m_Particle) = (climber.Rectangle, climber, loose.Sparkles());
+        view.m_PlayerIcon = climber.Rectangle;
+        tutorial.m_PlayerAvatar = climber;
+        tutorial.m_Particle = loose.Sparkles();
 
         var tip = loose.Box("Tip", 0, 0);
         tip.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = TipOrder });
@@ -118,9 +128,15 @@ static class TowerWindow
         return floor.Add(new FloorView
         {
             // A balcony has its number on the right, which must not reach the corner stones.
-            m_LeftView = floor.Box("Left", 0, 0, -100, -12).Transform, m_RightView = floor.Box("Right", 0, 0, 56, -12).Transform,
+            m_LeftView = floor.Box("Left", 0, 0, -100, -12).Transform,
+            m_RightView = floor.Box("Right", 0, 0, 56, -12).Transform,
             m_BalconySample = Made.By(Balcony).Get<BalconyView>(),
-            m_BalconySprites = { [BalconyViewState.Ready] = Art.Ui.BalconyUnsafe, [BalconyViewState.Safe] = Art.Ui.BalconySafe, [BalconyViewState.Completed] = Art.Tower.BalconyDone },
+            m_BalconySprites =
+            {
+                [BalconyViewState.Ready] = Art.Ui.BalconyUnsafe,
+                [BalconyViewState.Safe] = Art.Ui.BalconySafe,
+                [BalconyViewState.Completed] = Art.Tower.BalconyDone,
+            },
         }).SceneObject;
     }
 
@@ -131,8 +147,10 @@ static class TowerWindow
         var balcony = new SceneObject("Balcony", new Rectangle(123, 158));
         return balcony.Add(new BalconyView
         {
-            ImageView = balcony.Picture(Art.Ui.BalconySafe, 123), AvatarView = balcony.Box("Stand", 0, 0, y: -60).Transform,
-            ImageFloorIndex = balcony.Picture(Art.Ui.BadgeGreen, 60, x, y), ImageComplete = balcony.Icon(Art.Ui.IconCheck, 52, x, y),
+            ImageView = balcony.Picture(Art.Ui.BalconySafe, 123),
+            AvatarView = balcony.Box("Stand", 0, 0, y: -60).Transform,
+            ImageFloorIndex = balcony.Picture(Art.Ui.BadgeGreen, 60, x, y),
+            ImageComplete = balcony.Icon(Art.Ui.IconCheck, 52, x, y),
             FloorIndexText = balcony.Title("1", 34, 50, 44, x, y + 2, rim: Kit.Ink),
         }).SceneObject;
     }
@@ -144,8 +162,9 @@ static class TowerWindow
     {
         var panel = side.Plate(Art.Ui.Panel, PanelWidth, 380, SideX, 60, 0.7f);
         panel.Ribbon(Words.AtTheTop, 350, 80, y: 173);
-        panel.Shine(190, -96, 74);
-        var chest = panel.Icon(Art.Ui.Chest, 120, -96, 74);
+        const float chestX = -96, chestY = 74;
+        panel.Shine(190, chestX, chestY);
+        var chest = panel.Icon(Art.Ui.Chest, 120, chestX, chestY);
         var frames = panel.Line(190, 96, 66, 72, spacing: 0);
         view.m_RewardFrames = [Worn(frames, 92), Worn(frames, 92)];
         var row = panel.Paper(PanelWidth - 60, 104, y: -42).Line(PanelWidth - 76, 96, spacing: 6);
@@ -185,15 +204,29 @@ static class TowerWindow
         box.Add<CanvasGroup>();
         return made.Add(new AnimationRewardFromBox
         {
-            m_AnimationPanel = panel, m_BlackoutImage = shade, m_AppearWaitItems = [words], m_HideItems = [words, shade], m_ShowWaitItems = [collect.SceneObject], m_ButtonCollect = collect,
+            m_AnimationPanel = panel,
+            m_BlackoutImage = shade,
+            m_AppearWaitItems = [words],
+            m_HideItems = [words, shade],
+            m_ShowWaitItems = [collect.SceneObject],
+            m_ButtonCollect = collect,
             m_BoxView = box.Add(new BoxViewController
             {
-                m_ClosedBoxImage = Standing(Art.Ui.Chest), m_OpenedBoxImage = Standing(Art.Ui.ChestOpen), m_Particle = box.Sparkles(), m_OpenSound = Sounds.ChestOpen,
+                m_ClosedBoxImage = Standing(Art.Ui.Chest),
+                m_OpenedBoxImage = Standing(Art.Ui.ChestOpen),
+                m_Particle = box.Sparkles(),
+                m_OpenSound = Sounds.ChestOpen,
             }),
-            m_BoxOriginalView = origin, m_RewardViewRoot = panel.Line(1000, 160, spacing: 90).Rectangle, m_RewardSpawnRoot = panel.FullBox("Rewards").Transform,
-            m_RewardSample = Made.By(Prize).Get<BonusRewardView>(), m_BoxShowEasy = CTweenEase.EaseInOutCubic, m_RewardShowEasy = CTweenEase.EaseOutBack,
-            m_LeftTop = panel.Box("Counters", 0, 0, 400, -52).Hang(0, 1).Transform, m_RightBottom = panel.Box("Corner", 0, 0, -130, 130).Hang(1, 0).Transform,
-            m_ArrivalSound = Sounds.Reward, m_CounterKeys = [HudKeys.Live, HudKeys.Cristal],
+            m_BoxOriginalView = origin,
+            m_RewardViewRoot = panel.Line(1000, 160, spacing: 90).Rectangle,
+            m_RewardSpawnRoot = panel.FullBox("Rewards").Transform,
+            m_RewardSample = Made.By(Prize).Get<BonusRewardView>(),
+            m_BoxShowEasy = CTweenEase.EaseInOutCubic,
+            m_RewardShowEasy = CTweenEase.EaseOutBack,
+            m_LeftTop = panel.Box("Counters", 0, 0, 400, -52).Hang(0, 1).Transform,
+            m_RightBottom = panel.Box("Corner", 0, 0, -130, 130).Hang(1, 0).Transform,
+            m_ArrivalSound = Sounds.Reward,
+            m_CounterKeys = [HudKeys.Live, HudKeys.Cristal],
         });
 
         Image Standing(Sprite picture)
@@ -220,9 +253,17 @@ static class TowerWindow
         var (panel, shade, words) = Ceremony(made, Words.ChooseFrame, titleY: 210);
         return made.Add(new AnimationRewardFrames
         {
-            m_FrameAnimationPanel = panel, m_BlackoutImage = shade, m_AppearWaitItems = [words], m_FrameSample = Made.By(Choice).Get<PlayerFrameUIToggle>(),
-            m_AddedTimeSample = Made.By(AddedTime), m_RootFrames = panel.Line(1200, 240, y: -10, spacing: 150).Rectangle, m_RootSpawnedFrames = panel.FullBox("Choices").Transform,
-            m_ButtonApplyFrame = panel.Button(Words.Wear, y: -230), m_ApplyFrameParticle = panel.Sparkles(), m_ApplySound = Sounds.GiftOpen, m_AcceptFrameWindow = Confirmation(made),
+            m_FrameAnimationPanel = panel,
+            m_BlackoutImage = shade,
+            m_AppearWaitItems = [words],
+            m_FrameSample = Made.By(Choice).Get<PlayerFrameUIToggle>(),
+            m_AddedTimeSample = Made.By(AddedTime),
+            m_RootFrames = panel.Line(1200, 240, y: -10, spacing: 150).Rectangle,
+            m_RootSpawnedFrames = panel.FullBox("Choices").Transform,
+            m_ButtonApplyFrame = panel.Button(Words.Wear, y: -230),
+            m_ApplyFrameParticle = panel.Sparkles(),
+            m_ApplySound = Sounds.GiftOpen,
+            m_AcceptFrameWindow = Confirmation(made),
         });
     }
 
@@ -235,7 +276,8 @@ static class TowerWindow
         var (light, avatar) = (made.Shine(400).Hidden(), made.Avatar(210));
         return made.Add(new PlayerFrameUIToggle
         {
-            m_Icon = avatar, bgSelect = [light.SceneObject, made.Icon(Art.Ui.IconCheck, 76, 74, -70).Hidden().SceneObject],
+            m_Icon = avatar,
+            bgSelect = [light.SceneObject, made.Icon(Art.Ui.IconCheck, 76, 74, -70).Hidden().SceneObject],
             m_Toggle = made.Add(new Toggle { TargetGraphic = avatar.m_FrameImage }),
         }).SceneObject;
     }
@@ -257,8 +299,11 @@ static class TowerWindow
         var (decline, accept) = frame.Foot(Texts.UiGeneral.Common.Cancel, Words.Wear);
         return parent.Add(new AcceptChangeFrame
         {
-            m_Window = frame.Window, m_AcceptButton = accept, m_DeclineButton = decline,
-            m_CurrentFrame = Worn(frame.Body, 140, -120, frame.Top - 76), m_NewFrame = Worn(frame.Body, 140, 120, frame.Top - 76),
+            m_Window = frame.Window,
+            m_AcceptButton = accept,
+            m_DeclineButton = decline,
+            m_CurrentFrame = Worn(frame.Body, 140, -120, frame.Top - 76),
+            m_NewFrame = Worn(frame.Body, 140, 120, frame.Top - 76),
         });
     }
 }

@@ -39,15 +39,22 @@ static class WinStreak
     {
         m_WinstreakManager = home.AddPart(new WinstreakEventManager
         {
-            m_Model = Made.By(Model), m_SceneLoader = new() { m_Loader = Stage.Loader(CoverPath) }, m_SceneController = home.Controller,
-            m_ViewParent = home.Windows.Transform, m_ButtonParent = home.Layout.LeftEvents.Transform, m_ProgressShieldTransform = AboveWindows(home),
+            m_Model = Made.By(Model),
+            m_SceneLoader = new() { m_Loader = Stage.Loader(CoverPath) },
+            m_SceneController = home.Controller,
+            m_ViewParent = home.Windows.Transform,
+            m_ButtonParent = home.Layout.LeftEvents.Transform,
+            m_ProgressShieldTransform = AboveWindows(home),
             m_StartLevelController = home.Find<StartLevelController>(),
         }),
     });
 
     public static void AddTo(LevelScene level) => level.AddEvent(new WinStreakGameEventController
     {
-        m_Model = Made.By(Model), m_ViewParent = AboveWindows(level), m_WarningText = Words.Warning, m_LevelCondition = level.Panels.level_condition,
+        m_Model = Made.By(Model),
+        m_ViewParent = AboveWindows(level),
+        m_WarningText = Words.Warning,
+        m_LevelCondition = level.Panels.level_condition,
     });
 
     public static void AddTo(StoryScene story) => story.Teller.m_EventDialogStarters =
@@ -55,7 +62,8 @@ static class WinStreak
         .. story.Teller.m_EventDialogStarters,
         new WinStreakDialogStarter
         {
-            m_EventTrigger = new RepoTrigger(IntroKey), m_EventSkin = Skin,
+            m_EventTrigger = new RepoTrigger(IntroKey),
+            m_EventSkin = Skin,
             m_WinStreakIntroTutorial = new Screenplay(story, "Win streak").Wait(0.8f).Tell(story.Find<DialogWizard>(), "win-streak", "introduction").Behaviour,
         },
     ];
@@ -80,15 +88,25 @@ static class WinStreak
             ["Bomb"] = new SingleDynamiteReward { m_Icon = Art.Board.Power2Bomb, m_Attributes = [Bomb] },
             ["TwoBombs"] = new Booster0Reward { m_Icon = Art.Ui.PreBombs, m_Attributes = [Bomb, Bomb] },
             ["Rainbow"] = new Booster1Reward { m_Icon = Art.Ui.PreRainbow, m_Attributes = [new(AttributeType.Rainbow)] },
-            ["Turns"] = new TurnsReward { m_Icon = Art.Ui.IconMoves, m_Attributes = [new(AttributeType.AddTurns)], m_ViewPrefab = Made.By(Moves).Get<BoosterRewardUIView>() },
+            ["Turns"] = new TurnsReward
+            {
+                m_Icon = Art.Ui.IconMoves,
+                m_Attributes = [new(AttributeType.AddTurns)],
+                m_ViewPrefab = Made.By(Moves).Get<BoosterRewardUIView>(),
+            },
         },
         m_Skins =
         {
             [Skin] = new()
             {
-                ViewLoader = Stage.Loader(WindowPath), ButtonLoader = Stage.Loader(ButtonPath), ProgressShieldLoader = Stage.Loader(HomeShieldPath),
-                GameViewLoader = Stage.Loader(BonusPath), GameProgressShieldLoader = Stage.Loader(ShieldPath), GameLoseWarningShieldLoader = Stage.Loader(WarningPath),
-                m_StartDialogFadeString = Words.Meanwhile, m_IntroTriggerKey = IntroKey,
+                ViewLoader = Stage.Loader(WindowPath),
+                ButtonLoader = Stage.Loader(ButtonPath),
+                ProgressShieldLoader = Stage.Loader(HomeShieldPath),
+                GameViewLoader = Stage.Loader(BonusPath),
+                GameProgressShieldLoader = Stage.Loader(ShieldPath),
+                GameLoseWarningShieldLoader = Stage.Loader(WarningPath),
+                m_StartDialogFadeString = Words.Meanwhile,
+                m_IntroTriggerKey = IntroKey,
             },
         },
     };
@@ -104,11 +122,16 @@ static class WinStreak
         var frame = Frame.Of<DirectionWindow>(Words.Title, 940, 590);
         frame.Body.Label(Words.Rules, 26, frame.Width, 68, y: frame.Top - 34);
         var row = frame.Body.Line(frame.Width, 300, y: 0, spacing: 6);
-        var stages = Flames.Select((flame, i) => (Open: StageCard(row, flame, i + 1, isReached: true), Closed: StageCard(row, flame, i + 1, isReached: false))).ToArray();
+        var stages = Flames.Select((flame, i) => (
+            Open: StageCard(row, flame, i + 1, isReached: true),
+            Closed: StageCard(row, flame, i + 1, isReached: false))).ToArray();
         return frame.Root.Add(new WinstreakMetaView
         {
-            m_Window = frame.Window, m_OpenRewards = [.. stages.Select(stage => stage.Open)], m_ClosedRewards = [.. stages.Select(stage => stage.Closed)],
-            m_Timer = frame.Body.TimerPlate(x: -300, y: frame.FootY).Timer<HoursTimerUI>(), m_OpenButton = frame.Foot(Texts.UiHome.Start.Play),
+            m_Window = frame.Window,
+            m_OpenRewards = [.. stages.Select(stage => stage.Open)],
+            m_ClosedRewards = [.. stages.Select(stage => stage.Closed)],
+            m_Timer = frame.Body.TimerPlate(x: -300, y: frame.FootY).Timer<HoursTimerUI>(),
+            m_OpenButton = frame.Foot(Texts.UiHome.Start.Play),
         }).SceneObject;
     }
 
@@ -142,11 +165,14 @@ static class WinStreak
 
         plate.Icon(Art.Ui.Streak1, 92, -70, 22).Color = Color.White.WithAlpha(0.45f);
         var changing = plate.FullBox("Rewards");
-        view.m_Hint = changing.Label(Words.Hint, 22, 124, 112, 56, 2).Bold().SceneObject;
-        var paper = changing.Paper(136, 126, 56, 2);
+        const float paperX = 56, paperY = 2;
+        view.m_Hint = changing.Label(Words.Hint, 22, 124, 112, paperX, paperY).Bold().SceneObject;
+        var paper = changing.Paper(136, 126, paperX, paperY);
         paper.Icon(Art.Ui.Streak3, 104, -126, 26);
         (view.m_CanvasGroup, view.m_FadeImage) = (changing.Add<CanvasGroup>(), paper.Get<Image>());
-        (view.m_RewardLayoutGroup, view.m_Sample, view.m_DefaultCellSize) = (Grid(paper, 87), Sample(paper), 87);
+        view.m_RewardLayoutGroup = Grid(paper, 87);
+        view.m_Sample = Sample(paper);
+        view.m_DefaultCellSize = 87;
         view.m_RewardLayoutGroup.Transform.LocalScale = new(0.62f);
         view.m_Timer = plate.TimerPlate(112, 32, -72, -44, hasClock: false).Timer<HoursTimerUI>();
         view.m_Particles = plate.Sparkles(56);

@@ -18,7 +18,11 @@ static class Interlude
         const float footY = -186;
         var clock = frame.Body.Picture(Art.Ui.ButtonEvent, 104, frame.Width / 2 - 50, footY).SceneObject;
         var sand = clock.Picture(Art.Ui.FrameMask, 74, y: 2);
-        (sand.Color, sand.Type, sand.FillMethod, sand.FillOrigin, sand.FillClockwise) = (Color.Parse("#62C0B4"), ImageType.Filled, FillMethod.Radial360, 2, false);
+        sand.Color = Color.Parse("#62C0B4");
+        sand.Type = ImageType.Filled;
+        sand.FillMethod = FillMethod.Radial360;
+        sand.FillOrigin = 2;
+        sand.FillClockwise = false;
 
         var canvas = new SceneObject("Interlude", new Rectangle(Canvas.ReferenceSize.X, Canvas.ReferenceSize.Y));
         canvas.Add(new Canvas { CoversView = true, Layer = "OverlayUI", Order = 50 });
