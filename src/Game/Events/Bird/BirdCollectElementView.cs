@@ -38,7 +38,9 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
 
     public void SetupView(IBirdCollectionViewHandler handler, BirdCollectionData collectionData)
     {
-        (viewHandler, found, Name) = (handler, collectionData, collectionData.CollectionName);
+        viewHandler = handler;
+        found = collectionData;
+        Name = collectionData.CollectionName;
         m_CollectionName.Content = m_Titles.TryGetValue(NameElement, out var title) ? title : NameElement;
         ShowRewards([.. handler.RewardsOf(NameElement)]);
         SceneObject.Active = true;
@@ -46,7 +48,8 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
 
     public void UpdateCollectionView()
     {
-        if (viewHandler.CollectionListInfo.Find(info => NameElement.Equals(info.CollectionId, StringComparison.OrdinalIgnoreCase)) is not { } collection) return;
+        var collection = viewHandler.CollectionListInfo.Find(info => NameElement.Equals(info.CollectionId, StringComparison.OrdinalIgnoreCase));
+        if (collection is null) return;
         foreach (var item in collection.CollectionItemIds)
         {
             if (!items.ContainsKey(item)) items[item] = m_ItemTemplate.SceneObject.Clone(m_ElementsRoot.SceneObject).Get<BirdCollectionElementView>();

@@ -45,7 +45,9 @@ public sealed class BirdCollectionAnimation : Component
         CTween.Group(
             Carrying(m_CollectionItemView.Parent, m_PlaceToShowItem, 0, m_TimeGoToCenterShow),
             m_CollectionItemView.DoScale(1, m_ScaleShow, m_TimeShow).SetEase(CTweenEase.EaseInQuad)),
-        CTween.Group(Carrying(m_PlaceToShowItem, m_BoxCollection, 2, m_TimeGoToBox), m_CollectionItemView.DoScale(m_ScaleShow, 0.6f, m_TimeGoToBox))), callback);
+        CTween.Group(
+            Carrying(m_PlaceToShowItem, m_BoxCollection, 2, m_TimeGoToBox),
+            m_CollectionItemView.DoScale(m_ScaleShow, 0.6f, m_TimeGoToBox))), callback);
 
     protected override void OnDisabled()
     {

@@ -16,7 +16,9 @@ public sealed class BirdCollectionElementView : Component
     {
         (Name, SceneObject.Active) = (elemName, true);
         m_CollectAmount.Content = count >= 1 ? $"{count}" : "";
-        (m_DefaultImage.SceneObject.Active, m_LoadingImage.SceneObject.Active, m_CollectImage.SceneObject.Active) = (!isKnown, isKnown, false);
+        m_DefaultImage.SceneObject.Active = !isKnown;
+        m_LoadingImage.SceneObject.Active = isKnown;
+        m_CollectImage.SceneObject.Active = false;
         m_CollectImage.Color = Color.White.WithAlpha(count < 1 ? 0.5f : 1);
         if (isKnown) BirdCollectionBundleManager.GetBundleAsset<Sprite>(elemName, ShowPicture);
     }
@@ -28,6 +30,9 @@ public sealed class BirdCollectionElementView : Component
 
     void ShowPicture(Sprite picture)
     {
-        if (this != null) (m_CollectImage.Sprite, m_CollectImage.SceneObject.Active, m_LoadingImage.SceneObject.Active) = (picture, true, false);
+        if (this == null) return;
+        m_CollectImage.Sprite = picture;
+        m_CollectImage.SceneObject.Active = true;
+        m_LoadingImage.SceneObject.Active = false;
     }
 }

@@ -39,7 +39,10 @@ public sealed class BirdCollectionHandler
         elements = [.. (info?.CollectionElementListInfo ?? []).Select(item => new BirdCollectionElement(item))];
         (collections, presets) = (info?.CollectionListInfo ?? [], info?.DropPresets ?? []);
         foreach (var collection in collections)
-            collection.CollectionItemIds = [.. elements.Where(item => item.CollectionId == collection.CollectionId).Select(item => item.CollectionItemId).Distinct()];
+        {
+            var items = elements.Where(item => item.CollectionId == collection.CollectionId);
+            collection.CollectionItemIds = [.. items.Select(item => item.CollectionItemId).Distinct()];
+        }
     }
 
     public static BirdCollectEventData BirdEventData => DataManager<EventDataManager>.Data.GetEvent<BirdCollectEventData>();

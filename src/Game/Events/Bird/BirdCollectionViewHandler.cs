@@ -70,8 +70,11 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
     {
         if (status.BirdOnWindow || !status.IsTimeToArrive && rules.GetAvailableElements().Count == 0) return false;
         using var together = DataBase.SaveTogether();
-        if (!status.IsTimeToArrive && !Wallet.GetCurrency<Currency.Cristal>().Spend(CallerPrice, new() { Scene = "Meta", Amount = CallerPrice, Message = SpendKey }))
-            return false;
+        if (!status.IsTimeToArrive)
+        {
+            var why = new CurrencySpendArgs { Scene = "Meta", Amount = CallerPrice, Message = SpendKey };
+            if (!Wallet.GetCurrency<Currency.Cristal>().Spend(CallerPrice, why)) return false;
+        }
         DataManager<CurrencyDataManager>.Save();
         BirdArrived();
         return true;

@@ -49,7 +49,9 @@ public class LeaderboardGameController : GameEventController, IGameEventCurrency
 
     public void Initialize(bool isActive)
     {
-        (this.isActive, eventId, color) = (isActive, Data.EventIndex, Data.GetEventTarget());
+        this.isActive = isActive;
+        eventId = Data.EventIndex;
+        color = Data.GetEventTarget();
         if (isActive) (markers ??= new()).Add(POOL_KEY, m_EventImage);
     }
 

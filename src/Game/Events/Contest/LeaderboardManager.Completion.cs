@@ -127,7 +127,11 @@ partial class LeaderboardManager
         using (DataBase.SaveTogether())
         {
             if (prize.Count == 0) EngineLog.Info(Signature + "Player player did not take a prize.");
-            else Grant(new(m_Content.m_RewardTitle, m_Content.m_Top3RewardSubtitles.ElementAtOrDefault(place)?.ToString() ?? "", prize, Earning("design_show_complete")));
+            else
+            {
+                var subtitle = m_Content.m_Top3RewardSubtitles.ElementAtOrDefault(place)?.ToString() ?? "";
+                Grant(new(m_Content.m_RewardTitle, subtitle, prize, Earning("design_show_complete")));
+            }
             SaveCompletedEventData(room);
         }
         var showsTable = (prize.Count > 0 || _mainWindow is { IsOpened: true }) && InitializeMainWindowSync(room);
@@ -156,7 +160,10 @@ partial class LeaderboardManager
         if (room.OwnPlace is >= 0 and var place)
             SendAnalytics(Event.TABLE_END, room, new()
             {
-                [Param.LEAGUE_RESULT] = (int)room.LeagueAfter(place), [Param.LEVEL_RESULT] = room[place].CompletedLevels, [Param.POINTS] = room[place].Score, [Param.PLACE] = place,
+                [Param.LEAGUE_RESULT] = (int)room.LeagueAfter(place),
+                [Param.LEVEL_RESULT] = room[place].CompletedLevels,
+                [Param.POINTS] = room[place].Score,
+                [Param.PLACE] = place,
             });
         EventData.CompleteEvent(room.EventId);
         DataManager<EventDataManager>.Save();

@@ -138,8 +138,14 @@ partial class LeaderboardManager
         .AppendCallback(window.CloseWindow)
         .Append(CTween.WaitWhile(() => window.IsChanging));
 
-    void SendAnalytics(string key, LeaderboardRoomInfo room, Dictionary<string, object> more = null) => m_AnalyticsEvent.Log(new(key, new Dictionary<string, object>(more ?? [])
+    void SendAnalytics(string key, LeaderboardRoomInfo room, Dictionary<string, object> more = null)
     {
-        [Param.LEAGUE_START] = (int)room.League, [Param.EVENT_TARGET] = (int)room.Target, [Param.EVENT_ID] = room.EventId,
-    }));
+        var facts = new Dictionary<string, object>(more ?? [])
+        {
+            [Param.LEAGUE_START] = (int)room.League,
+            [Param.EVENT_TARGET] = (int)room.Target,
+            [Param.EVENT_ID] = room.EventId,
+        };
+        m_AnalyticsEvent.Log(new(key, facts));
+    }
 }

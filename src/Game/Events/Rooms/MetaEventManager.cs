@@ -96,7 +96,9 @@ public abstract class MetaEventManager : Component
 
     protected override void OnCreated()
     {
-        (TimerHolder, EventInfoHandler, _roomEventConfigHandler) = (new(), CreateEventInfoHandler(), new());
+        TimerHolder = new();
+        EventInfoHandler = CreateEventInfoHandler();
+        _roomEventConfigHandler = new();
         TimerHolder.TimerListeners.Add(m_InterfacePart);
         // Asking ends an event whose time is over, and leads out of its room: that has to come before the scene loads one.
         GetEventStatement();
@@ -120,7 +122,8 @@ public abstract class MetaEventManager : Component
     {
         if (statement == EventStatement.InProgress && (Progress.RoomIsStarted(m_RoomType, GetActiveRoomIndex()) || _roomEventConfigHandler.RoomIsAvailable()))
             InitializeInProgressStatement(endDate);
-        if (statement == EventStatement.InCooldown && TimeHelper.TimeUntil(startDate).TotalHours < CooldownShowDelay() && _roomEventConfigHandler.AnnouncementIsAvailable())
+        if (statement == EventStatement.InCooldown && TimeHelper.TimeUntil(startDate).TotalHours < CooldownShowDelay()
+            && _roomEventConfigHandler.AnnouncementIsAvailable())
             InitializeCooldownStatement(startDate);
     }
 
@@ -145,7 +148,9 @@ public abstract class MetaEventManager : Component
     {
         StopAllRoutines();
         _timer?.Destory(false);
-        (_timer, m_EventTimerText, PreviewInitializationCompleted) = (null, null, false);
+        _timer = null;
+        m_EventTimerText = null;
+        PreviewInitializationCompleted = false;
         m_InterfacePart.ActivateButton(false, null);
         CloseCurrentPreviewWindow();
     }
@@ -190,8 +195,12 @@ public abstract class MetaEventManager : Component
 
     // ---- the button
 
-    public void SubscribeOnRoomEnter(Action onEventRoomEnter, Action onCancel, Action onEventButtonClick) =>
-        (m_OnEventEnter, this.onCancel, m_OnEventButtonClick) = (onEventRoomEnter, onCancel, onEventButtonClick);
+    public void SubscribeOnRoomEnter(Action onEventRoomEnter, Action onCancel, Action onEventButtonClick)
+    {
+        m_OnEventEnter = onEventRoomEnter;
+        this.onCancel = onCancel;
+        m_OnEventButtonClick = onEventButtonClick;
+    }
 
     public void OnEventButtonClick() => m_OnEventButtonClick?.Invoke();
     public void OnEventCooldownButtonClick() => TryGetPreviewWindow(EventStatement)?.OpenWindow();
@@ -206,7 +215,8 @@ public abstract class MetaEventManager : Component
     // ---- the tutorial and the windows
 
     public bool InitializeAndNeedToShowTutorial() =>
-        EventStatement == EventStatement.InProgress && PreviewInitializationCompleted && !IsInEventRoom && _roomEventConfigHandler.RoomIsAvailable() && NeedShowTutorial();
+        EventStatement == EventStatement.InProgress && PreviewInitializationCompleted && !IsInEventRoom
+        && _roomEventConfigHandler.RoomIsAvailable() && NeedShowTutorial();
 
     public bool NeedShowTutorial(out GameMovieAssetCollection frames, out Type[] interfaces)
     {
@@ -215,7 +225,9 @@ public abstract class MetaEventManager : Component
         return isDue;
     }
 
-    public bool NeedShowPreview() => PreviewInitializationCompleted && !IsInEventRoom && _roomEventConfigHandler.AnnouncementIsAvailable() && NeedShowPreview(EventStatement);
+    public bool NeedShowPreview() =>
+        PreviewInitializationCompleted && !IsInEventRoom
+        && _roomEventConfigHandler.AnnouncementIsAvailable() && NeedShowPreview(EventStatement);
 
     /// <summary>Calls back when the window has closed, or at once when there is none to show.</summary>
     public void ShowEventPreview(Action onComplete)
@@ -280,6 +292,7 @@ public abstract class MetaEventManager : Component
     {
         if (m_EventTimerText == null) return;
         var time = TimeHelper.FormateSeconds(Math.Max(remaining, 0)).Trim();
-        m_EventTimerText.Content = m_AddStartIn ? (EventStatement == EventStatement.InCooldown ? m_StartsIn : m_EndsIn).Format(time) : time;
+        var words = EventStatement == EventStatement.InCooldown ? m_StartsIn : m_EndsIn;
+        m_EventTimerText.Content = m_AddStartIn ? words.Format(time) : time;
     }
 }

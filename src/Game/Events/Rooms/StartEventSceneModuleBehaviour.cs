@@ -48,11 +48,15 @@ public class StartEventSceneModuleBehaviour : BaseSceneModuleBehaviour, ILiveOps
     {
         if ((startEventRoom = record as StartEventRoom) is not { } room) return;
         if (eventData.SetActiveRoom(room.room_id)) eventData.SetDurationEvent(room.duration_of_event);
-        if (room.balanceRoom is not null && BaseRoomCollection.TryGet(RoomType.Special, out var rooms)) (rooms as BundleRoomCollection)?.UpdateRoomFurniturePrices(room.balanceRoom);
+        if (room.balanceRoom is not null && BaseRoomCollection.TryGet(RoomType.Special, out var rooms))
+            (rooms as BundleRoomCollection)?.UpdateRoomFurniturePrices(room.balanceRoom);
     }
 
     public void SetDefaultParameters() =>
-        UpdateParameters(new StartEventRoom(new(new NoviceOfferIteration(TimeSpan.FromHours(24), 13), new(TimeSpan.FromHours(18), 17), new(TimeSpan.FromHours(12), 21))));
+        UpdateParameters(new StartEventRoom(new(
+            new NoviceOfferIteration(TimeSpan.FromHours(24), 13),
+            new(TimeSpan.FromHours(18), 17),
+            new(TimeSpan.FromHours(12), 21))));
 
     public void SetABTestCohort(ABCohort cohort) => m_Cohort = cohort;
     public void SetDefaultStatement() => m_Cohort = ABCohort.A1;

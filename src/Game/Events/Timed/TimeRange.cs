@@ -13,6 +13,10 @@ public struct TimeRange(long startTime, long endTime)
     public readonly DateTime EndTime => m_EndTime.UnixTimeStampToUtcDateTime();
 
     /// <param name="now">Local or UTC.</param>
-    // In seconds: a setting may name one that no date can hold.
-    public readonly bool Contains(DateTime now) => (now.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds is var seconds && m_StartTime < seconds && seconds < m_EndTime;
+    public readonly bool Contains(DateTime now)
+    {
+        // In seconds: a setting may name one that no date can hold.
+        var seconds = (now.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
+        return m_StartTime < seconds && seconds < m_EndTime;
+    }
 }

@@ -46,5 +46,10 @@ public class VacationEventData : EventData
     }
 
     public void ClearCompilation() => (m_LevelCompilation, m_CurrentCimpilationLevelIndex) = (null, 0);
-    public void ClearAll() => (m_CooldownEndDate, m_CurrentCimpilationLevelIndex, m_LevelCompilation) = (default, -1, null);
+    public void ClearAll()
+    {
+        m_CooldownEndDate = default;
+        m_CurrentCimpilationLevelIndex = -1;
+        m_LevelCompilation = null;
+    }
 }

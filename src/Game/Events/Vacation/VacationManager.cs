@@ -59,7 +59,8 @@ public class VacationManager : Component
         m_ProgressSlider.NormalizedValue = (float)finished / CompilationSize;
         m_ProgressText.Content = FormattableString.Invariant($"{finished * ProgressPerLevel}/{m_GameReward.Count * CompilationSize}");
         SetupTimer(Data);
-        if (m_InfoAssetReference is not null) StartRoutine(m_InfoAssetReference.LoadRoutine((picture, _) => m_InfoImages.ForEach(image => image.Sprite = picture as Sprite)));
+        if (m_InfoAssetReference is not null)
+            StartRoutine(m_InfoAssetReference.LoadRoutine((picture, _) => m_InfoImages.ForEach(image => image.Sprite = picture as Sprite)));
     }
 
     /// <summary>True once for each player.</summary>
@@ -140,12 +141,16 @@ public class VacationManager : Component
     protected override void OnDisabled() => StopAllRoutines();
     protected override void OnDestroyed() => timer?.Destory(false);
 
-    void Pay() => Gifts.Give(m_RewardCollection, new() { Scene = "Meta", ReachType = "event", ReachValue = "vacation", Reason = "event_complete", AAB = "0" }, () =>
+    void Pay()
     {
-        Data.SetCooldownTime(m_CooldawnValue);
-        Data.ClearCompilation();
-        DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.VacationCoin>().SetCount(0);
-    });
+        var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = "event", ReachValue = "vacation", Reason = "event_complete", AAB = "0" };
+        Gifts.Give(m_RewardCollection, why, () =>
+        {
+            Data.SetCooldownTime(m_CooldawnValue);
+            Data.ClearCompilation();
+            DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.VacationCoin>().SetCount(0);
+        });
+    }
 
     void Play()
     {

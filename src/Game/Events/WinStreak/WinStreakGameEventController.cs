@@ -73,7 +73,7 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
     public override bool DoSomethingWithTable(RealTable table, out Tween tween)
     {
         if (currentCollection is null) return base.DoSomethingWithTable(table, out tween);
-        var elements = currentCollection.SelectMany(reward => Enumerable.Repeat((reward as IHasAttributeReward)?.GetAttributes() ?? [], Math.Max(reward.Count, 0)).SelectMany(set => set));
+        var elements = currentCollection.SelectMany(ElementsOf);
         Tween? turns = currentCollection.TryGetReward(out TurnsReward moves) ? (Tween)new Sequence().AppendCallback(() => GiveTurns(moves)) : null;
         tween = new Sequence()
             .Append(gameView?.Open())
@@ -118,6 +118,13 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
     }
 
     protected override void OnDestroyed() => timer?.Destory(false);
+
+    /// <summary>What the reward puts on the board: its set, as often as it counts.</summary>
+    static IEnumerable<Attribute> ElementsOf(Reward reward)
+    {
+        var set = (reward as IHasAttributeReward)?.GetAttributes() ?? [];
+        return Enumerable.Repeat(set, Math.Max(reward.Count, 0)).SelectMany(elements => elements);
+    }
 
     /// <summary>Since the player was home, one event may have ended and the next begun.</summary>
     void FollowCalendar()

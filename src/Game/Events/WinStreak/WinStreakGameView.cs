@@ -39,7 +39,8 @@ public class WinStreakGameView : DirectionPopup, IWinStreakGameView
     public Sequence ShowRewards() => new Sequence().AppendCallback(ClosePanel);
 
     protected override void OnOpened() => CTween.Group(
-        CTween.DoBezier(m_FlyParent.AnchoredPosition, Bend, Vector2.Zero, m_OpenAnimationTime, place => m_FlyParent.AnchoredPosition = place).SetEase(CTweenEase.EaseInOutSine),
+        CTween.DoBezier(m_FlyParent.AnchoredPosition, Bend, Vector2.Zero, m_OpenAnimationTime, place => m_FlyParent.AnchoredPosition = place)
+            .SetEase(CTweenEase.EaseInOutSine),
         m_RewardCanvasGroup.DoFade(1, m_OpenAnimationTime / 3)).Play();
 }
 

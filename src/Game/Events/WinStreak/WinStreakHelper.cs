@@ -49,7 +49,10 @@ public static class WinStreakHelper
         CreateRewards(rewards, layoutGroup, sample);
         Put(sample.SceneObject, layoutGroup, place: 1).Enabled = false;
         Put(sample.SceneObject, layoutGroup, place: 2).Enabled = false;
-        (layoutGroup.Rectangle.Size, layoutGroup.StartAxis, layoutGroup.Spacing, layoutGroup.CellSize) = (new(175, 200), Axis.Vertical, new(-25, -10), new(100));
+        layoutGroup.Rectangle.Size = new(175, 200);
+        layoutGroup.StartAxis = Axis.Vertical;
+        layoutGroup.Spacing = new(-25, -10);
+        layoutGroup.CellSize = new(100);
     }
 
     static Image Put(SceneObject sample, GridLayoutGroup layoutGroup, int place)

@@ -59,13 +59,20 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
     {
         var now = TimeHelper.NetNow.ToUniversalTime();
         var levelsLeft = LevelManager.Data.GetLevelsCount() - LevelManager.Data.currentLevelId;
-        return LevelManager.LevelId < info.StartLevel ? ($"Current level is {LevelManager.LevelId}, start level is {info.StartLevel}", LogSeverity.Log)
-            : info.EndDate < info.StartDate
-                ? ($"Event info has incorrect date! End date ({info.EndDate.ToInvariantCulture()}) is smaller that start date ({info.StartDate.ToInvariantCulture()})!", LogSeverity.Error)
-            : now < info.StartDate ? ("Event has not started yet!", LogSeverity.Log)
-            : now >= info.EndDate ? ("Event has already ended!", LogSeverity.Log)
-            : !Saved.IsAvailable() && info.MinLevelCount != 0 && levelsLeft < info.MinLevelCount ? ($"Not enough levels to start event. Available levels count: {levelsLeft}", LogSeverity.Log)
-            : null;
+        if (LevelManager.LevelId < info.StartLevel)
+            return ($"Current level is {LevelManager.LevelId}, start level is {info.StartLevel}", LogSeverity.Log);
+        if (info.EndDate < info.StartDate)
+        {
+            var (start, end) = (info.StartDate.ToInvariantCulture(), info.EndDate.ToInvariantCulture());
+            return ($"Event info has incorrect date! End date ({end}) is smaller that start date ({start})!", LogSeverity.Error);
+        }
+        if (now < info.StartDate)
+            return ("Event has not started yet!", LogSeverity.Log);
+        if (now >= info.EndDate)
+            return ("Event has already ended!", LogSeverity.Log);
+        if (!Saved.IsAvailable() && info.MinLevelCount != 0 && levelsLeft < info.MinLevelCount)
+            return ($"Not enough levels to start event. Available levels count: {levelsLeft}", LogSeverity.Log);
+        return null;
     }
 
     /// <summary>Shows the stages; the very first time it leaves for the introduction instead, and doesn't call back.</summary>

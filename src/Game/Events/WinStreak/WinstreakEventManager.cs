@@ -55,8 +55,10 @@ public class WinstreakEventManager : Component, ILiveOpsImpl
             EngineLog.Error($"Can't find Skin Container for skin [{eventInfo.Skin}]!");
             return;
         }
-        presenter = new(m_Model, eventInfo, new BehaviourFactory<IWinstreakView>(skin.ViewLoader, m_ViewParent),
-            new BehaviourFactory<IMenuButton>(skin.ButtonLoader, m_ButtonParent), new BehaviourFactory<IWinStreakReward>(skin.ProgressShieldLoader, m_ProgressShieldTransform),
+        var views = new BehaviourFactory<IWinstreakView>(skin.ViewLoader, m_ViewParent);
+        var buttons = new BehaviourFactory<IMenuButton>(skin.ButtonLoader, m_ButtonParent);
+        var shields = new BehaviourFactory<IWinStreakReward>(skin.ProgressShieldLoader, m_ProgressShieldTransform);
+        presenter = new(m_Model, eventInfo, views, buttons, shields,
             m_SceneController, m_GameSceneIndex, m_GameStartSceneIndex, m_SceneLoader, m_StartLevelController);
         presenter.Initialize();
     }
@@ -83,7 +85,10 @@ public class WinStreakDialogStarter : IEventDialogStarter
     public MetaMovieBehaviour m_WinStreakIntroTutorial;
     public IContentLoader m_BackgroundLoader;
 
-    public bool IsAvailable => !m_EventTrigger.IsTriggered() && m_EventSkin == WinstreakEventModel.Saved.CurrentSkin && !WinstreakEventModel.Saved.StartDialogShowed(m_EventSkin);
+    public bool IsAvailable =>
+        !m_EventTrigger.IsTriggered()
+        && m_EventSkin == WinstreakEventModel.Saved.CurrentSkin
+        && !WinstreakEventModel.Saved.StartDialogShowed(m_EventSkin);
 
     public IContentLoader BackgroundLoader => m_BackgroundLoader;
 

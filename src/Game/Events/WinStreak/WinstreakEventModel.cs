@@ -79,5 +79,8 @@ public class WinstreakEventModel : Record, IWinstreakModel
         return rewards;
     }
 
-    Dictionary<string, int> StageOf(int streak) => _info?.Stages.Where(stage => stage.Key == streak || stage.Key >= 0 && stage.Key < streak).OrderBy(stage => stage.Key).LastOrDefault().Value;
+    Dictionary<string, int> StageOf(int streak) => _info?.Stages
+        .Where(stage => stage.Key == streak || stage.Key >= 0 && stage.Key < streak)
+        .OrderBy(stage => stage.Key)
+        .LastOrDefault().Value;
 }

@@ -71,9 +71,14 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
     {
         m_League = league;
         if (eventId == m_EventIndex) return;
-        (m_EventIndex, m_Points, m_LeaderboardRoomInfo, m_LastViewedLeaderboardRoomInfo) = (eventId, new(), null, null);
+        m_EventIndex = eventId;
+        m_Points = new();
+        m_LeaderboardRoomInfo = null;
+        m_LastViewedLeaderboardRoomInfo = null;
+        m_AnnouncementShown = false;
+        m_RegistrationShown = false;
         // A clock that is set back can bring a contest again, but not its prize for entering.
-        (m_AnnouncementShown, m_RegistrationShown, m_LeaderboardShown) = (false, false, Entered.ContainsKey(eventId));
+        m_LeaderboardShown = Entered.ContainsKey(eventId);
     }
 
     // ---- the table as the player last saw it
@@ -103,8 +108,10 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
     /// <summary>Which contest owes its result: the one whose result is in hand, or else the last that is over. Earlier ones are given up.</summary>
     public bool HasUncompletedEvents(out int eventId)
     {
-        var owed = eventId = m_CachedPreviousRoomInfo?.EventId ?? Entered.Where(entry => !entry.Value && IsOver(entry.Key)).Select(entry => entry.Key).DefaultIfEmpty(-1).Max();
+        var over = Entered.Where(entry => !entry.Value && IsOver(entry.Key)).Select(entry => entry.Key);
+        var owed = m_CachedPreviousRoomInfo?.EventId ?? over.DefaultIfEmpty(-1).Max();
         foreach (var earlier in Entered.Keys.Where(id => id < owed).ToArray()) Entered[earlier] = true;
+        eventId = owed;
         return owed >= 0;
     }
 
@@ -117,5 +124,9 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
         Entered[eventId] = true;
     }
 
-    bool IsOver(int eventId) => m_LeaderboardRoomInfo is not { } room || eventId < room.EventId || eventId == room.EventId && room.GetEventStatement() == EventStatement.Completed;
+    bool IsOver(int eventId)
+    {
+        if (m_LeaderboardRoomInfo is not { } room || eventId < room.EventId) return true;
+        return eventId == room.EventId && room.GetEventStatement() == EventStatement.Completed;
+    }
 }

@@ -81,7 +81,13 @@ public class PublicProfileChange
     public static PublicProfileChange Current()
     {
         var profile = DataManager<Repository>.Data;
-        return new() { m_PlayerId = UserProfile.PlayerId, m_AvatarId = profile.AvatarId, m_FrameId = profile.FrameData.FrameId, m_PlayerName = profile.UserName };
+        return new()
+        {
+            m_PlayerId = UserProfile.PlayerId,
+            m_AvatarId = profile.AvatarId,
+            m_FrameId = profile.FrameData.FrameId,
+            m_PlayerName = profile.UserName,
+        };
     }
 }
 
@@ -96,8 +102,15 @@ public class Registration
 
     public Registration() { }
 
-    public Registration(string playerId, string avatarId, string frameId, string playerName, int startScore) =>
-        (m_PlayerId, m_AvatarId, m_FrameId, m_PlayerName, m_StartScore, m_Hash) = (playerId, avatarId, frameId, playerName, startScore, LeaderboardProfile.DigestOf(startScore));
+    public Registration(string playerId, string avatarId, string frameId, string playerName, int startScore)
+    {
+        m_PlayerId = playerId;
+        m_AvatarId = avatarId;
+        m_FrameId = frameId;
+        m_PlayerName = playerName;
+        m_StartScore = startScore;
+        m_Hash = LeaderboardProfile.DigestOf(startScore);
+    }
 
     public static Registration Current()
     {
@@ -121,8 +134,11 @@ public class LeaderboardScore
 
     public static LeaderboardScore Current() => new()
     {
-        m_PlayerId = UserProfile.PlayerId, m_AppendScore = LeaderboardPoints.AccumulatedPoints, m_Hash = LeaderboardProfile.DigestOf(LeaderboardPoints.AccumulatedPoints),
-        m_CompletedLevels = LeaderboardPoints.CompletedLevels, m_SendId = LeaderboardPoints.SendId,
+        m_PlayerId = UserProfile.PlayerId,
+        m_AppendScore = LeaderboardPoints.AccumulatedPoints,
+        m_Hash = LeaderboardProfile.DigestOf(LeaderboardPoints.AccumulatedPoints),
+        m_CompletedLevels = LeaderboardPoints.CompletedLevels,
+        m_SendId = LeaderboardPoints.SendId,
     };
 }
 

@@ -18,7 +18,13 @@ public class Player : IEquatable<Player>
     public int m_StartScore, m_CompletedLevels;
 
     public Player() { }
-    public Player(string id, string name, int score, string avatarId) => (m_PlayerId, m_PlayerName, m_StartScore, m_AvatarId) = (id, name, score, avatarId);
+    public Player(string id, string name, int score, string avatarId)
+    {
+        m_PlayerId = id;
+        m_PlayerName = name;
+        m_StartScore = score;
+        m_AvatarId = avatarId;
+    }
 
     public string Id => m_PlayerId;
     public string ImageId => m_AvatarId;

@@ -48,6 +48,11 @@ public class LeaderboardLeagueIcon : Component
     public SceneObject m_Shine;
 
     /// <summary>Without a material it is the player's, and shines.</summary>
-    public void SetLeague(Sprite icon, string leagueName, Material material) =>
-        (m_LeagueIconImage.Sprite, m_LeagueIconImage.Material, m_LeagueNameText.Content, m_Shine.Active) = (icon, material, leagueName, material == null);
+    public void SetLeague(Sprite icon, string leagueName, Material material)
+    {
+        m_LeagueIconImage.Sprite = icon;
+        m_LeagueIconImage.Material = material;
+        m_LeagueNameText.Content = leagueName;
+        m_Shine.Active = material == null;
+    }
 }

@@ -34,7 +34,9 @@ public class LeaderboardPlayerInfoUIContainer : Component
     public void UpdatePlayerScore(int place, int score, Sprite capIcon, Sprite rewardIcon, int rewardCount)
     {
         var hasCup = place < PlacesWithCup && capIcon != null;
-        (m_CapImage.Sprite, m_CapImage.SceneObject.Active, m_PlaceText.SceneObject.Active) = (capIcon, hasCup, !hasCup);
+        m_CapImage.Sprite = capIcon;
+        m_CapImage.SceneObject.Active = hasCup;
+        m_PlaceText.SceneObject.Active = !hasCup;
         (m_GiftImage.Sprite, m_GiftImage.SceneObject.Active) = (rewardIcon, rewardIcon != null);
         m_OnSetRewardCountText.Raise(rewardCount > 0 ? Number(rewardCount) : "");
         UpdatePlayerScore(score);

@@ -77,7 +77,9 @@ public class LeaderboardRewardController : WindowManager.Window
     public void UpdateContentInfo(ContentInfo contentInfo, InterfaceController interfaceController)
     {
         StartInitialization();
-        (_rewards, _interfaceController, _isButtonClicked) = (contentInfo.Rewards, interfaceController, false);
+        _rewards = contentInfo.Rewards;
+        _interfaceController = interfaceController;
+        _isButtonClicked = false;
         (m_LabelText.Content, m_SubtitleText.Content) = (contentInfo.Title, contentInfo.Subtitle);
         _gifts.ForEach(gift => gift.View.SceneObject.DestroyNow());
         _gifts.Clear();

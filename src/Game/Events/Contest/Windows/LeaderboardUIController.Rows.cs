@@ -51,7 +51,9 @@ partial class LeaderboardUIController
 
     public void CreateLeaderboardInfo(LeaderboardRoomInfo roomInfo, Sprite eventTargetSprite)
     {
-        (target, m_InfoTargetImage.Sprite, isOver) = (eventTargetSprite, eventTargetSprite, false);
+        target = eventTargetSprite;
+        m_InfoTargetImage.Sprite = eventTargetSprite;
+        isOver = false;
         Fill(roomInfo);
         SetScrollTo(ScrollPositionOf(room.OwnPlace));
     }
@@ -101,7 +103,8 @@ partial class LeaderboardUIController
             var way = Math.Sign(first - to);
             for (var passed = first; passed != to; passed -= way)
             {
-                var (row, slot) = (RowOf(room[passed]), passed - way * Math.Clamp(way * (place - passed) + 1, 0, 1));
+                var row = RowOf(room[passed]);
+                var slot = passed - way * Math.Clamp(way * (place - passed) + 1, 0, 1);
                 row.Rectangle.AnchoredPosition = GetContainerPosition(slot);
                 ShowStanding(row, (int)MathF.Round(slot), room[passed].Score);
             }
@@ -132,8 +135,15 @@ partial class LeaderboardUIController
         OnLeaderboardScroll();
     }
 
-    LeaderboardPlayerInfoUIContainer RowOf(Player player) => LeaderboardPlayerInfoUIContainers.GetValueOrDefault(player.Id)
-        ?? (LeaderboardPlayerInfoUIContainers[player.Id] = m_PlayerInfoUIContainerSample.SceneObject.Clone(m_ScrollRect.Content.SceneObject).Get<LeaderboardPlayerInfoUIContainer>());
+    LeaderboardPlayerInfoUIContainer RowOf(Player player)
+    {
+        if (!LeaderboardPlayerInfoUIContainers.TryGetValue(player.Id, out var row))
+        {
+            row = m_PlayerInfoUIContainerSample.SceneObject.Clone(m_ScrollRect.Content.SceneObject).Get<LeaderboardPlayerInfoUIContainer>();
+            LeaderboardPlayerInfoUIContainers[player.Id] = row;
+        }
+        return row;
+    }
 
     void Dress(LeaderboardPlayerInfoUIContainer row, string name, string avatarId, string frameId)
     {

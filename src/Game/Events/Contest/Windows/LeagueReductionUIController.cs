@@ -30,7 +30,9 @@ public class LeagueReductionUIController : Component
 
     void Open(Sprite icon, string title, string body, CTween then)
     {
-        (m_LeagueIcon.Sprite, m_Title.Content, m_Body.Content) = (icon ?? m_LeagueIcon.Sprite, title, body);
+        m_LeagueIcon.Sprite = icon ?? m_LeagueIcon.Sprite;
+        m_Title.Content = title;
+        m_Body.Content = body;
         if (WindowManager.PushWithEffects(m_MainWindow, out var push)) CTween.Queue(push, then).Play();
     }
 }

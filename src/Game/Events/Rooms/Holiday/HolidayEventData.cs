@@ -35,7 +35,8 @@ public class HolidayEventData : EventData
     /// <summary>A holiday with new dates is announced anew, also under the same index.</summary>
     public void PushSpecialRoomEventData(Holiday info)
     {
-        if (m_HolidayInfo is not null && info is not null && info.holiday_range.start_date_string != m_HolidayInfo.holiday_range.start_date_string) m_InfoIsShown = [];
+        if (m_HolidayInfo is not null && info is not null && info.holiday_range.start_date_string != m_HolidayInfo.holiday_range.start_date_string)
+            m_InfoIsShown = [];
         m_HolidayInfo = info;
     }
 
@@ -68,7 +69,8 @@ public class HolidayEventData : EventData
         if (!EventActivityConditions()) return EventStatement.NotAvailable;
         if (now >= end)
         {
-            if (Rooms.LeaveRoomOf(RoomType.Holiday)) EngineLog.Warning("Can't load current holiday room because holiday isn't completed! Reset current room type to STORY!");
+            if (Rooms.LeaveRoomOf(RoomType.Holiday))
+                EngineLog.Warning("Can't load current holiday room because holiday isn't completed! Reset current room type to STORY!");
             return EventStatement.Completed;
         }
         if (now < start)
@@ -101,7 +103,8 @@ public class HolidayEventData : EventData
     static void ScheduleReminders(DateTime now, DateTime end)
     {
         var reminder = now.Date.AddHours(13);
-        Notification.PushUniqueNotification<HolidayReminderNotificationArgs>(Notification.UniqueNotifications.HolidayEverydayReminder, reminder > now ? reminder : reminder.AddDays(1));
+        if (reminder <= now) reminder = reminder.AddDays(1);
+        Notification.PushUniqueNotification<HolidayReminderNotificationArgs>(Notification.UniqueNotifications.HolidayEverydayReminder, reminder);
         Notification.PushUniqueNotification<HolidayEndNotificationArgs>(Notification.UniqueNotifications.HolidayEndRemainder, end.AddHours(-1.5));
     }
 }

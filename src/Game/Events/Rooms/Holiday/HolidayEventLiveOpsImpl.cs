@@ -45,7 +45,8 @@ public class HolidayEventLiveOpsImpl : Component, ILiveOpsImpl
 
     public void UpdateParameters(ILiveOpsParams liveOpsParams)
     {
-        if (liveOpsParams is not HolidayEventInfo info || !info.Validate() || !info.TryGetActivityRangeForTarget(m_TargetSkinKey, out var range) || !range.Contains(TimeHelper.Now))
+        if (liveOpsParams is not HolidayEventInfo info || !info.Validate()
+            || !info.TryGetActivityRangeForTarget(m_TargetSkinKey, out var range) || !range.Contains(TimeHelper.Now))
         {
             SetDefaultParameters();
             return;

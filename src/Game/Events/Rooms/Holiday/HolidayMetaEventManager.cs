@@ -76,7 +76,9 @@ public class HolidayMetaEventManager : MetaEventManager
 
     protected override void OnBundlesLoaded()
     {
-        (HolidayIconsProvider.Icon, HolidayIconsProvider.IconBig, HolidayIconsProvider.IconSmall) = (Icon("icon"), Icon("icon_big"), Icon("icon_small"));
+        HolidayIconsProvider.Icon = Icon("icon");
+        HolidayIconsProvider.IconBig = Icon("icon_big");
+        HolidayIconsProvider.IconSmall = Icon("icon_small");
 
         Sprite Icon(string name) => Room.previewBundleRoom is { } bundle && bundle.Contains(name) ? bundle.Picture(name) : null;
     }

@@ -154,7 +154,9 @@ public class SpecialRoomEventData : EventData
 
     void Reset(DateTime start, int duration, bool isBegun)
     {
-        (m_StartEventDate, m_DurationInHours, m_InfoIsShown) = (start, duration, []);
+        m_StartEventDate = start;
+        m_DurationInHours = duration;
+        m_InfoIsShown = [];
         DropCurrency();
         if (isBegun)
         {

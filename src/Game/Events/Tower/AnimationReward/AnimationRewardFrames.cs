@@ -98,7 +98,12 @@ public class AnimationRewardFrames : Component
         World.Find<PlayerFrameLoader>().GetFrameCallback(key, toggle.SetFrame);
         World.Find<PlayerAvatarLoader>().GetImageCallback(toggle.SetAvatar);
         toggle.Initialize(group, isOn: false, isLock: false);
-        toggle.OnSelect += () => (_selectedFrameIndex, group.AllowSwitchOff, m_ButtonApplyFrame.SceneObject.Active) = (index, false, true);
+        toggle.OnSelect += () =>
+        {
+            _selectedFrameIndex = index;
+            group.AllowSwitchOff = false;
+            m_ButtonApplyFrame.SceneObject.Active = true;
+        };
         return toggle;
     }
 
@@ -121,7 +126,9 @@ public class AnimationRewardFrames : Component
         var (chosen, portrait) = (_rewardObjectArray[_selectedFrameIndex], _settingInterface.CenterAvatarTransform);
         _animationMethod.SelectFrame(_frameKeys[_selectedFrameIndex]);
 
-        (Get<ToggleGroup>().AllowSwitchOff, m_RootSpawnedFrames.Get<CanvasGroup>().BlocksPointer, m_ButtonApplyFrame.SceneObject.Active) = (true, false, false);
+        Get<ToggleGroup>().AllowSwitchOff = true;
+        m_RootSpawnedFrames.Get<CanvasGroup>().BlocksPointer = false;
+        m_ButtonApplyFrame.SceneObject.Active = false;
         Get<ToggleGroup>().SetAllOff();
         Array.ForEach(_rewardObjectArray, toggle => toggle.SceneObject.Active = toggle == chosen);
         CTween.Sequence()

@@ -108,8 +108,9 @@ public class AnimationRewardFromBox : Component
     CTween Flight(Reward reward, Transform view)
     {
         var hasCounter = World.Find<InterfaceController>()?.TryGetInterfaceElement(reward.GetInterfaceKey(), out CurrencyInterfacePanel _) == true;
+        var corner = hasCounter ? m_LeftTop : m_RightBottom;
         return CTween.Sequence()
-            .Append(TweenHelper.GetTweenBezier(view, view.Position, (hasCounter ? m_LeftTop : m_RightBottom).Position, -2, FlightTime, CTweenEase.EaseInOutQuad))
+            .Append(TweenHelper.GetTweenBezier(view, view.Position, corner.Position, -2, FlightTime, CTweenEase.EaseInOutQuad))
             .Join(view.DoScale(1, 0.2f, FlightTime))
             .AppendCallback(() =>
             {
@@ -139,7 +140,9 @@ public class BoxViewController : Component
         })
         .Append(Stretch(m_OpenedBoxImage, Crouch, 1, CTweenEase.EaseOutBack));
 
-    public CTween AnimateHide() => CTween.Queue(CTween.Group(Transform.DoScale(1, 0.5f, StepTime), Get<CanvasGroup>().DoFade(0, StepTime))).AppendCallback(() => Enable(false));
+    public CTween AnimateHide() => CTween
+        .Queue(CTween.Group(Transform.DoScale(1, 0.5f, StepTime), Get<CanvasGroup>().DoFade(0, StepTime)))
+        .AppendCallback(() => Enable(false));
 
     public void OpenedBox(bool opened) => (m_ClosedBoxImage.SceneObject.Active, m_OpenedBoxImage.SceneObject.Active) = (!opened, opened);
     public void Enable(bool show) => m_ClosedBoxImage.SceneObject.Active = m_OpenedBoxImage.SceneObject.Active = show;

@@ -37,7 +37,9 @@ public static class TweenHelper
     {
         var sequence = CTween.Sequence();
         foreach (var (i, subject) in subjects.Index())
-            sequence.JoinCallback(() => subject.GetOrAdd<CanvasGroup>().DoFade(endValue, durationTime).Play()).Append(CTween.Interval(i * Step(durationTime, subjects.Count)));
+            sequence
+                .JoinCallback(() => subject.GetOrAdd<CanvasGroup>().DoFade(endValue, durationTime).Play())
+                .Append(CTween.Interval(i * Step(durationTime, subjects.Count)));
         return sequence;
     }
 

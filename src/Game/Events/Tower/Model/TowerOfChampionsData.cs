@@ -75,22 +75,35 @@ public class TowerOfChampionsData : EventData, ITowerOfChampionsData
 
     public bool IsAtTop => IsActive && m_CurrentFloorIndex >= m_CurrentPack.Floors.Length;
 
-    public void Copy(ITowerOfChampionsData other) =>
-        (m_IsFirstView, m_CurrentFloorIndex, m_CurrentPack, m_EndDate, m_CurrentPackIndex, m_PackRandomSeed, m_RewardInfo) =
-        (other.IsFirstView, other.CurrentFloorIndex, other.CurrentPack, other.EndDate, other.CurrentPackIndex, other.PackRandomSeed, other.RewardInfo);
+    public void Copy(ITowerOfChampionsData other)
+    {
+        m_IsFirstView = other.IsFirstView;
+        m_CurrentFloorIndex = other.CurrentFloorIndex;
+        m_CurrentPack = other.CurrentPack;
+        m_EndDate = other.EndDate;
+        m_CurrentPackIndex = other.CurrentPackIndex;
+        m_PackRandomSeed = other.PackRandomSeed;
+        m_RewardInfo = other.RewardInfo;
+    }
 
     public void SetSeed(int seed) => m_PackRandomSeed = seed;
     public void SetCurrentPackIndex(int index) => m_CurrentPackIndex = index;
 
     public void StartPack(Pack pack, RewardInfo rewards, DateTime endDate)
     {
-        (m_CurrentPack, m_RewardInfo, m_EndDate, m_CurrentFloorIndex) = (pack, rewards, endDate, 0);
+        m_CurrentPack = pack;
+        m_RewardInfo = rewards;
+        m_EndDate = endDate;
+        m_CurrentFloorIndex = 0;
         ClearStatistics();
     }
 
     public void CompletePack()
     {
-        (m_CurrentPack, m_RewardInfo, m_IsFirstView, m_CurrentFloorIndex) = (null, null, true, 0);
+        m_CurrentPack = null;
+        m_RewardInfo = null;
+        m_IsFirstView = true;
+        m_CurrentFloorIndex = 0;
         m_CurrentPackIndex++;
         ClearStatistics();
     }

@@ -98,7 +98,12 @@ public class Floor
     [JsonInclude, JsonPropertyName("is_safe")] bool m_IsSafe;
 
     public Floor() { }
-    public Floor(int number, int level, bool safe) => (m_Number, m_Level, m_IsSafe) = (number, level, safe);
+    public Floor(int number, int level, bool safe)
+    {
+        m_Number = number;
+        m_Level = level;
+        m_IsSafe = safe;
+    }
 
     /// <summary>From 1.</summary>
     [JsonIgnore] public int Number => m_Number;

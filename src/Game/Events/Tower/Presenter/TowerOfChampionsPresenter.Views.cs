@@ -38,7 +38,10 @@ partial class TowerOfChampionsPresenter
     public void Open(Action onComplete)
     {
         SwitchScenePresenter.Instance?.LockCurrentState(false);
-        (_onCompleteCallback, isViewed, IsPreviewed, IsTestStart) = (onComplete, true, false, false);
+        _onCompleteCallback = onComplete;
+        isViewed = true;
+        IsPreviewed = false;
+        IsTestStart = false;
         (var open, openAction) = (openAction, OpenView);
         open();
     }
@@ -77,7 +80,9 @@ partial class TowerOfChampionsPresenter
         if (Alive.Is(_button)) _button.SetEnable(false);
         if (Alive.Is(_view)) _view.Dispose();
         OnCompleteJumpAnimation -= OnCompleteTimer;
-        (_view, isViewOpened, opensWhenLoaded) = (null, false, false);
+        _view = null;
+        isViewOpened = false;
+        opensWhenLoaded = false;
     }
 
     void Finish()
@@ -88,7 +93,9 @@ partial class TowerOfChampionsPresenter
 
     void EndLoading()
     {
-        (var opens, opensWhenLoaded, isLoading) = (opensWhenLoaded, false, false);
+        var opens = opensWhenLoaded;
+        opensWhenLoaded = false;
+        isLoading = false;
         if (!opens) return;
         if (_levels is { Length: > 0 })
         {

@@ -67,9 +67,17 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         TowerOfChampionsSimpleViewContainer finish, TowerOfChampionsSimpleViewContainer newLevels, ITowerOfChampionsInfo info, WindowManager windowManager,
         IAnalyticsAdapter analyticsAdapter)
     {
-        (_model, _info, _windowManager, _analyticsAdapter) = (model, info, windowManager, analyticsAdapter);
-        (_viewContainer, _buttonViewContainer, _endGameViewContainer) = (view, button, endGame);
-        (_startEventViewContainer, _restartEventViewContainer, _finishEventViewContainer, _newLevelViewContainer) = (start, restart, finish, newLevels);
+        _model = model;
+        _info = info;
+        _windowManager = windowManager;
+        _analyticsAdapter = analyticsAdapter;
+        _viewContainer = view;
+        _buttonViewContainer = button;
+        _endGameViewContainer = endGame;
+        _startEventViewContainer = start;
+        _restartEventViewContainer = restart;
+        _finishEventViewContainer = finish;
+        _newLevelViewContainer = newLevels;
         _levelLoader.OnLoadLevels += OnLoadLevels;
         _levelLoader.OnLoadFailed += OnLoadFailed;
         CheckEvent();

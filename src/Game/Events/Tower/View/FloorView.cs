@@ -23,7 +23,11 @@ public class FloorView : Component
 
     public Transform AvatarRoot => _view.AvatarView;
 
-    public BalconyViewState GetState() => _floorInfo.IsSafe ? BalconyViewState.Safe : _floorInfo.IsCompleted ? BalconyViewState.Completed : BalconyViewState.Ready;
+    public BalconyViewState GetState()
+    {
+        if (_floorInfo.IsSafe) return BalconyViewState.Safe;
+        return _floorInfo.IsCompleted ? BalconyViewState.Completed : BalconyViewState.Ready;
+    }
 
     public void SetView(FloorInfo info)
     {

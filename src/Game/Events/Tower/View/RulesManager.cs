@@ -154,5 +154,9 @@ public class RulePointView : Component, IActivatable
         m_Button.OnClick.Add(() => callback(index));
     }
 
-    public void SetActive(int activeIndex) => (m_ActiveImage.SceneObject.Active, m_InActiveImage.SceneObject.Active) = (activeIndex == _index, activeIndex != _index);
+    public void SetActive(int activeIndex)
+    {
+        m_ActiveImage.SceneObject.Active = activeIndex == _index;
+        m_InActiveImage.SceneObject.Active = activeIndex != _index;
+    }
 }

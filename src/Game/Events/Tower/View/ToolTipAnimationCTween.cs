@@ -26,7 +26,12 @@ public class ToolTipAnimationCTween : Component, IToolTipView
     TowerOfChampionsData _towerEventData;
     CTween showing;
 
-    public void InitData(TowerOfChampionsViewData viewData, TowerOfChampionsData eventData) => (_towerViewData, _towerEventData, m_ToolTip.Active) = (viewData, eventData, false);
+    public void InitData(TowerOfChampionsViewData viewData, TowerOfChampionsData eventData)
+    {
+        _towerViewData = viewData;
+        _towerEventData = eventData;
+        m_ToolTip.Active = false;
+    }
 
     public bool IsAvailable() => _towerEventData.FloorIndexDelta >= 1 && _towerViewData.Floors.ElementAtOrDefault(_towerViewData.CurrentFloorIndex) is { IsSafe: true };
 

@@ -51,7 +51,12 @@ public class TowerOfChampionsEndGameView : EndGameView
     /// <summary>The player has left by the button that leads to the tower.</summary>
     public bool IsAccepted { get; private set; }
 
-    public void Invite(bool toTower) => (m_WithTower.Active, m_WithoutTower.Active, IsAccepted) = (toTower, !toTower, false);
+    public void Invite(bool toTower)
+    {
+        m_WithTower.Active = toTower;
+        m_WithoutTower.Active = !toTower;
+        IsAccepted = false;
+    }
 
     [Operation]
     public void Accept()

@@ -48,8 +48,14 @@ public interface ITowerOfChampionsTestingView
 public sealed record TowerOfChampionsViewData(int CurrentFloorIndex, Floor[] Floors, RewardInfo Rewards)
 {
     /// <summary>What lies in the chest; keys that name no reward are passed over.</summary>
-    public static List<Reward> RewardsOf(RewardInfo prizes) =>
-        [.. prizes.Rewards.Where(entry => entry.Value > 0).Select(entry => new SerializableReward(entry.Key, entry.Value).TryDeserialize(out var reward) ? reward : null).OfType<Reward>()];
+    public static List<Reward> RewardsOf(RewardInfo prizes)
+    {
+        var rewards = new List<Reward>();
+        foreach (var (key, count) in prizes.Rewards)
+            if (count > 0 && new SerializableReward(key, count).TryDeserialize(out var reward))
+                rewards.Add(reward);
+        return rewards;
+    }
 }
 
 /// <summary>The tower, with the player's picture on its balcony. It fills the screen, and comes and goes behind a cover as a scene does.</summary>
@@ -147,7 +153,12 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
     }
 
     /// <summary>Takes no click while it is locked. The lock is the view's own, and so goes with it.</summary>
-    public void Lock(bool locks) => (isLocked, m_Blocker.Active, m_Window.Get<CanvasGroup>().BlocksPointer) = (locks, locks, !locks);
+    public void Lock(bool locks)
+    {
+        isLocked = locks;
+        m_Blocker.Active = locks;
+        m_Window.Get<CanvasGroup>().BlocksPointer = !locks;
+    }
 
     // ---- coming and going
 
@@ -168,7 +179,12 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
 
     public void Dispose()
     {
-        (OnOpen, OnClose, OnComplete, OnPlayButtonClick, OnCompleteJumpAnimation, OnChooseFrame) = (null, null, null, null, null, null);
+        OnOpen = null;
+        OnClose = null;
+        OnComplete = null;
+        OnPlayButtonClick = null;
+        OnCompleteJumpAnimation = null;
+        OnChooseFrame = null;
         SceneObject.Destroy();
     }
 
@@ -210,7 +226,9 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
             return;
         }
         isSwitching = true;
-        var change = cover.IsActive ? CTween.Queue() : CTween.Queue(cover.Activate(m_Loader, isForced: true), CTween.Do(0, 0.5f, CoverTime, cover.SetSliderValue));
+        var change = cover.IsActive
+            ? CTween.Queue()
+            : CTween.Queue(cover.Activate(m_Loader, isForced: true), CTween.Do(0, 0.5f, CoverTime, cover.SetSliderValue));
         change.AppendCallback(() =>
         {
             isSwitching = false;
