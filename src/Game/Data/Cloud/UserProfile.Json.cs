@@ -77,7 +77,9 @@ public static partial class UserProfile
 
             public UserAnalyticsEvent(string key, string eventType, OvellAnalyticsParameter[] parameters)
             {
-                (this.key, event_type, this.parameters) = (key, eventType, parameters);
+                this.key = key;
+                event_type = eventType;
+                this.parameters = parameters;
                 fire_time = World.Current.Time.LocalNow.DateToString();
             }
         }

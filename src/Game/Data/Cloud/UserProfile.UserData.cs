@@ -34,8 +34,15 @@ partial class UserProfile
 
             public UserData() { }
 
-            public UserData(string userId, string userName, string pushToken, string data) =>
-                (user_id, user_name, push_token, this.data, data_compressed, device_type) = (userId, userName, pushToken, data, 1, DeviceType);
+            public UserData(string userId, string userName, string pushToken, string data)
+            {
+                user_id = userId;
+                user_name = userName;
+                push_token = pushToken;
+                this.data = data;
+                data_compressed = 1;
+                device_type = DeviceType;
+            }
 
             public string UID => user_id;
             public string Name => user_name;

@@ -84,8 +84,13 @@ public static partial class UserProfile
     public static void GetUserDataById(UserDataCallback onComplete) =>
         ServerPostRequest.PostRequest<UserID, DataContainer>(UserID.Current(), ToUrl(GET_API), (answer, _, _) =>
         {
-            if (HoldsAccount(answer)) onComplete(answer.data.UID, answer.data.PID, answer.data.RestoreDataKey, answer.data.GetUserData(out var copy) ? copy : null, true);
-            else onComplete("", "", "", null, false);
+            if (!HoldsAccount(answer))
+            {
+                onComplete("", "", "", null, false);
+                return;
+            }
+            var account = answer.data;
+            onComplete(account.UID, account.PID, account.RestoreDataKey, account.GetUserData(out var copy) ? copy : null, true);
         });
 
     /// <summary>Only looks; <see cref="CloudCopy.TakeOver"/> moves in.</summary>

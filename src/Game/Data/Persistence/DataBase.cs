@@ -136,8 +136,11 @@ public abstract partial class DataBase
     static FieldInfo[] FieldsOf(Type type)
     {
         if (!storedFields.TryGetValue(type, out var fields))
-            storedFields[type] = fields = [.. type.GetFields(AnyInstance | BindingFlags.DeclaredOnly).Where(field => !field.IsDefined(typeof(NonSerializedAttribute))),
-                typeof(DataBase).GetField(nameof(m_HasAnyChanges))];
+        {
+            var own = type.GetFields(AnyInstance | BindingFlags.DeclaredOnly).Where(field => !field.IsDefined(typeof(NonSerializedAttribute)));
+            fields = [.. own, typeof(DataBase).GetField(nameof(m_HasAnyChanges))];
+            storedFields[type] = fields;
+        }
         return fields;
     }
 }

@@ -15,8 +15,11 @@ public abstract class SaveBase
 
     FieldInfo[] Fields => GetType().GetFields(BindingFlags.Instance | BindingFlags.Public);
 
-    public void Save() =>
-        SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(string.Join('\n', Fields.Select(field => new FieldData(field.Name, field.FieldType, field.GetValue(this))))));
+    public void Save()
+    {
+        var lines = Fields.Select(field => new FieldData(field.Name, field.FieldType, field.GetValue(this)));
+        SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(string.Join('\n', lines)));
+    }
 
     /// <summary>A line that can't be read leaves its field as it is.</summary>
     public void Load()

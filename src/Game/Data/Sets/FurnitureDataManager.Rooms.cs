@@ -63,8 +63,12 @@ partial class FurnitureDataManager
         Find(room) is { } data && (data.IsCompleted || room.FurnitureCount > 0 && data.GetCompletedTasksCount() >= room.FurnitureCount);
 
     /// <inheritdoc cref="RoomIsFurnished(IRoomInfo)"/>
-    public bool RoomIsFurnished(RoomType type, int index) =>
-        BaseRoomCollection.TryGet(type, out var rooms) && rooms.TryGetRoomInfo(index, out var room) && room is not null ? RoomIsFurnished(room) : RoomIsCompleted(type, index);
+    public bool RoomIsFurnished(RoomType type, int index)
+    {
+        if (BaseRoomCollection.TryGet(type, out var rooms) && rooms.TryGetRoomInfo(index, out var room) && room is not null)
+            return RoomIsFurnished(room);
+        return RoomIsCompleted(type, index);
+    }
 
     public bool GetFirstStartedIndex(RoomType type, out int index)
     {

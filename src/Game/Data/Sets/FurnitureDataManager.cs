@@ -169,8 +169,12 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
         m_CurrentTypedRoom is { Count: > 0 } ? m_CurrentTypedRoom : m_CurrentTypedRoom = new() { [RoomType.Story] = m_CurrentRoom };
 
     /// <summary>Of the rooms that can be had: a newer version, or another service, may have had more.</summary>
-    int LastIndex(RoomType type) =>
-        Math.Max((BaseRoomCollection.TryGet(type, out var collection) ? Math.Min(collection.Count, GetRoomsCount(type)) : GetRoomsCount(type)) - 1, 0);
+    int LastIndex(RoomType type)
+    {
+        var count = GetRoomsCount(type);
+        if (BaseRoomCollection.TryGet(type, out var collection)) count = Math.Min(collection.Count, count);
+        return Math.Max(count - 1, 0);
+    }
 
     // ---- tutorials, and what happens once
 

@@ -28,8 +28,12 @@ public class RoomData : IEnumerable<KeyValuePair<string, FurnitureData>>
         m_LastActivityDate = TimeHelper.Now;
     }
 
-    public RoomData(string name, Dictionary<string, FurnitureData> furniture, bool started, bool completed) : this(name) =>
-        (m_Furniture, m_IsStarted, m_IsCompleted) = (furniture ?? [], started, completed);
+    public RoomData(string name, Dictionary<string, FurnitureData> furniture, bool started, bool completed) : this(name)
+    {
+        m_Furniture = furniture ?? [];
+        m_IsStarted = started;
+        m_IsCompleted = completed;
+    }
 
     // Saves of older versions may hold neither list.
     List<ActionVariant> Variants => m_Variants ??= [];

@@ -93,7 +93,12 @@ public sealed class BundleUnpacker : Component
 
     public static void Create(Bundle bundle)
     {
-        if (bundle == null) EngineLog.Error("Bundle is null!");
-        else World.Current.Kept.Add(new($"New Unpacker for {bundle.Name}")).Add(new BundleUnpacker { m_Object = bundle, m_Unpacked = [.. bundle.LoadAll<EngineObject>()] });
+        if (bundle == null)
+        {
+            EngineLog.Error("Bundle is null!");
+            return;
+        }
+        var holder = World.Current.Kept.Add(new($"New Unpacker for {bundle.Name}"));
+        holder.Add(new BundleUnpacker { m_Object = bundle, m_Unpacked = [.. bundle.LoadAll<EngineObject>()] });
     }
 }

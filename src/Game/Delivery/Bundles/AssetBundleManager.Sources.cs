@@ -53,7 +53,8 @@ public sealed partial class AssetBundleManager
         if (LoadingOf(bundleName) == loading) m_BundleLoadingsDictionary.Remove(bundleName);
         if (bundle != null)
         {
-            if (hash != BundleNames.NoHash && Cache.RemoveOthers(BundleNames.Cut(bundleName), hash)) _logger.Log($"Clear other cached version for [{bundleName}]");
+            if (hash != BundleNames.NoHash && Cache.RemoveOthers(BundleNames.Cut(bundleName), hash))
+                _logger.Log($"Clear other cached version for [{bundleName}]");
             GetBundle(bundleName)?.Unload(withObjects: false);
             m_BundlesRefCollection[BundleNames.Cut(bundleName)] = bundle;
             loading.OnProgress?.Invoke(1, 1, "MB");
@@ -83,7 +84,8 @@ public sealed partial class AssetBundleManager
     {
         _logger.Log($"Start to load asset [{bundleName}]");
         var isLoaded = false;
-        yield return DownloadBundle(serverURL, bundleName, Manifest ? GetHash(bundleName) : BundleNames.NoHash, progressCallback, (_, result) => isLoaded = result);
+        var hash = Manifest ? GetHash(bundleName) : BundleNames.NoHash;
+        yield return DownloadBundle(serverURL, bundleName, hash, progressCallback, (_, result) => isLoaded = result);
         _logger.Log($"Bundle [{bundleName}] loaded from server: [{isLoaded}];");
         if (!isLoaded) _logger.Log(BundleIsInCached(bundleName) ? $"Bundle [{bundleName}] is cached!" : $"Cached version isn't found for: [{bundleName}]");
         yield return LoadFromDevice(bundleName, (bundle, result) =>
@@ -156,12 +158,20 @@ public sealed partial class AssetBundleManager
         var isAnyGood = hash == BundleNames.NoHash;
         Bundle cached = null;
         yield return OpenCached(name, isAnyGood ? CachedVersionOf(name) : hash, found => cached = found);
-        if (cached != null) take(cached);
-        else if (BundleNames.ShippedPath(name) is var path && File.Exists(path) && (isAnyGood || BundleFile.HashAt(path) == hash)) yield return OpenShipped(name, take);
+        if (cached != null)
+        {
+            take(cached);
+            yield break;
+        }
+        var path = BundleNames.ShippedPath(name);
+        if (File.Exists(path) && (isAnyGood || BundleFile.HashAt(path) == hash)) yield return OpenShipped(name, take);
     }
 
-    string CachedVersionOf(string name) =>
-        ActualBundleIsInCache(name) ? GetHash(name) : BundleIsInCached(name) ? Cache.Versions(BundleNames.Cut(name)).Last() : BundleNames.NoHash;
+    string CachedVersionOf(string name)
+    {
+        if (ActualBundleIsInCache(name)) return GetHash(name);
+        return BundleIsInCached(name) ? Cache.Versions(BundleNames.Cut(name)).Last() : BundleNames.NoHash;
+    }
 
     IEnumerator OpenCached(string name, string hash, Action<Bundle> take)
     {
@@ -177,8 +187,11 @@ public sealed partial class AssetBundleManager
     IEnumerator OpenShipped(string name, Action<Bundle> take)
     {
         _logger.Log($"Start to load asset: [{name}]");
-        if (BundleNames.ShippedPath(name) is var path && File.Exists(path)) yield return Open(path, take, problem => _logger.Log(LogSeverity.Error, $"Failed to load bundle: [{name}]! {problem}"));
-        else _logger.Log(LogSeverity.Warning, $"Failed to load bundle: [{name}]!");
+        var path = BundleNames.ShippedPath(name);
+        if (File.Exists(path))
+            yield return Open(path, take, problem => _logger.Log(LogSeverity.Error, $"Failed to load bundle: [{name}]! {problem}"));
+        else
+            _logger.Log(LogSeverity.Warning, $"Failed to load bundle: [{name}]!");
     }
 
     IEnumerator Open(string path, Action<Bundle> take, Action<string> fail)

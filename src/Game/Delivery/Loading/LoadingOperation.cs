@@ -16,9 +16,19 @@ public abstract class LoadingOperation : IDownloadingOperation
     public abstract void Run();
 
     /// <summary>For one that runs again.</summary>
-    protected void Restart() => (Status, Progress, IsDone) = (LoadingStatus.None, 0, false);
+    protected void Restart()
+    {
+        Status = LoadingStatus.None;
+        Progress = 0;
+        IsDone = false;
+    }
 
-    protected void Complete(LoadingStatus status = LoadingStatus.Succeeded) => (Status, Progress, IsDone) = (status, 1, true);
+    protected void Complete(LoadingStatus status = LoadingStatus.Succeeded)
+    {
+        Status = status;
+        Progress = 1;
+        IsDone = true;
+    }
 
     /// <summary>Runs the steps, which say how it went. Where they throw, or end without a word, the operation has failed.</summary>
     protected void Run(ICoroutineRunner runner, IEnumerator steps)

@@ -99,7 +99,9 @@ public class LoadingQueue<T>(ICoroutineRunner _coroutineRunner) : ILoadingQueue<
             if (!IsStrict) EventProducer.NotifyOnComplete(status);
             if (stops != _stops) yield break;
         }
-        (Status, IsDone, IsInProgress) = (IsStrict ? status : LoadingStatus.Succeeded, true, false);
+        Status = IsStrict ? status : LoadingStatus.Succeeded;
+        IsDone = true;
+        IsInProgress = false;
         if (IsStrict) EventProducer.NotifyOnComplete(Status);
     }
 

@@ -40,7 +40,9 @@ public sealed class OverallProgressLoadingQueueDecorator<T> : LoadingQueueDecora
     public override void Clear()
     {
         base.Clear();
-        (Size, _downloadedContentLength, _progress) = (0, 0, 0);
+        Size = 0;
+        _downloadedContentLength = 0;
+        _progress = 0;
     }
 
     public override void Run()

@@ -38,7 +38,10 @@ public interface IRoomBundleContentEnumerator
 public sealed class ToActualizeContentEnumerator(AssetBundleManager _bundleManager) : IRoomBundleContentEnumerator
 {
     public IEnumerable<BundleInfo> ExtractOperationsFromBundleContainerInfo(BundleContainerInfo roomInfo) => roomInfo.AllBundles().Select(info =>
-        info.LoadingType == BundleLoadingType.Streaming || _bundleManager.ActualBundleIsInCache(info.Name) ? new BundleInfo(info.Name, info.LoadingType) { IsOptional = info.IsOptional } : info);
+    {
+        var isHere = info.LoadingType == BundleLoadingType.Streaming || _bundleManager.ActualBundleIsInCache(info.Name);
+        return isHere ? new BundleInfo(info.Name, info.LoadingType) { IsOptional = info.IsOptional } : info;
+    });
 }
 
 /// <summary>What the device has of a room, in whatever version.</summary>

@@ -40,5 +40,6 @@ public sealed class ApplicationUpdateBridge(IEnumerable<string> upgradeVersions)
 {
     /// <summary>From such an update until the service has sent a manifest for it.</summary>
     public bool NeedToLoadCollectionsFromStreaming() =>
-        AssetBundleManager.LastCachedVersion < Globals.AppVersion && upgradeVersions.Any(text => Version.TryParse(text, out var version) && version == Globals.AppVersion);
+        AssetBundleManager.LastCachedVersion < Globals.AppVersion
+        && upgradeVersions.Any(text => Version.TryParse(text, out var version) && version == Globals.AppVersion);
 }

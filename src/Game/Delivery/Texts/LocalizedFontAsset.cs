@@ -30,7 +30,9 @@ public abstract class LocalizedFontAsset : Record
         loader.LoadAsync(host, (content, _) =>
         {
             host.SceneObject.Destroy();
-            (_font, _loadedLanguage, loadingInProgress) = (content as Font ?? _font, language, false);
+            _font = content as Font ?? _font;
+            _loadedLanguage = language;
+            loadingInProgress = false;
             OnLoadingCompleted.Tell(this);
         });
         return loadingInProgress;

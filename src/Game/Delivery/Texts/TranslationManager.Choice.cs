@@ -63,17 +63,25 @@ public static partial class TranslationManager
 
     public static void Initilize(IParser defaultParser) => Initialize(defaultParser);
 
-    public static PlatformLanguage GetDeviceLanguage() =>
-        LanguageConvertor.TryParse(World.Current.Device.Language, out var code) && LanguageConvertor.GetLanguage(code) is var language && IsAvailable(language)
-            ? language
-            : PlatformLanguage.English;
+    public static PlatformLanguage GetDeviceLanguage()
+    {
+        if (!LanguageConvertor.TryParse(World.Current.Device.Language, out var code)) return PlatformLanguage.English;
+        var language = LanguageConvertor.GetLanguage(code);
+        return IsAvailable(language) ? language : PlatformLanguage.English;
+    }
 
     public static string GetFullPath(string fileName) => Path.Combine(World.Current.Storage.Folder, fileName);
 
     public static void WriteLanguage(PlatformLanguage language) => CreateFile(GetFullPath(ChoiceFile), new RuntimeLanguageInfo { CurrentLanguage = language });
 
-    static void ResetChoice() =>
-        (offered, OnInit, Initialized, AlwaysUseDeviceLanguage, ConfigFilePath) = ([], null, false, true, Path.Combine(Folder, "config.json"));
+    static void ResetChoice()
+    {
+        offered = [];
+        OnInit = null;
+        Initialized = false;
+        AlwaysUseDeviceLanguage = true;
+        ConfigFilePath = Path.Combine(Folder, "config.json");
+    }
 
     // Asked for one language at a time, since looking through the system's fonts takes a moment.
     static bool IsAvailable(PlatformLanguage language) =>

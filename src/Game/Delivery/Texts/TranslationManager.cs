@@ -23,8 +23,13 @@ public static partial class TranslationManager
 
     static TranslationManager() => World.OnNewWorld(() =>
     {
-        (translates, _tags, _defaultParser, CurrentLanguage) = (null, null, new CSVParser(), PlatformLanguage.English);
-        (OnTranslationChanged, OnLanguageChanged, OnTryGetKeys) = (LocalizedString.Localization_OnTranslationChanged, null, null);
+        translates = null;
+        _tags = null;
+        _defaultParser = new CSVParser();
+        CurrentLanguage = PlatformLanguage.English;
+        OnTranslationChanged = LocalizedString.Localization_OnTranslationChanged;
+        OnLanguageChanged = null;
+        OnTryGetKeys = null;
         LangHandlers.Clear();
         AddLanguageHandler(new ArabicLanguageHandler());
         ResetChoice();

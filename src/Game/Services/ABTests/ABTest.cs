@@ -29,7 +29,12 @@ public class ABTest : IABTestInfo
 
     public ABTest() { }
 
-    public ABTest(int id, string key, ABCohort cohort) => (m_ABTestID, m_TestKey, m_Cohort) = (id, key, cohort);
+    public ABTest(int id, string key, ABCohort cohort)
+    {
+        m_ABTestID = id;
+        m_TestKey = key;
+        m_Cohort = cohort;
+    }
 
     public ABTest(IABTestInfo test) : this(test.Index, test.Key, (ABCohort)test.Cohort) { }
 

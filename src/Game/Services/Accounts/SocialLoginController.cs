@@ -21,7 +21,9 @@ public class SocialLoginController : VelmAuthenticationSystem<SignInResult>
     {
         if (picture == null || IsDestroyed) return;
         var shown = SceneObject.GetOrAdd<SpriteRenderer>();
-        (shown.Sprite, shown.Layer, shown.Order) = (picture, "OverlayUI", PictureOrder);
+        shown.Sprite = picture;
+        shown.Layer = "OverlayUI";
+        shown.Order = PictureOrder;
         if (m_TestImage != null) m_TestImage.Sprite = picture;
     });
 

@@ -186,7 +186,9 @@ public sealed class AdvertisingManager : BehaviourSingleton<AdvertisingManager>,
             return "InterstitialAdsParams is null!";
         if (Profile.GameLevel <= _info.ShowAfterLevel)
             return $"_info.ShowAfterLevel is {_info.ShowAfterLevel} and GameLevel {Profile.GameLevel}!";
-        var (registration, now, interval) = (Profile.RegistrationDate, TimeHelper.Now, _info.AfterRegistrationNoAdsInterval);
+        var registration = Profile.RegistrationDate;
+        var now = TimeHelper.Now;
+        var interval = _info.AfterRegistrationNoAdsInterval;
         if ((now - registration).TotalSeconds is var seconds && seconds < interval)
             return Invariant($"nowDateTime is {now}\nRegistrationDate is {registration}\n_info.AfterRegistrationNoAdsInterval is {interval} and diffInSeconds {seconds}!");
         if (!Segment.AdsEnabled || Segment.AdsEnableTime > now)

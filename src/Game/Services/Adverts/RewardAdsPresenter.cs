@@ -71,14 +71,19 @@ public class RewardAdsPresenter : ISignatureItem
     protected static void Offer(RewardAdsAdditionalBooster booster, StartLevelWindow window)
     {
         ref var offered = ref Profile.Boosters.AdsBooster;
-        (offered.Type, offered.Subtype, offered.Count) = (booster.BoosterType, booster.BoosterSubtype, booster.Count);
+        offered.Type = booster.BoosterType;
+        offered.Subtype = booster.BoosterSubtype;
+        offered.Count = booster.Count;
         window.m_RewardButton.SceneObject.Active = true;
-        window.RewardButtonImage.Sprite = AttributeManager.Data.GetData(booster.BoosterType).presentation_image.ElementAtOrDefault(booster.BoosterSubtype) ?? Art.Ui.GiftSmall;
+        var pictures = AttributeManager.Data.GetData(booster.BoosterType).presentation_image;
+        window.RewardButtonImage.Sprite = pictures.ElementAtOrDefault(booster.BoosterSubtype) ?? Art.Ui.GiftSmall;
     }
 
     static string WhyNotThisPlayer(RewardAdsParams offers)
     {
-        var (registration, purchase, now) = (Profile.RegistrationDate, DataManager<PurchasingDataManager>.Data.m_LastPurchaseDate, TimeHelper.Now);
+        var registration = Profile.RegistrationDate;
+        var purchase = DataManager<PurchasingDataManager>.Data.m_LastPurchaseDate;
+        var now = TimeHelper.Now;
         if (!offers.Enabled)
             return "enabled: false";
         if (!Segment.RewardedEnabled)

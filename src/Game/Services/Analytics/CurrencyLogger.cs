@@ -15,8 +15,11 @@ public sealed class CurrencyLogger<T> : IDisposable where T : Currency
 
     public CurrencyLogger(string eventEarnKey, string productEarnKey, string eventSpendKey, string productSpendKey, string eventUserProperty)
     {
-        (_eventEarnKey, _productEarnKey, _eventSpendKey, _productSpendKey, _eventUserProperty) =
-            (eventEarnKey, productEarnKey, eventSpendKey, productSpendKey, eventUserProperty);
+        _eventEarnKey = eventEarnKey;
+        _productEarnKey = productEarnKey;
+        _eventSpendKey = eventSpendKey;
+        _productSpendKey = productSpendKey;
+        _eventUserProperty = eventUserProperty;
         _currency.OnPreEarn += ReportEarning;
         _currency.OnAfterEarn += ReportCount;
         _currency.OnPreSpend += ReportSpending;

@@ -22,10 +22,12 @@ public static class OvellAnalytics
 
     public static void LogEvent(string key, params OvellAnalyticsParameter[] parameters) => Send(new(key, parameters), "Log event", MessageType.Warning);
 
-    public static void ChangeId(string newId) => Send(
-        new("change_id_event", UserAnalyticsEvent.ChangeIdType, [Analytics.Info.ParseToOvell(new("old_id", UserProfile.TemporalId)), Analytics.Info.ParseToOvell(new("new_id", newId))]),
-        "Change id event",
-        MessageType.Error);
+    public static void ChangeId(string newId)
+    {
+        var before = Analytics.Info.ParseToOvell(new("old_id", UserProfile.TemporalId));
+        var after = Analytics.Info.ParseToOvell(new("new_id", newId));
+        Send(new("change_id_event", UserAnalyticsEvent.ChangeIdType, [before, after]), "Change id event", MessageType.Error);
+    }
 
     static void Send(UserAnalyticsEvent news, string what, MessageType failure)
     {

@@ -30,7 +30,9 @@ public static class WebManager
     static WebManager() => World.OnNewWorld(() =>
     {
         m_ActiveRequests.Clear();
-        (behaviour, observationsInProgress, connectionStatementChanged) = (null, false, null);
+        behaviour = null;
+        observationsInProgress = false;
+        connectionStatementChanged = null;
         dateTimeNow = () => World.Current.Time.LocalNow;
     });
 

@@ -97,8 +97,10 @@ public class LiveOpsPresenter : ConverterSingleton<LiveOpsPresenter, ILiveOpsPre
             var isAccepted = false;
             try
             {
-                if (!result) EngineLog.Warning($"LiveOpsPresenter: Info request for {asker} failed with result: [{result}]; error: [{error}];");
-                else if (!model.ValidateResponseJson(content, out error)) EngineLog.Error($"LiveOpsPresenter: Info request for {asker} failed with validation error: [{error}]!");
+                if (!result)
+                    EngineLog.Warning($"LiveOpsPresenter: Info request for {asker} failed with result: [{result}]; error: [{error}];");
+                else if (!model.ValidateResponseJson(content, out error))
+                    EngineLog.Error($"LiveOpsPresenter: Info request for {asker} failed with validation error: [{error}]!");
                 else
                 {
                     model.SetResponseInfoJson(content);

@@ -99,7 +99,9 @@ public sealed class Notification : ApplicationPlugin, ISignatureItem
     {
         if (focused || !_initialized || !NotificationsAllowed)
             return;
-        var (now, tomorrow, isTest) = (TimeHelper.Now, TimeHelper.Now.Date.AddDays(1), Utils.SendBackgroundNotifications);
+        var now = TimeHelper.Now;
+        var tomorrow = now.Date.AddDays(1);
+        var isTest = Utils.SendBackgroundNotifications;
         DateTime At(double hour, int minutesForTesters) => isTest ? now.AddMinutes(minutesForTesters) : tomorrow.AddHours(hour);
 
         if (DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().CanSendNotification(out var seconds))

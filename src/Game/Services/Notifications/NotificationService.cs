@@ -101,7 +101,9 @@ public sealed class AndroidNotificationPlatformAdapter : INotificationPlatformAd
 
     AndroidNotificationPlatformAdapter(INotifications device, NotificationChannel channel)
     {
-        (this.device, _channelId, _initialized) = (device, channel.Id, device.Start());
+        this.device = device;
+        _channelId = channel.Id;
+        _initialized = device.Start();
         device.Register(channel);
     }
 

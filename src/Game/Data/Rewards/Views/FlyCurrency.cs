@@ -50,8 +50,13 @@ public class FlyCurrency
 
     public FlyCurrency Copy() => new()
     {
-        m_FlyObject = m_FlyObject, m_SpeedFlyTime = m_SpeedFlyTime, m_FlyTime = m_FlyTime, m_MaxFlyCountDefault = m_MaxFlyCountDefault, m_MinFlyCount = m_MinFlyCount,
-        m_ArrivalSound = m_ArrivalSound, m_IconSounds = m_IconSounds,
+        m_FlyObject = m_FlyObject,
+        m_SpeedFlyTime = m_SpeedFlyTime,
+        m_FlyTime = m_FlyTime,
+        m_MaxFlyCountDefault = m_MaxFlyCountDefault,
+        m_MinFlyCount = m_MinFlyCount,
+        m_ArrivalSound = m_ArrivalSound,
+        m_IconSounds = m_IconSounds,
     };
 
     /// <summary>Icons, of which the last takes the start object along.</summary>
@@ -61,8 +66,12 @@ public class FlyCurrency
         var startScale = ScaleOn(startObj, iconReward) ?? startObj.Transform.Scale.X;
         var targetScale = float.Min(startScale, ScaleOn(targetObj, iconReward) is { } fitting ? float.Min(1, fitting) : startScale);
         var pool = new Pool<FlyObject>(() => CreateObject(startObj.Transform.Position, iconReward, startScale), ActivateFlyObject);
-        return Burst(startObj, count, i => FlyAwayCoinsImages(pool, sortingOrder + count - i, () => startObj.Transform.Position, targetObj.Transform, m_FlyTime, startScale, targetScale)
-            .AddListenerOnComplete(i == 0 ? onFirstRewardReceived : null));
+        return Burst(startObj, count, i =>
+        {
+            var order = sortingOrder + count - i;
+            var flight = FlyAwayCoinsImages(pool, order, () => startObj.Transform.Position, targetObj.Transform, m_FlyTime, startScale, targetScale);
+            return flight.AddListenerOnComplete(i == 0 ? onFirstRewardReceived : null);
+        });
     }
 
     /// <summary>Coins that turn in space.</summary>
@@ -116,16 +125,24 @@ public class FlyCurrency
     public CTween FlyAwayCoins(FlyObject flyObject, SceneObject targetObj, float flyAwayTime, bool rotate, bool scaleToOne)
     {
         var body = flyObject.GetRenderer().Transform;
-        var (start, end, angles, restScale) = (body.Position, targetObj.Transform.Position, body.LocalAngles, RestScaleOf(targetObj.Transform));
+        var (start, end) = (body.Position, targetObj.Transform.Position);
+        var restScale = RestScaleOf(targetObj.Transform);
         var control = new Vector2(end.X, start.Y) + Astray * World.Current.Random.InsideUnitCircle;
         ActivateFlyObject(flyObject, false);
         return CTween.Sequence()
             .AppendCallback(() => ActivateFlyObject(flyObject, true))
-            .Append(CTween.DoBezier(start, new Vector3(control, 0), end, flyAwayTime, place => flyObject.Transform.Position = place).SetEase(CTweenEase.EaseInOutQuad))
-            .Join(rotate ? CTween.Do(angles.Y, angles.Y + 720, flyAwayTime, y => body.LocalAngles = angles with { Y = y }).SetEase(CTweenEase.EaseInOutQuad) : CTween.Empty)
+            .Append(CTween.DoBezier(start, new Vector3(control, 0), end, flyAwayTime, place => flyObject.Transform.Position = place)
+                .SetEase(CTweenEase.EaseInOutQuad))
+            .Join(rotate ? Turning(body, flyAwayTime) : CTween.Empty)
             .Join(flyObject.ScaleTween(scaleToOne ? Vector3.One : flyObject.ScaleFor(targetObj.Rectangle), flyAwayTime).SetEase(CTweenEase.EaseInQuad))
             .AppendCallback(() => Arrive(targetObj.Transform, restScale, m_ArrivalSound))
             .Append(flyObject.FadeTween(flyAwayTime * FadeShare));
+    }
+
+    static CTween Turning(Transform body, float time)
+    {
+        var angles = body.LocalAngles;
+        return CTween.Do(angles.Y, angles.Y + 720, time, y => body.LocalAngles = angles with { Y = y }).SetEase(CTweenEase.EaseInOutQuad);
     }
 
     /// <summary>The scale at which the icon is as wide as the object's image; nothing without one.</summary>

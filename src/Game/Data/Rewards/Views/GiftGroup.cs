@@ -24,7 +24,9 @@ public class GiftGroup : Component
     /// <summary>The label's parent becomes as wide as the label.</summary>
     public void SetGift(Sprite sprite, string text)
     {
-        (m_Image.Sprite, m_Text.SceneObject.Active, m_Text.Content) = (sprite, !string.IsNullOrEmpty(text), text ?? "");
+        m_Image.Sprite = sprite;
+        m_Text.SceneObject.Active = !string.IsNullOrEmpty(text);
+        m_Text.Content = text ?? "";
         var holder = m_Text.SceneObject.Parent.Rectangle;
         Layouts.Rebuild(holder);
         holder.Width = m_Text.Rectangle.Width;

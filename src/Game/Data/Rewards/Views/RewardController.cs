@@ -71,7 +71,9 @@ public class RewardController : WindowManager.Window
     {
         m_TapInfo.SetAlpha(0);
         m_LeftGirl.Alpha = m_RightGirl.Alpha = m_LabelPanel.Alpha = 0;
-        (m_AnchorLabelPanel, m_AnchorGiftPlace, m_AnchorFinishGirl) = (m_LabelPanel.Transform.LocalPosition, m_GiftGroup.Transform.LocalPosition, m_LeftGirl.Transform.LocalPosition);
+        m_AnchorLabelPanel = m_LabelPanel.Transform.LocalPosition;
+        m_AnchorGiftPlace = m_GiftGroup.Transform.LocalPosition;
+        m_AnchorFinishGirl = m_LeftGirl.Transform.LocalPosition;
         m_CloseButton.OnClick.RemoveAll();
     }
 
@@ -134,7 +136,12 @@ public class RewardController : WindowManager.Window
     protected override CTween OnOpenEffects()
     {
         isClosing = false;
-        return CTween.Queue(ViewInfoAnimations(), CTween.Action(() => AnswerClick(FinishChange)), ViewRewardAnimations(), _tween, ViewTextAlpha(m_TapInfo, true, 0.2f));
+        return CTween.Queue(
+            ViewInfoAnimations(),
+            CTween.Action(() => AnswerClick(FinishChange)),
+            ViewRewardAnimations(),
+            _tween,
+            ViewTextAlpha(m_TapInfo, true, 0.2f));
     }
 
     protected override void OnOpened()
@@ -192,7 +199,11 @@ public class RewardController : WindowManager.Window
     CTween ViewRewardAnimations()
     {
         (m_GiftGroup.Transform.LocalPosition, m_GiftGroup.Alpha) = (m_AnchorGiftPlace, 1);
-        return CTween.Group(_gifts.Select((gift, i) => CTween.Queue(CTween.Interval(i * RevealPace), gift.RevealTween(), gift.SubAnimation(), gift.RewardAdsButtonTween())));
+        return CTween.Group(_gifts.Select((gift, i) => CTween.Queue(
+            CTween.Interval(i * RevealPace),
+            gift.RevealTween(),
+            gift.SubAnimation(),
+            gift.RewardAdsButtonTween())));
     }
 
     CurrencyInterfacePanel CounterOf(RewardGroup gift) =>
@@ -203,7 +214,9 @@ public class RewardController : WindowManager.Window
         gift.Hide();
         if (CounterOf(gift) is not { } counter) return ViewTextAlpha(gift.IconObj, false, 0.8f);
 
-        var (start, target, flight) = (gift.IconObj.SceneObject, counter.GetRewardIcon(), m_FlyCurrency.Copy());
+        var start = gift.IconObj.SceneObject;
+        var target = counter.GetRewardIcon();
+        var flight = m_FlyCurrency.Copy();
         return gift.RewardType == TypeReward.Gold
             ? flight.PushModel(start, target, m_GoldModelPrefab, gift.Count, true)
             : flight.Push(start, target, gift.IconSprite, gift.Count, m_FlyRewardSortingOrder);

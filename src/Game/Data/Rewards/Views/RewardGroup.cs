@@ -79,7 +79,9 @@ public class RewardGroup : Component
                 m_Text.Content = Texts.UiEvents.Toc.Winscreen.Up.Text;
                 break;
             default:
-                (m_Icon.Sprite, IconSprite, m_Text.Content) = (reward.Icon, reward.Icon, reward.GetCountLabel());
+                m_Icon.Sprite = reward.Icon;
+                IconSprite = reward.Icon;
+                m_Text.Content = reward.GetCountLabel();
                 (KeyInterface, Count) = (reward.GetInterfaceKey(), reward.VisualRewardsCount);
                 break;
         }
@@ -122,7 +124,10 @@ public class RewardGroup : Component
     {
         var button = m_RewardAdsButton.SceneObject;
         var group = button.GetOrAdd<CanvasGroup>();
-        (_rewardModifier, button.Active, group.Alpha, group.BlocksPointer) = (rewardModifier, true, 0, false);
+        _rewardModifier = rewardModifier;
+        button.Active = true;
+        group.Alpha = 0;
+        group.BlocksPointer = false;
         m_RewardAdsButton.OnClick.Add(WatchAdsAndAddCurrency);
         m_RewardAdsModifierText.Content = "x" + rewardModifier.ToString(CultureInfo.InvariantCulture);
         _rewardButtonTween = CTween.Queue()
@@ -178,11 +183,20 @@ public class RewardGroup : Component
 
     void ShowCurrency(TypeReward type, string key, Sprite icon)
     {
-        (RewardType, KeyInterface, Count, m_Text.Content, showsNumber) = (type, key, _reward.Count, Number(_reward.Count), true);
+        RewardType = type;
+        KeyInterface = key;
+        Count = _reward.Count;
+        m_Text.Content = Number(_reward.Count);
+        showsNumber = true;
         ShowIcon(icon);
     }
 
-    void ShowIcon(Sprite icon) => (m_Icon.Sprite, IconSprite, m_Icon.SceneObject.Active) = (icon, icon, icon != null);
+    void ShowIcon(Sprite icon)
+    {
+        m_Icon.Sprite = icon;
+        IconSprite = icon;
+        m_Icon.SceneObject.Active = icon != null;
+    }
 
     CTween<float> Counting(int from, int to, float time) => CTween.Do(from, to, time, (float count) => m_Text.Content = Number(count.RoundToInt())).Of(this);
 

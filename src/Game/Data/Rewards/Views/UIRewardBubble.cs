@@ -28,7 +28,11 @@ public class UIRewardBubble : Component
         bubble.Add(new Image(m_BubbleSkin));
         bubble.Add(new HorizontalLayoutGroup { Padding = new(50, 50, 30, 30), ChildAlignment = TextAnchor.UpperCenter });
         bubble.Add(new SizeFitter(FitMode.PreferredSize, FitMode.PreferredSize));
-        m_Panel = bubble.Add(new TweenPanel { m_OpenInfo = [new(TweenType.Scale, CTweenEase.EaseOutBack)], m_CloseInfo = [new(TweenType.Scale, CTweenEase.EaseInBack)] });
+        m_Panel = bubble.Add(new TweenPanel
+        {
+            m_OpenInfo = [new(TweenType.Scale, CTweenEase.EaseOutBack)],
+            m_CloseInfo = [new(TweenType.Scale, CTweenEase.EaseInBack)],
+        });
 
         var tail = bubble.AddChild(m_BubbleTrailName, new Rectangle());
         tail.Add(new Image(m_BubbleTrileSprite)).SetNativeSize();
@@ -86,7 +90,9 @@ public class UIRewardBubbleChildren : Component
 
     public void Initilize(Sprite sprite, string count)
     {
-        (m_Image.Sprite, m_Image.PreserveAspect, m_TextHolder.SceneObject.Active) = (sprite, true, !string.IsNullOrEmpty(count));
+        m_Image.Sprite = sprite;
+        m_Image.PreserveAspect = true;
+        m_TextHolder.SceneObject.Active = !string.IsNullOrEmpty(count);
         if (!string.IsNullOrEmpty(count)) Text = count;
         Layouts.Rebuild(Rectangle);
     }

@@ -28,7 +28,9 @@ public struct LevelAnalyticsData
     {
         LevelType = levelType;
         var count = DataManager<Repository>.Data.Boosters.Length;
-        (m_BoosterBought, m_BoosterUsed, m_BoosterUsedCount) = (new bool[count], new bool[count], new int[count]);
+        m_BoosterBought = new bool[count];
+        m_BoosterUsed = new bool[count];
+        m_BoosterUsedCount = new int[count];
     }
 
     public readonly bool IsBoosterBought(int i) => ValueAt(m_BoosterBought, i);
