@@ -118,8 +118,12 @@ static class Frame
                 break;
         }
 
-        TweenInfoGroup Fading(float to) =>
-            new() { m_Duration = to == 1 ? OpenTime : CloseTime, m_TweenList = [new AlphaTweenInfo { m_From = 1 - to, m_To = to, m_Ease = to == 1 ? come : go }] };
+        TweenInfoGroup Fading(float to)
+        {
+            var opens = to == 1;
+            var fade = new AlphaTweenInfo { m_From = 1 - to, m_To = to, m_Ease = opens ? come : go };
+            return new() { m_Duration = opens ? OpenTime : CloseTime, m_TweenList = [fade] };
+        }
     }
 
     static void Wire(Component window, Button? cross)

@@ -110,8 +110,11 @@ static partial class Kit
     }
 
     /// <summary>A red dot at the upper right. Gives its number, whose parent is the dot.</summary>
-    public static Text Badge(this SceneObject parent, string text = "!", float size = 38) =>
-        parent.Picture(Art.Ui.Badge, size, -size * 0.3f, -size * 0.3f).SceneObject.Hang(1, 1).Title(text, size * 0.58f, size * 0.8f, size * 0.8f, y: size * 0.03f);
+    public static Text Badge(this SceneObject parent, string text = "!", float size = 38)
+    {
+        var dot = parent.Picture(Art.Ui.Badge, size, -size * 0.3f, -size * 0.3f).SceneObject.Hang(1, 1);
+        return dot.Title(text, size * 0.58f, size * 0.8f, size * 0.8f, y: size * 0.03f);
+    }
 
     static SpringButton Blank(this SceneObject parent, string name, Role role, float width, float height, float x, float y)
     {

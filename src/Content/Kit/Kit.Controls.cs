@@ -154,7 +154,8 @@ static partial class Kit
         for (var i = 0; i < beads; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / beads);
-            made.Picture(Art.Ui.FrameMask, size * (0.36f - 0.03f * i), cos * size * 0.4f, sin * size * 0.4f).Color = Color.Parse("#1FA8A8").WithAlpha(1 - 0.1f * i);
+            var bead = made.Picture(Art.Ui.FrameMask, size * (0.36f - 0.03f * i), cos * size * 0.4f, sin * size * 0.4f);
+            bead.Color = Color.Parse("#1FA8A8").WithAlpha(1 - 0.1f * i);
         }
         return made;
     }

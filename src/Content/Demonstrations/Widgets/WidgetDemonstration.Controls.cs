@@ -58,7 +58,9 @@ static partial class WidgetDemonstration
         var soft = OvellPlugins.Tweens.CTweenEase.EaseInOutSine;
         bars.Add(new EqualizerSlider
         {
-            m_Content = bars.Rectangle, m_Value = 0.4f, m_VerticalAmplitude = 0.25f, m_MaxElementAdditionlPropotion = 0.45f, m_AffectRange = 0.3f, m_Ease = soft, m_HorizontalEase = soft,
+            m_Content = bars.Rectangle, m_Value = 0.4f,
+            m_VerticalAmplitude = 0.25f, m_MaxElementAdditionlPropotion = 0.45f, m_AffectRange = 0.3f,
+            m_Ease = soft, m_HorizontalEase = soft,
         });
     }
 
@@ -77,14 +79,18 @@ static partial class WidgetDemonstration
         sliding.Add(new Image(Art.Ui.ToggleOff));
         sliding.Add(new SlideToggle
         {
-            graphic = sliding.Picture(Art.Ui.ToggleOn, 112), m_SlideArea = sliding.Rectangle, m_Handler = sliding.Picture(Art.Ui.ToggleHandle, 56).Rectangle, m_IsOn = true, m_Sound = Sounds.Toggle,
+            graphic = sliding.Picture(Art.Ui.ToggleOn, 112),
+            m_SlideArea = sliding.Rectangle, m_Handler = sliding.Picture(Art.Ui.ToggleHandle, 56).Rectangle,
+            m_IsOn = true, m_Sound = Sounds.Toggle,
         });
         var jumping = room.Box("Slide button", 112, 56, 66);
         jumping.Add(new Image(Art.Ui.ToggleOff));
         var handle = jumping.Picture(Art.Ui.ButtonBlue, 60).SceneObject;
         jumping.Add(new SlideButton
         {
-            СhangeableIcon = true, Icon = handle.Picture(Art.Ui.IconSoundOn, 36), IconOn = Art.Ui.IconSoundOn, IconOff = Art.Ui.IconSoundOff, SlidePlace = jumping.Rectangle, HandlerPlace = handle.Rectangle,
+            СhangeableIcon = true, Icon = handle.Picture(Art.Ui.IconSoundOn, 36),
+            IconOn = Art.Ui.IconSoundOn, IconOff = Art.Ui.IconSoundOff,
+            SlidePlace = jumping.Rectangle, HandlerPlace = handle.Rectangle,
         }).Set(true);
     }
 
@@ -119,7 +125,9 @@ static partial class WidgetDemonstration
         var button = room.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconRight, 72);
         var arrow = button.SceneObject.Add(new MoveToActiveButton
         {
-            m_RectTransform = button.Rectangle, m_Button = button, m_CanvasGroup = button.SceneObject.Add<CanvasGroup>(), m_Arrow = button.SceneObject.Children[0].Rectangle, m_OffsetDistance = 160,
+            m_Button = button, m_RectTransform = button.Rectangle,
+            m_CanvasGroup = button.SceneObject.Add<CanvasGroup>(),
+            m_Arrow = button.SceneObject.Children[0].Rectangle, m_OffsetDistance = 160,
         });
         arrow.SetupPostion(new(0.5f), new(0.5f), new(80, 30));
         arrow.SetupDirection(1);
@@ -144,7 +152,8 @@ static partial class WidgetDemonstration
         var time = slot.TimerPlate(130, 34, y: -56, hasClock: false);
         var booster = slot.Add(new BButtonController
         {
-            BG = face, CountText = count, m_UnlimitedTimerText = time, button = slot.Pressable(), active = icon.SceneObject, locked = slot.Icon(Art.Ui.IconPadlock, 60).SceneObject,
+            BG = face, CountText = count, m_UnlimitedTimerText = time, button = slot.Pressable(),
+            active = icon.SceneObject, locked = slot.Icon(Art.Ui.IconPadlock, 60).SceneObject,
             boostersInfoIcon = new()
             {
                 [BButtonState.Active] = slot.Icon(Art.Ui.IconCheck, 48, 46, 46).SceneObject, [BButtonState.Inactive] = count.SceneObject.Parent,
@@ -182,7 +191,8 @@ static partial class WidgetDemonstration
         listener.onDataReceived.Bind(label, nameof(Text.Content));
         var cup = room.Icon(Art.Ui.IconCup, 96, y: 20);
         cup.CatchesPointer = true;
-        var trigger = cup.SceneObject.Add(new PointerEventTrigger { delegates = [.. Enum.GetValues<PointerEventTriggerType>().Select(kind => new PointerEventTrigger.Entry { eventID = kind })] });
+        var entries = Enum.GetValues<PointerEventTriggerType>().Select(kind => new PointerEventTrigger.Entry { eventID = kind });
+        var trigger = cup.SceneObject.Add(new PointerEventTrigger { delegates = [.. entries] });
         trigger.delegates.ForEach(entry => entry.callback.Add(_ => listener.ReceiveData(entry.eventID)));
     }
 

@@ -82,8 +82,9 @@ static partial class WidgetDemonstration
     {
         static Particles Stream(SceneObject at, float speed) => at.Add(new Particles
         {
-            Loops = true, PlaysWhenEnabled = true, Rate = 40, Life = 1.6f, Speed = speed, Spread = 0, Size = 0.16f, Sprites = [Art.Effects.Star], StartColor = Kit.Sunshine, StaysInWorld = false,
-            ColorOverLife = Bursts.Fading,
+            Loops = true, PlaysWhenEnabled = true, StaysInWorld = false,
+            Rate = 40, Life = 1.6f, Speed = speed, Spread = 0, Size = 0.16f,
+            Sprites = [Art.Effects.Star], StartColor = Kit.Sunshine, ColorOverLife = Bursts.Fading,
         });
         Stream(room.Units(-90, -60), 0.75f).SceneObject.Add(new SinCosParticles { normalize = true, waveCount = 4, waveAmplitude = 3 });
         Stream(room.Units(-30), 0).SceneObject.Add(new SinCosParticles0 { axis = SinCosParticles0.Dircetion.Rightward, _cilesCount = 2, _waveAmplitude = 2, speedMultiplyer = 0.95f });
@@ -94,8 +95,16 @@ static partial class WidgetDemonstration
         foreach (var noise in Enum.GetValues<NoiseType>())
         {
             var flame = room.Units(((int)noise - 2) * 50, -66);
-            var line = flame.Add(new Line { Width = 0.3f, Widths = Curve.Through((0, 0.4f), (0.25f, 1), (1, 0)), Colors = new(Color.Parse("#FFF3B0"), Color.Parse("#FF9D2B"), Color.Parse("#F7434B")) });
-            flame.Add(new LinePerlingMovement { m_Line = line, noiseType = noise, m_FireHight = 1.2f, m_PowerMult = 0.16f, m_Quality = 16, m_Offset = new(0.02f), m_Speed = -0.5f, octaves = 2 });
+            var line = flame.Add(new Line
+            {
+                Width = 0.3f, Widths = Curve.Through((0, 0.4f), (0.25f, 1), (1, 0)),
+                Colors = new(Color.Parse("#FFF3B0"), Color.Parse("#FF9D2B"), Color.Parse("#F7434B")),
+            });
+            flame.Add(new LinePerlingMovement
+            {
+                m_Line = line, m_FireHight = 1.2f, m_PowerMult = 0.16f, m_Quality = 16,
+                noiseType = noise, octaves = 2, m_Offset = new(0.02f), m_Speed = -0.5f,
+            });
         }
     }
 
@@ -106,7 +115,11 @@ static partial class WidgetDemonstration
         // It wanders along the world's axis, wherever its parent is.
         var wanderer = room.Box("Wanderer", 0, 0).Add<PerlinNoiseMovement>();
         var berry = room.Icon(Art.Ui.ItemBerry, 56, 96);
-        room.WhenShown(() => CTween.WaitWhile(() => (berry.Rectangle.AnchoredPosition = new(96, (wanderer.Transform.Position.X - 0.5f) * 120)) != default).Play());
+        room.WhenShown(() => CTween.WaitWhile(() =>
+        {
+            berry.Rectangle.AnchoredPosition = new(96, (wanderer.Transform.Position.X - 0.5f) * 120);
+            return true;
+        }).Play());
     }
 
     static void Rotators(SceneObject room)

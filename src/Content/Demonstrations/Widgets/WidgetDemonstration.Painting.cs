@@ -12,7 +12,11 @@ static partial class WidgetDemonstration
         {
             m_Colors =
             [
-                new AnimatedGradientColor { m_Speed = 0.004f, m_Gradient = new(Color.Parse("#F7434B"), Kit.Sunshine, Color.Parse("#55C43C"), Color.Parse("#2E9BEA"), Color.Parse("#F7434B")) },
+                new AnimatedGradientColor
+                {
+                    m_Speed = 0.004f,
+                    m_Gradient = new(Color.Parse("#F7434B"), Kit.Sunshine, Color.Parse("#55C43C"), Color.Parse("#2E9BEA"), Color.Parse("#F7434B")),
+                },
                 new SimpleColor { m_Color = Kit.Teal }, new SimpleColor { m_Color = Kit.Ink }, new SimpleColor { m_Color = Color.White },
             ],
             m_BrushesOptions = [new CircleBrush.Options { m_Radius = 9 }, new TextureBrush.Options { m_TextureLoader = new DefaultContentLoader(Nib()), m_Width = 18, m_Height = 18 }],
@@ -24,8 +28,10 @@ static partial class WidgetDemonstration
         var samples = new SceneObject("Samples", new Rectangle());
         var view = room.Add(new PainterView
         {
-            m_ColorViewLoader = new DefaultContentLoader(samples.RoundButton(Art.Ui.ToggleHandle, null, 36)), m_FillColorButtonsParent = room.Line(160, 36, -55, -56, 4).Rectangle,
-            m_BrushesButtonLoader = new DefaultContentLoader(samples.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconPencil, 38)), m_BrushesButtonsParent = room.Line(90, 38, 90, -56, 4).Rectangle,
+            m_ColorViewLoader = new DefaultContentLoader(samples.RoundButton(Art.Ui.ToggleHandle, null, 36)),
+            m_FillColorButtonsParent = room.Line(160, 36, -55, -56, 4).Rectangle,
+            m_BrushesButtonLoader = new DefaultContentLoader(samples.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconPencil, 38)),
+            m_BrushesButtonsParent = room.Line(90, 38, 90, -56, 4).Rectangle,
         });
         model.m_Colors.ForEach(view.CreateColorButtons);
         for (var i = 0; i < model.BrushesCount; i++)
@@ -46,6 +52,11 @@ static partial class WidgetDemonstration
     static Texture Nib()
     {
         const int side = 16;
-        return new("Nib", side, side, [.. Enumerable.Range(0, side * side).SelectMany(i => new byte[] { 0, 0, 0, (byte)(Math.Abs(i % side - i / side) < 3 ? 255 : 0) })]);
+        var pixels = new byte[side * side * 4];
+        for (var y = 0; y < side; y++)
+            for (var x = 0; x < side; x++)
+                if (Math.Abs(x - y) < 3)
+                    pixels[(y * side + x) * 4 + 3] = 255;
+        return new("Nib", side, side, pixels);
     }
 }

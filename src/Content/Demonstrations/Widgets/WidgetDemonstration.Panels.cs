@@ -89,10 +89,13 @@ static partial class WidgetDemonstration
             all.Icon(finds[1], 64, 0, 34).SceneObject.Add(new DirectionPopup { m_IsActive = true, Distance = 40 }),
             cat.Add(new FeedCatPopup
             {
-                m_IsActive = true, m_Groups = [cat.Icon(Art.Ui.KittenBowl, 56, -10).SceneObject.Add<CanvasGroup>()], m_CatSkeleton = cat.Units(26, 14, 26).Add(new Skeleton { Data = Made.By(Canary.Make) }),
+                m_IsActive = true,
+                m_Groups = [cat.Icon(Art.Ui.KittenBowl, 56, -10).SceneObject.Add<CanvasGroup>()],
+                m_CatSkeleton = cat.Units(26, 14, 26).Add(new Skeleton { Data = Made.By(Canary.Make) }),
             }),
         ];
-        room.Switcher(all.Add(new TweenPanelGroup { m_IsActive = true, Panels = [.. panels.Select((panel, i) => new TweenPanelGroup.DelayedPanelPair { Panel = panel, Delay = 0.15f * i })] }));
+        var delayed = panels.Select((panel, i) => new TweenPanelGroup.DelayedPanelPair { Panel = panel, Delay = 0.15f * i });
+        room.Switcher(all.Add(new TweenPanelGroup { m_IsActive = true, Panels = [.. delayed] }));
     }
 
     static void Flights(SceneObject room)
@@ -119,7 +122,8 @@ static partial class WidgetDemonstration
         {
             m_RectTransformUI = bubble.Rectangle, m_CanvasGroupUI = bubble.Add<CanvasGroup>(), m_AutoHidden = true, m_DelayTime = 2,
             m_DefaultParams = [new AlphaDeafultSH(), new ScaleDeafultSH { m_Scale = new(0.5f) }],
-            m_ShowAnimation = [new AlphaSH { m_To = 1, m_Duration = 0.2f }, new ScaleSH { m_Duration = 0.3f, m_Ease = CTweenEase.EaseOutBack }], m_HiddenAnimation = [new AlphaSH { m_Duration = 0.3f }],
+            m_ShowAnimation = [new AlphaSH { m_To = 1, m_Duration = 0.2f }, new ScaleSH { m_Duration = 0.3f, m_Ease = CTweenEase.EaseOutBack }],
+            m_HiddenAnimation = [new AlphaSH { m_Duration = 0.3f }],
         });
         room.Does("Show", block.Show, y: -46);
     }
@@ -138,8 +142,12 @@ static partial class WidgetDemonstration
 
         var flight = new FlightCounterSH
         {
-            m_TargetKeyInterface = RewardViews.GoldKey, m_StartObject = room.Icon(Art.Ui.IconCoin, 64, -36, 32), m_Count = room.Label("8", TypeSize.Number, 60, 44, 36, 32).Bold(),
-            m_FlyObject = Made.By(RewardViews.FlyingItem).Get<FlyObject>(), m_MaxFlyCountDefault = 10, m_SpeedFlyTime = 0.7f, m_Duration = 1.3f, m_FlayControlPoint0 = 1, m_FlayControlPoint1 = 0.4f,
+            m_TargetKeyInterface = RewardViews.GoldKey,
+            m_StartObject = room.Icon(Art.Ui.IconCoin, 64, -36, 32),
+            m_Count = room.Label("8", TypeSize.Number, 60, 44, 36, 32).Bold(),
+            m_FlyObject = Made.By(RewardViews.FlyingItem).Get<FlyObject>(), m_MaxFlyCountDefault = 10,
+            m_SpeedFlyTime = 0.7f, m_Duration = 1.3f,
+            m_FlayControlPoint0 = 1, m_FlayControlPoint1 = 0.4f,
         };
         var block = room.Add(new ShowHiddenUI { m_RectTransformUI = room.Rectangle, m_ShowAnimation = [flight] });
         block.onShow.Add(room.Add(new RewardAdder { m_RewardCollection = RewardCollection.Create([GoldReward.Create(8)]) }).EarnReward);

@@ -93,7 +93,8 @@ static partial class WidgetDemonstration
         var frame = Frame.Of<AnimationWindow>(Texts.UiGeneral.Meta.Crystal, 500, 340).With(Art.Ui.IconCrystal);
         (frame.Window.m_Animation, frame.Window.m_DoInvertOnClose) = (frame.Root.Add<ClipPlayer>(), true);
         frame.Window.m_OpenClip = new("Open", 0.5f,
-            ClipTrack.Of((CanvasGroup group) => group.Alpha, Curve.Through((0, 0), (0.2f, 1))), ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 25), (0.3f, -5), (0.5f, 0))));
+            ClipTrack.Of((CanvasGroup group) => group.Alpha, Curve.Through((0, 0), (0.2f, 1))),
+            ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 25), (0.3f, -5), (0.5f, 0))));
         return stage.Add(frame);
     }
 
@@ -115,8 +116,15 @@ static partial class WidgetDemonstration
     static void Transitions(SceneObject room, SwitchScenePopup table, RarozUzod.ScreenCircleFade circle)
     {
         var waiting = PopupAction.ActionType.WaitWhileChanging;
-        room.Does("Table", () => CTween.Queue(CTween.Action(table.Init), new PopupAction(table, waiting), CTween.Interval(1), new PopupAction(table, false, waiting)).Play(), -68);
-        room.Does("Circle", () => CTween.Queue(circle.FadeTween("The next morning", true), CTween.Interval(1), circle.FadeTween("The next morning", false)).Play(), 68);
+        room.Does("Table", () => CTween.Queue(
+            CTween.Action(table.Init),
+            new PopupAction(table, waiting),
+            CTween.Interval(1),
+            new PopupAction(table, false, waiting)).Play(), -68);
+        room.Does("Circle", () => CTween.Queue(
+            circle.FadeTween("The next morning", true),
+            CTween.Interval(1),
+            circle.FadeTween("The next morning", false)).Play(), 68);
     }
 
     static void Unlock(SceneObject room, Stage stage)

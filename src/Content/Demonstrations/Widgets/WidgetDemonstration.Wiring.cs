@@ -163,20 +163,26 @@ static partial class WidgetDemonstration
         view.m_SetText.Bind(room.Label("", 24, 130, 36, 0, 44), nameof(Text.Content));
         var loaded = room.Icon(finds[0], 56, 100, 44);
         loaded.SceneObject.Add(new ImageResoucesLoader { m_Image = loaded, m_SpritePath = $"{Art.Table.ThingCup.Name}.png" });
-        loaded.SceneObject.Add<ObjectSelfReferenceSetter>().m_OnSetReference.Add(place => (view.Sprite, view.Text) = (finds[2], $"x = {place.LocalPosition.X}"));
+        loaded.SceneObject.Add<ObjectSelfReferenceSetter>().m_OnSetReference.Add(place =>
+        {
+            view.Sprite = finds[2];
+            view.Text = $"x = {place.LocalPosition.X}";
+        });
         room.Label("", 24, 270, 50, y: -34).SceneObject.Add(new LetterToText { m_Text = Texts.UiHome.Mail.Appeal, m_Replacer = new CharacterNameReplace() });
     }
 
     static void Conditions(SceneObject room)
     {
-        foreach (var (comparison, words) in ((LogicOperator, string)[])[(LogicOperator.LessThenOrEquals, "Up to level 49"), (LogicOperator.GreaterThen, "From level 50 on")])
-            room.Add(new ConditionActiveGameObject
-            {
-                m_Conditions = [new LevelRequirementCondition(comparison, 49)],
-                m_Gameobjects = [room.Label(words, TypeSize.Body, 260, 44, y: 30).SceneObject],
-            });
+        ShownWhen(LogicOperator.LessThenOrEquals, "Up to level 49");
+        ShownWhen(LogicOperator.GreaterThen, "From level 50 on");
         var hidden = room.Icon(Art.Ui.IconKey, 56, 90, -40).SceneObject.Add<hideBtn>().SceneObject;
         room.Does("Find", () => hidden.Active = !hidden.Active, -40, -44);
+
+        void ShownWhen(LogicOperator comparison, string words) => room.Add(new ConditionActiveGameObject
+        {
+            m_Conditions = [new LevelRequirementCondition(comparison, 49)],
+            m_Gameobjects = [room.Label(words, TypeSize.Body, 260, 44, y: 30).SceneObject],
+        });
     }
 
     static void Countdown(SceneObject room)

@@ -12,8 +12,11 @@ static class WhatsNew
 {
     const string Path = "Windows/WhatsNew";
 
-    public static void AddTo(HomeScene home) =>
-        home.AddModule(new WhatsNewSceneModule { m_WhatsNewWizard = home.AddPart(new WhatsNewWizard { m_Loader = Stage.Loader(Path), m_Parent = home.Windows.Rectangle }) });
+    public static void AddTo(HomeScene home)
+    {
+        var wizard = home.AddPart(new WhatsNewWizard { m_Loader = Stage.Loader(Path), m_Parent = home.Windows.Rectangle });
+        home.AddModule(new WhatsNewSceneModule { m_WhatsNewWizard = wizard });
+    }
 
     [Asset(Path)]
     public static SceneObject Window()

@@ -12,8 +12,11 @@ static class RateUs
 {
     const string Path = "Windows/RateUs";
 
-    public static void AddTo(HomeScene home) =>
-        home.AddModule(new RateUsSceneModuleBehaviour { m_Wizard = home.AddPart(new RateUsWizard { m_ViewReference = Stage.Loader(Path), m_ViewParent = home.Windows.Transform }) });
+    public static void AddTo(HomeScene home)
+    {
+        var wizard = home.AddPart(new RateUsWizard { m_ViewReference = Stage.Loader(Path), m_ViewParent = home.Windows.Transform });
+        home.AddModule(new RateUsSceneModuleBehaviour { m_Wizard = wizard });
+    }
 
     [Asset(Path)]
     public static SceneObject Window()

@@ -28,8 +28,12 @@ static class Wallet
     }
 
     /// <summary>The counter of the crystals and its window, for any scene in which they are spent.</summary>
-    public static NoCristalController AddCrystals(Stage stage, Strip strip) =>
-        strip.AddCounter<ViewCristalPanel, Currency.Cristal>(HudKeys.Cristal, Art.Ui.IconCrystal, 190).m_NoCristalController = stage.AddWindow<NoCristalController>(MoreCrystals());
+    public static NoCristalController AddCrystals(Stage stage, Strip strip)
+    {
+        var counter = strip.AddCounter<ViewCristalPanel, Currency.Cristal>(HudKeys.Cristal, Art.Ui.IconCrystal, 190);
+        counter.m_NoCristalController = stage.AddWindow<NoCristalController>(MoreCrystals());
+        return counter.m_NoCristalController;
+    }
 
     [Asset("CurrencyIconsAsset")]
     public static CurrencyIconsAsset Icons() => new()
@@ -48,7 +52,11 @@ static class Wallet
         frame.Body.Shine(260, -210, 36).SceneObject.SiblingIndex = 0;
         frame.Body.Icon(Art.Ui.IconCrystal, 150, -210, 36);
         (Sprite Icon, LocalizedString Words)[] ways =
-            [(Art.Ui.IconSkullHard, Texts.UiHome.Wallet.CrystalsLevels), (Art.Ui.GiftMedium, Texts.UiHome.Wallet.CrystalsRooms), (Art.Ui.IconMail, Texts.UiHome.Wallet.CrystalsEvents)];
+        [
+            (Art.Ui.IconSkullHard, Texts.UiHome.Wallet.CrystalsLevels),
+            (Art.Ui.GiftMedium, Texts.UiHome.Wallet.CrystalsRooms),
+            (Art.Ui.IconMail, Texts.UiHome.Wallet.CrystalsEvents),
+        ];
         foreach (var (i, way) in ways.Index())
         {
             var row = frame.Body.Paper(420, 86, 88, 126 - 90 * i);

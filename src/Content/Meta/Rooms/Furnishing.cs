@@ -58,8 +58,8 @@ static class Furnishing
                 shops.m_FurnitureSounds[room.IconOf(piece, RoomPlan.Designs[0])] = sounds[(int)piece.Sound];
         foreach (var kind in Enum.GetValues<RoomType>())
         {
-            shops.m_RoomCollectionInfoDicitionary[kind] =
-                host.Add<RoomCollectionInfo>(kind == RoomType.Story ? new Furniture.StoryRoomCollectionInfo() : new Furniture.BundleRoomCollectionInfo { m_RoomType = kind });
+            RoomCollectionInfo rooms = kind == RoomType.Story ? new Furniture.StoryRoomCollectionInfo() : new Furniture.BundleRoomCollectionInfo { m_RoomType = kind };
+            shops.m_RoomCollectionInfoDicitionary[kind] = host.Add(rooms);
             shops.m_BalanceManagers.Add(host.Add(new RoomBalanceLiveOpsManager { m_RoomType = kind, m_ImplKey = $"{kind}_room_prices".ToLowerInvariant() }));
         }
         return shops;
@@ -174,7 +174,10 @@ static class Furnishing
         DesignBehaviourController forCoins = host.Add(new CoinsDesignBehaviourController { m_CoinsDesignBehaviourView = coins });
         var forAdvert = host.Add(new ADSDesignBehaviourController { m_ADSDesignBehaviourView = advert });
         foreach (var kind in Enum.GetValues<RoomType>())
-            designs.m_DesignBehaviourDictionary[kind] = new() { [ABCohort.A1] = gratis, [ABCohort.A2] = gratis, [ABCohort.B] = kind == RoomType.Story ? forCoins : forAdvert };
+        {
+            var paid = kind == RoomType.Story ? forCoins : forAdvert;
+            designs.m_DesignBehaviourDictionary[kind] = new() { [ABCohort.A1] = gratis, [ABCohort.A2] = gratis, [ABCohort.B] = paid };
+        }
         return designs;
     }
 
@@ -235,8 +238,13 @@ static class Furnishing
         cost.Name = "Cost";
         tick.Add<CanvasGroup>().Alpha = 1;
         cost.Add<CanvasGroup>().Alpha = 0;
-        static Clip Swap(string from, string to) => new($"to {to}", 0.1f,
-            ClipTrack.Of((CanvasGroup g) => g.Alpha, Curve.Through((0, 1), (0.1f, 0)), from), ClipTrack.Of((CanvasGroup g) => g.Alpha, Curve.Through((0, 0), (0.1f, 1)), to));
         return (Swap("Tick", "Cost"), Swap("Cost", "Tick"));
+
+        static Clip Swap(string from, string to)
+        {
+            var leaves = ClipTrack.Of((CanvasGroup g) => g.Alpha, Curve.Through((0, 1), (0.1f, 0)), from);
+            var comes = ClipTrack.Of((CanvasGroup g) => g.Alpha, Curve.Through((0, 0), (0.1f, 1)), to);
+            return new($"to {to}", 0.1f, leaves, comes);
+        }
     }
 }

@@ -88,8 +88,12 @@ sealed class RoomBundle
     {
         var place = root.AddChild($"{index + 1}_{(piece.Body == Body.Wall ? "walls" : piece.Name)}_shop");
         string[] looks = [.. RoomPlan.Designs.Select(design => plan.PictureOf(piece, design))];
-        var (first, old) = (Assets.Picture(looks[0]), Assets.Source.Load(typeof(Sprite), plan.PictureOf(piece, "old")) as Sprite);
-        var order = OrderStep * (Array.IndexOf(plan.BackToFront.Split(' '), piece.Name) is >= 0 and var rank ? rank : throw new ContentException($"{plan.Name} doesn't say where {piece.Name} is drawn"));
+        var first = Assets.Picture(looks[0]);
+        var old = Assets.Source.Load(typeof(Sprite), plan.PictureOf(piece, "old")) as Sprite;
+        var rank = Array.IndexOf(plan.BackToFront.Split(' '), piece.Name);
+        if (rank < 0)
+            throw new ContentException($"{plan.Name} doesn't say where {piece.Name} is drawn");
+        var order = OrderStep * rank;
 
         List<FurnitureElementBase> elements = old is null ? [] : [PictureElement(Part(place, "old", old), [old.Name], order - 2, isBought: false)];
         var bought = Part(place, "new", first);
@@ -136,7 +140,10 @@ sealed class RoomBundle
             {
                 defaultFurniture = $"{piece.Name} old", m_AnimationFurnitureData = new() { Time = 0.8f, Mask = ColorMask, TransitionMask = WallpaperMask },
             },
-            Body.Floor => new MeshFloorTransition { m_MeshFloorData = new() { floorAnimated = floor, unloadTextures = true, substrateTexture = old?.Name, substrateColor = Color.White } },
+            Body.Floor => new MeshFloorTransition
+            {
+                m_MeshFloorData = new() { floorAnimated = floor, unloadTextures = true, substrateTexture = old?.Name, substrateColor = Color.White },
+            },
             _ => new DefaultTransition(),
         };
         static ObjectFurniture Design(string picture, ObjectFurnitureTransition? transition) =>
@@ -165,7 +172,12 @@ sealed class RoomBundle
             // Nearer rows look wider.
             static float Edge(int row) => 1 - MathF.Pow((float)row / rows, 1.3f);
             Vector2[] corners = [new(0, Edge(i + 1)), new(0, Edge(i)), new(1, Edge(i)), new(1, Edge(i + 1))];
-            var mesh = new Mesh { PicturePoints = corners, Points = [.. corners.Select(corner => new Vector3(area.Min + corner * area.Size, 0))], Indices = [0, 1, 2, 0, 2, 3] };
+            var mesh = new Mesh
+            {
+                PicturePoints = corners,
+                Points = [.. corners.Select(corner => new Vector3(area.Min + corner * area.Size, 0))],
+                Indices = [0, 1, 2, 0, 2, 3],
+            };
             parts.Add(floor.AddChild($"{i}").Add(new MeshRenderer { Mesh = mesh, Order = order, Color = Color.White.WithAlpha(0) }));
             tracks.Add(ClipTrack.Of((MeshRenderer row) => row.Color.A, Curve.Through((i * pace, 0), (i * pace + rowTime / 2, 1)), $"{i}"));
             tracks.Add(ClipTrack.Of((Transform row) => row.LocalPosition.Y, Curve.Through((i * pace, 0.22f), (i * pace + rowTime, 0)), $"{i}"));
@@ -207,14 +219,18 @@ sealed class RoomBundle
         var order = OrderStep * plan.Pieces.Length;
         var cat = root.AddChild("Cat");
         cat.Transform.LocalPosition = new(FromScreen(plan.Cat), 0);
-        cat.AddChild("Body").Add(new SpriteRenderer { Sprite = Art.Characters.Cat, Order = order }).Transform.LocalPosition = new(0, -Art.Characters.Cat.Area.Y, 0);
+        var body = cat.AddChild("Body").Add(new SpriteRenderer { Sprite = Art.Characters.Cat, Order = order });
+        body.Transform.LocalPosition = new(0, -Art.Characters.Cat.Area.Y, 0);
         cat.Loop(3.2f, ClipTrack.Of((Transform t) => t.LocalScale.Y, Curve.Through((0, 1), (1.6f, 1.025f), (3.2f, 1))));
 
         var motes = root.AddChild("Motes");
         motes.Add(new Particles
         {
-            Loops = true, PlaysWhenEnabled = true, Rate = 1.5f, Area = new(11, 5), IsAreaRound = false, Life = (5, 8), Speed = (0.03f, 0.1f), Size = (0.06f, 0.13f), Order = order + 1,
-            Sprites = [Art.Effects.Glow], StartColor = Kit.Cream.WithAlpha(0.5f), ColorOverLife = new(Color.White.WithAlpha(0), Color.White, Color.White.WithAlpha(0)),
+            Loops = true, PlaysWhenEnabled = true, Rate = 1.5f,
+            Area = new(11, 5), IsAreaRound = false,
+            Life = (5, 8), Speed = (0.03f, 0.1f), Size = (0.06f, 0.13f),
+            Sprites = [Art.Effects.Glow], Order = order + 1,
+            StartColor = Kit.Cream.WithAlpha(0.5f), ColorOverLife = new(Color.White.WithAlpha(0), Color.White, Color.White.WithAlpha(0)),
         });
         motes.Add<ParticleRoom>();
 

@@ -112,7 +112,10 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
         foreach (var piece in Pieces)
             info.m_RoomFurniturePriceInfo.Add(IdOf(piece), ProductOf(piece));
         foreach (var gift in Gifts)
-            info.m_RewardsCollections.roomRewards.Add(new() { lvl = gift.Pieces, m_stageReward = [.. gift.Rewards.Select(reward => new SerializableReward(reward.Key, reward.Count))] });
+        {
+            var rewards = gift.Rewards.Select(reward => new SerializableReward(reward.Key, reward.Count));
+            info.m_RewardsCollections.roomRewards.Add(new() { lvl = gift.Pieces, m_stageReward = [.. rewards] });
+        }
         return info;
     }
 

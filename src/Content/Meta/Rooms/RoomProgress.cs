@@ -32,7 +32,12 @@ static class RoomProgress
         var gifts = shops.m_InterimRewardManager = home.AddPart(new InterimRewardManager { topProgressBar = bar });
 
         var popup = home.Windows.SceneObject.FullBox("Room reward");
-        var flash = popup.Picture(Art.Effects.Glow, 1500).SceneObject.Add(new TweenPanel { m_OpenTime = 0.35f, m_CloseTime = 0.6f, m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)] });
+        var flash = popup.Picture(Art.Effects.Glow, 1500).SceneObject.Add(new TweenPanel
+        {
+            m_OpenTime = 0.35f,
+            m_CloseTime = 0.6f,
+            m_CloseInfo = [new(TweenType.Fade, CTweenEase.Linear)],
+        });
         gifts._furnitureManagementSceneModule = home.AddModule(new FurnitureManagementSceneModule
         {
             m_FurnitureShopsManager = shops, m_DialogManager = home.Dialogs, m_InterfaceController = home.Hud, m_InterimRewardManager = gifts, m_ProgressBarWizard = wizard,
@@ -123,12 +128,25 @@ static class RoomProgress
     // ---- effects
 
     [Asset(SparkPath)]
-    static SceneObject Spark() => OverHud(Bursts.Effect("Spark", 2, new()
+    static SceneObject Spark()
     {
-        Rate = 30, RatePerUnit = 9, Life = (0.35f, 0.6f), Speed = (0.1f, 0.7f), Size = (0.14f, 0.36f), Angle = (0, 360), Spin = (-200, 200),
-        Sprites = [Art.Effects.Star], StartColors = new(Kit.Sunshine, Color.White), SizeOverLife = Bursts.Shrinking,
-    }).With("Head", new() { Duration = 2, Rate = 30, Life = 0.08f, Speed = 0, Size = 0.8f, Sprites = [Art.Effects.Glow], StartColor = Kit.Sunshine, StaysInWorld = false, IsAdditive = true })
-        .With("Star", new() { Duration = 2, Rate = 60, Life = 0.04f, Speed = 0, Size = 0.9f, StartColor = Kit.Sunshine, Sprites = [Art.Effects.Star], StaysInWorld = false }));
+        var tail = new Particles
+        {
+            Rate = 30, RatePerUnit = 9, Life = (0.35f, 0.6f), Speed = (0.1f, 0.7f), Size = (0.14f, 0.36f), Angle = (0, 360), Spin = (-200, 200),
+            Sprites = [Art.Effects.Star], StartColors = new(Kit.Sunshine, Color.White), SizeOverLife = Bursts.Shrinking,
+        };
+        var head = new Particles
+        {
+            Duration = 2, Rate = 30, Life = 0.08f, Speed = 0, Size = 0.8f,
+            Sprites = [Art.Effects.Glow], StartColor = Kit.Sunshine, StaysInWorld = false, IsAdditive = true,
+        };
+        var star = new Particles
+        {
+            Duration = 2, Rate = 60, Life = 0.04f, Speed = 0, Size = 0.9f,
+            Sprites = [Art.Effects.Star], StartColor = Kit.Sunshine, StaysInWorld = false,
+        };
+        return OverHud(Bursts.Effect("Spark", 2, tail).With("Head", head).With("Star", star));
+    }
 
     [Asset(PieceBurstPath)]
     static SceneObject PieceBurst() => OverHud(Bursts.Effect("Piece burst", 0.1f, Bursts.Wave(2.4f, 0.5f, Kit.Sunshine))
@@ -190,7 +208,8 @@ static class RoomProgress
         return place.Add(new TweenPanel
         {
             m_OpenTime = 0.45f, m_CloseTime = 0.35f,
-            m_OpenInfo = [new(TweenType.Move, CTweenEase.EaseOutCubic) { m_Direction = from }], m_CloseInfo = [new(TweenType.Move, CTweenEase.EaseInCubic) { m_Direction = from }],
+            m_OpenInfo = [new(TweenType.Move, CTweenEase.EaseOutCubic) { m_Direction = from }],
+            m_CloseInfo = [new(TweenType.Move, CTweenEase.EaseInCubic) { m_Direction = from }],
         });
     }
 

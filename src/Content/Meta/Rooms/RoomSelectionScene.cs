@@ -27,7 +27,8 @@ sealed class RoomSelectionScene : ScenePlan
         var special = Row(new RoomSelectorSpecialEvent { m_GrayScale = grey, m_RoomPreviewPanelSample = RoomCards.Special(templates) });
         var holiday = Row(new RoomSelectorHolidayEvent { m_RoomPreviewPanelSample = RoomCards.Holiday(templates, House.Hall) });
         story.m_ComingSoon = special.m_ComingSoon = holiday.m_ComingSoon = RoomCards.MoreToCome(templates);
-        story.m_PreviewEmpty = special.m_PreviewEmpty = holiday.m_PreviewEmpty = templates.Box("Place", RoomCards.Width, RoomCards.Height).Add<EmptyPreviewPanel>().Hidden();
+        var emptyPlace = templates.Box("Place", RoomCards.Width, RoomCards.Height).Add<EmptyPreviewPanel>().Hidden();
+        story.m_PreviewEmpty = special.m_PreviewEmpty = holiday.m_PreviewEmpty = emptyPlace;
 
         choice.m_ToggleGroup = Screen.Box("Kinds", 0, 0, y: -48).Hang(0.5f, 1).Add<RoomSelectionToggleGroup>();
         Kind(new StoryRoomCollectionInfo { m_RoomSelector = story }, Texts.UiRooms.Choice.Story);

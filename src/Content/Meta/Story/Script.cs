@@ -73,7 +73,8 @@ static class Script
                         phrases.Add(new($"{file}/{moment.Replace(' ', '_')}/{phrases.Count + 1}", speaker, mood, []));
                         break;
                     default:
-                        throw new ContentException($"assets/story/{file}.txt:{number + 1}: here belongs {(missing is null ? "a new dialog, or a speaker and a face" : $"the text in {missing}")}");
+                        var expected = missing is null ? "a new dialog, or a speaker and a face" : $"the text in {missing}";
+                        throw new ContentException($"assets/story/{file}.txt:{number + 1}: here belongs {expected}");
                 }
             }
         }

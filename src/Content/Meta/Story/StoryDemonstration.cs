@@ -71,7 +71,10 @@ static class StoryDemonstration
     static GameTutorialMovieBehaviour InSteps(ScenePlan scene, params GameTutorialFrame[][] steps)
     {
         var holder = scene.Managers.SceneObject.AddChild("Movie");
-        return holder.Add(new GameTutorialMovieBehaviour { m_Moveis = [.. steps.Select(frames => holder.Add(new GameTutorialMovie { m_Frames = [.. frames.Select(frame => holder.Add(frame))] }))] });
+        return holder.Add(new GameTutorialMovieBehaviour { m_Moveis = [.. steps.Select(Movie)] });
+
+        GameTutorialMovie Movie(GameTutorialFrame[] frames) =>
+            holder.Add(new GameTutorialMovie { m_Frames = [.. frames.Select(frame => holder.Add(frame))] });
     }
 
     static CharacterInfoAsset Portrait(CharacterInfoAsset who) =>
@@ -86,7 +89,11 @@ static class StoryDemonstration
         {
             var panel = root.Box("Place", 256, 256, place == 0 ? -320 : 320, 300).Hang(0.5f, 0);
             var picture = panel.FullBox("Picture");
-            player.m_CharactersImages[place] = picture.Add(new ImageSpriteSmoothChanger { m_Back = picture.Icon(Art.Characters.PortraitTamsin, 256), m_Front = picture.Icon(Art.Characters.PortraitTamsin, 256) });
+            player.m_CharactersImages[place] = picture.Add(new ImageSpriteSmoothChanger
+            {
+                m_Back = picture.Icon(Art.Characters.PortraitTamsin, 256),
+                m_Front = picture.Icon(Art.Characters.PortraitTamsin, 256),
+            });
             player.m_CharactersNameText[place] = panel.Title("", TypeSize.Heading, 300, 44, y: 170);
             player.m_NameTextCanvasGroup[place] = player.m_CharactersNameText[place].SceneObject.Add<CanvasGroup>();
             player.m_CharacterPanels[place] = panel.Add<TweenPanel>();

@@ -69,7 +69,9 @@ public class Painer(int worksToPerformPerFrame, Rect canvasRect) : IPainer
     public void UnitePixelsAtPoint(PointerInfo pointer)
     {
         if (brush?.GetColors() is null) return;
-        var corner = new Point((pointer.x + canvasRect.Width / 2).RoundToInt() - brush.Width / 2, (pointer.y + canvasRect.Height / 2).RoundToInt() - brush.Height / 2);
+        var x = (pointer.x + canvasRect.Width / 2).RoundToInt();
+        var y = (pointer.y + canvasRect.Height / 2).RoundToInt();
+        var corner = new Point(x - brush.Width / 2, y - brush.Height / 2);
         workers.Enqueue(new(field, fillColor.GetColor(new DeltaColorArgs(pointer.delta)), canvasRect, corner, brush));
         if (!workInProgress) Coroutines.Play(Work());
     }

@@ -28,18 +28,26 @@ sealed class FirstSteps(HomeScene home, Guide guide)
     {
         var guide = Guide.AddTo(home.Overlay);
         var steps = new FirstSteps(home, guide);
-        home.AddModule(new RoomTutorialSceneModule { m_Sets = [steps.Play(), steps.Choose(), steps.Buy(), steps.Name(), steps.Designs(), steps.Rooms(), steps.Portrait()] });
+        home.AddModule(new RoomTutorialSceneModule
+        {
+            m_Sets = [steps.Play(), steps.Choose(), steps.Buy(), steps.Name(), steps.Designs(), steps.Rooms(), steps.Portrait()],
+        });
         steps.Remind();
         BoosterLessons.AddTo(home, guide);
     }
 
     static ICondition From(int level) => new LevelRequirementCondition(LogicOperator.GreaterThenOrEquals, level);
 
-    static ICondition Has(string piece, bool isPlaced = true) =>
-        new FurnitureRequirementCondition { m_FurnitureId = House.LivingRoom.IdOf(House.LivingRoom.Pieces.Single(one => one.Name == piece)), m_IsPlaced = isPlaced };
+    static ICondition Has(string name, bool isPlaced = true)
+    {
+        var piece = House.LivingRoom.Pieces.Single(one => one.Name == name);
+        return new FurnitureRequirementCondition { m_FurnitureId = House.LivingRoom.IdOf(piece), m_IsPlaced = isPlaced };
+    }
 
     static ICondition InLivingRoom => new ConditionsGroup(
-        new RoomTypeCondition(RoomType.Story), new RoomIndexRequirementCondition { m_LogicOperator = LogicOperator.Equals }, new RoomStartedCondition { m_Expectation = true });
+        new RoomTypeCondition(RoomType.Story),
+        new RoomIndexRequirementCondition { m_LogicOperator = LogicOperator.Equals },
+        new RoomStartedCondition { m_Expectation = true });
 
     static TutorialSet Once(ITrigger trigger, Screenplay movie, params ICondition[] conditions) =>
         new() { m_Trigger = trigger, m_Tutorial = movie.Collection, m_Conditions = [.. conditions] };
@@ -47,24 +55,40 @@ sealed class FirstSteps(HomeScene home, Guide guide)
     Screenplay Movie(string name, params string[] hud) =>
         new Screenplay(home, name).Then(guide.Shield(true), new OpenInterfaceFrame { m_InterfaceController = home.Hud, m_DefaultInterfaceKeys = hud });
 
-    TutorialSet Play() => Once(new RepoTrigger(TutorialKeys.FirstPlay),
-        new Screenplay(home, "First level").Then(new StartGameFrame { m_NotEnoughCurrencyController = home.Find<NotEnoughCurrencyController>(), m_Text = Words.Play }),
-        InLivingRoom, new LevelRequirementCondition(LogicOperator.Equals, 1));
+    TutorialSet Play()
+    {
+        var start = new StartGameFrame { m_NotEnoughCurrencyController = home.Find<NotEnoughCurrencyController>(), m_Text = Words.Play };
+        var movie = new Screenplay(home, "First level").Then(start);
+        return Once(new RepoTrigger(TutorialKeys.FirstPlay), movie, InLivingRoom, new LevelRequirementCondition(LogicOperator.Equals, 1));
+    }
 
     // ---- the first piece
 
     [Asset(ChoicePath)]
     static InteractiveActionInfo Options() => new()
     {
-        m_Options = [new() { m_Icon = Art.Rooms.LivingRoom.FloorAIcon, m_Label = Words.Floor }, new() { m_Icon = Art.Rooms.LivingRoom.WallAIcon, m_Label = Words.Walls }],
+        m_Options =
+        [
+            new() { m_Icon = Art.Rooms.LivingRoom.FloorAIcon, m_Label = Words.Floor },
+            new() { m_Icon = Art.Rooms.LivingRoom.WallAIcon, m_Label = Words.Walls },
+        ],
     };
 
     [Asset("Story/FirstPiece")]
-    static RoomActionVariantAssetReference FirstPiece() => new() { m_RoomId = FirstRoomId, m_RoomKey = FirstRoomKey, m_Variant = new() { m_VariantIds = [FloorId, WallsId] } };
+    static RoomActionVariantAssetReference FirstPiece() => new()
+    {
+        m_RoomId = FirstRoomId,
+        m_RoomKey = FirstRoomKey,
+        m_Variant = new() { m_VariantIds = [FloorId, WallsId] },
+    };
 
     TutorialSet Choose()
     {
-        var choice = new InteractiveActionFrame { m_InteractiveActionWizard = Choice.AddTo(home), m_AssetLoader = new AddressableContentLoader { m_AssetReference = new(ChoicePath) } };
+        var choice = new InteractiveActionFrame
+        {
+            m_InteractiveActionWizard = Choice.AddTo(home),
+            m_AssetLoader = new AddressableContentLoader { m_AssetReference = new(ChoicePath) },
+        };
         choice.m_OnOptionSet.Bind(Made.By(FirstPiece).SelectVariant);
         var coins = Guide.PathOf(home.Find<ViewGoldPanel>());
         var movie = Movie("First coins", HudKeys.Gold)
@@ -77,7 +101,8 @@ sealed class FirstSteps(HomeScene home, Guide guide)
 
     TutorialSet Buy()
     {
-        var button = new Screenplay(home, "First button").Then(guide.Darken(""), guide.Point("", -Vector2.UnitX), guide.Say(Words.Button, upperLeft), guide.AwaitTap(""));
+        var button = new Screenplay(home, "First button")
+            .Then(guide.Darken(""), guide.Point("", -Vector2.UnitX), guide.Say(Words.Button, upperLeft), guide.AwaitTap(""));
         var movie = Movie("First piece", HudKeys.Gold)
             .Call(shops.Activate)
             .Call(ByChoice(button.Behaviour.SetTarget, $"{ButtonsPath}/1_floor_shop (BuyButton)", $"{ButtonsPath}/2_walls_shop (BuyButton)").AutoSelectVariant);
@@ -180,7 +205,11 @@ sealed class FirstSteps(HomeScene home, Guide guide)
         var reminder = home.AddPart(new SceneActionRemainderManager
         {
             m_Trigger = new RepoTrigger(TutorialKeys.Reminder),
-            m_Conditions = [new TriggerIsActivatedCondition { m_Trigger = new RoomTutorialTrigger(), m_Expectation = true }, new AvailableFurnitureCondition { m_Manager = shops }],
+            m_Conditions =
+            [
+                new TriggerIsActivatedCondition { m_Trigger = new RoomTutorialTrigger(), m_Expectation = true },
+                new AvailableFurnitureCondition { m_Manager = shops },
+            ],
         });
         var play = Guide.PathOf(home.Find<StartLevelController>().OpenButton);
         reminder.m_OnTimerCompleted.Bind(new Screenplay(home, "Reminder").Then((guide with { Hand = hand }).Tap(play)).Behaviour.PlayMovie);

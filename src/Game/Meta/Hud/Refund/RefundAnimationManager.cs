@@ -114,7 +114,8 @@ public class RefundAnimationManager : Component
             var view = m_RewardSample.SceneObject.Clone(box);
             view.Get<SimpleRewardPreview>().UpdateUI(reward);
             _rewardsView.Add(view);
-            flights.Join(GetTweenBezier(view.Transform, box.Transform.Position, m_RootRewards.SceneObject.Children[i].Transform.Position, m_FlyTime).SetDelay(i * stagger));
+            var place = m_RootRewards.SceneObject.Children[i].Transform;
+            flights.Join(GetTweenBezier(view.Transform, box.Transform.Position, place.Position, m_FlyTime).SetDelay(i * stagger));
         }
         return flights;
     }

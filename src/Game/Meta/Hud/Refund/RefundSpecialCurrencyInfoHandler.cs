@@ -33,10 +33,11 @@ public class RefundSpecialCurrencyInfoHandler : IRefundSpecialCurrencyInfoHandle
     public bool IsInRange(RefundSpecialElementInfo range) => range?.m_MinValue <= EventData.NotRefundCurrency && EventData.NotRefundCurrency <= range.m_MaxValue;
 
     /// <summary>For the amount as it is now: an event may end after the settings have come.</summary>
-    public List<Reward> GetRefundRewards() =>
-        _info?.Enabled() == true && EventData.NotRefundCurrency > 0 && _info.RefundList.Find(IsInRange)?.m_RewardList is { } list && list.TryDeserialize(out var rewards)
-            ? rewards.m_Rewards
-            : [];
+    public List<Reward> GetRefundRewards()
+    {
+        if (_info?.Enabled() != true || EventData.NotRefundCurrency <= 0) return [];
+        return _info.RefundList.Find(IsInRange)?.m_RewardList is { } list && list.TryDeserialize(out var rewards) ? rewards.m_Rewards : [];
+    }
 
     public void ClaimRefundSpecialCurrencyReward()
     {

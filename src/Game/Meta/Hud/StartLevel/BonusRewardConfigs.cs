@@ -22,8 +22,11 @@ public class DifficultyBonusConfig : BaseStartLevelBonusRewardConfig
 
     int Crystals => GameRewardJsonData.Data.GetCrystalReward(GetDifficulty(), out var count) ? count : 0;
 
-    public LevelDifficulty GetDifficulty() =>
-        LevelManager.Data.currentLevel is not { } level ? LevelDifficulty.Normal : LevelManager.Data.CanGetNextLevel() ? level.Difficulty : LevelDifficulty.Replay;
+    public LevelDifficulty GetDifficulty()
+    {
+        if (LevelManager.Data.currentLevel is not { } level) return LevelDifficulty.Normal;
+        return LevelManager.Data.CanGetNextLevel() ? level.Difficulty : LevelDifficulty.Replay;
+    }
 
     public override bool HasBonusReward() => !TowerFloor.IsPlayed && Crystals > 0;
 

@@ -31,7 +31,11 @@ public abstract class BaseRoomContainer : Record
     public Guid GetID() => Guid.Parse(m_ID);
     public void GenerateID() => m_ID = $"{Guid.NewGuid()}";
 
-    public virtual bool InstantiateSpecialRoomPreivew(Transform parent, out BaseRoomPreviewPanel room_preview_instance) => (room_preview_instance = null) != null;
+    public virtual bool InstantiateSpecialRoomPreivew(Transform parent, out BaseRoomPreviewPanel room_preview_instance)
+    {
+        room_preview_instance = null;
+        return false;
+    }
     public virtual string GetLocalizedName() => m_RoomName;
     public virtual string GetAnalyticsKey() => m_RoomName.Key;
     public abstract IEnumerator GetApartmentOwner(Action<Sprite> on_load);

@@ -77,7 +77,8 @@ public class CoinsDesignBehaviourView : DesignBehaviourView<CoinsDesignArgs>
     {
         var costs = m_CoinIcon.SceneObject.Active = designArgs.Price > 0;
         m_PriceText.Rectangle.SetAnchors(costs ? anchorMin : new(0.5f, 0), costs ? anchorMax : new(0.5f, 1));
-        (m_PriceText.Content, m_PriceText.FontSize) = costs ? (designArgs.Price.ToString(CultureInfo.InvariantCulture), m_MaxTextSize) : ((string)m_FreeLabel, m_MinTextSize);
+        m_PriceText.Content = costs ? designArgs.Price.ToString(CultureInfo.InvariantCulture) : (string)m_FreeLabel;
+        m_PriceText.FontSize = costs ? m_MaxTextSize : m_MinTextSize;
         return m_Animation.DOClip(m_UnboughtClip);
     }
 }

@@ -104,7 +104,11 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
         var hits = ClickSystem.GetAll2D().Select(shape => shape.Get<IInteractible>()).OfType<IInteractible>().ToList();
         if (hits.Count == 0) FindSelectionObject();
         else if (HasTarget()) TapTarget(hits);
-        else if (hits.OrderByDescending(hit => hit.SortingOrder).ThenBy(hit => hit.ZOrder).First() is { IsInteractible: true } top) top.InteractionCallback?.Invoke();
+        else
+        {
+            var top = hits.OrderByDescending(hit => hit.SortingOrder).ThenBy(hit => hit.ZOrder).First();
+            if (top.IsInteractible) top.InteractionCallback?.Invoke();
+        }
     }
 
     void FindSelectionObject()

@@ -50,7 +50,8 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     /// <summary>Fetches from the service what the device lacks of the room after the active one.</summary>
     public static void PreloadNextStoryRoom()
     {
-        if (!BaseRoomCollection.TryGet(out StoryRoomCollection story) || !story.GetActiveRoomIndex(out var active) || !story.TryGetContainerInfo(active + 1, out var next)) return;
+        if (!BaseRoomCollection.TryGet(out StoryRoomCollection story) || !story.GetActiveRoomIndex(out var active)) return;
+        if (!story.TryGetContainerInfo(active + 1, out var next)) return;
         var bundles = AssetBundleManager.Instance;
         var needed = new ToActualizeContentEnumerator(bundles).ExtractOperationsFromBundleContainerInfo(next);
 

@@ -91,7 +91,11 @@ public class ProgressBarPresenter(
 
     void ShowBarAlone() => _interfaceController.SetActiveInterfaces([INTERFACE_SETTING_KEY]);
 
-    static Vector3 StartOf(FurnitureShopBase piece) => piece.SceneObject.FindAll<Collider>().Where(shape => shape.Enabled).Random()?.Bounds.Center ?? piece.DragTargetPosition;
+    static Vector3 StartOf(FurnitureShopBase piece)
+    {
+        var shapes = piece.SceneObject.FindAll<Collider>().Where(shape => shape.Enabled);
+        return shapes.Random()?.Bounds.Center ?? piece.DragTargetPosition;
+    }
 
     static CTween FlightToMiddle(Transform marker) => CTween.Action(() =>
     {

@@ -14,7 +14,8 @@ static class RoomEventClock
     public static TimeSpan Special()
     {
         var record = Events.GetEvent<SpecialRoomEventData>();
-        return TimeHelper.TimeUntil(record.GetEventStatement() == SpecialRoomEventData.EventStatement.InCooldown ? record.m_StartEventDate : record.CompleteEventDate);
+        var isToCome = record.GetEventStatement() == SpecialRoomEventData.EventStatement.InCooldown;
+        return TimeHelper.TimeUntil(isToCome ? record.m_StartEventDate : record.CompleteEventDate);
     }
 
     /// <summary>Zero when no holiday runs or is to come.</summary>

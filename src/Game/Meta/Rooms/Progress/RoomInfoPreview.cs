@@ -96,13 +96,18 @@ public class RewardRoomInfo : Component
     public Text m_Text;
     public Image m_Icon;
 
-    public void InitReward(Reward reward) =>
-        (m_Text.Content, m_Icon.Sprite) = (reward is UnlimitedLifeReward ? GetTime(reward.Count) : reward.Count.ToString(CultureInfo.InvariantCulture), reward.Icon);
+    public void InitReward(Reward reward)
+    {
+        m_Text.Content = reward is UnlimitedLifeReward ? GetTime(reward.Count) : reward.Count.ToString(CultureInfo.InvariantCulture);
+        m_Icon.Sprite = reward.Icon;
+    }
 
     /// <summary>The largest unit alone.</summary>
     public static string GetTime(int seconds)
     {
         TimeHelper.ToTimeFromSeconds(seconds, out _, out var minutes, out var hours, out var days);
-        return days > 0 ? $"{days}{TimeHelper.daysString}" : hours > 0 ? $"{hours}{TimeHelper.hoursString}" : minutes > 0 ? $"{minutes}{TimeHelper.minString}" : "0";
+        if (days > 0) return $"{days}{TimeHelper.daysString}";
+        if (hours > 0) return $"{hours}{TimeHelper.hoursString}";
+        return minutes > 0 ? $"{minutes}{TimeHelper.minString}" : "0";
     }
 }

@@ -38,10 +38,17 @@ public class FloorAnimated : Component
 
     public void SetColor(Color color, int IDShaderColor) => material?.Parameters.Set(Parameters.NameOf(IDShaderColor), color);
 
-    public Texture GetTexture(int IDShaderTexture) =>
-        material == null ? null : material.Parameters.TryGet(Parameters.NameOf(IDShaderTexture), out Texture texture) ? texture : mesh.FirstOrDefault()?.Sprite?.Texture;
+    public Texture GetTexture(int IDShaderTexture)
+    {
+        if (material == null) return null;
+        return material.Parameters.TryGet(Parameters.NameOf(IDShaderTexture), out Texture texture) ? texture : mesh.FirstOrDefault()?.Sprite?.Texture;
+    }
 
-    public Color? GetColor(int IDShaderColor) => material != null && material.Parameters.TryGet(Parameters.NameOf(IDShaderColor), out Vector4 color) ? (Color)color : null;
+    public Color? GetColor(int IDShaderColor)
+    {
+        if (material == null) return null;
+        return material.Parameters.TryGet(Parameters.NameOf(IDShaderColor), out Vector4 color) ? (Color)color : null;
+    }
 
     public void SetSpeedAnimator(float speed) => animator.Speed = speed;
 

@@ -69,7 +69,10 @@ public partial class RoomSelectionManagersController : ManagersController
         var slide = SlideAwayFor(type);
         (m_CurrentSelected, var selector) = (type, info.RoomSelector);
         selector.HideFromScreen();
-        var place = collection is ISlideIndex slider ? slider.GetSlideIndex() : selector.PlaceOf(collection.GetActiveRoomIndex(out var active) ? active : collection.GetLastRoomIndex());
+        int place;
+        if (collection is ISlideIndex slider) place = slider.GetSlideIndex();
+        else if (collection.GetActiveRoomIndex(out var active)) place = selector.PlaceOf(active);
+        else place = selector.PlaceOf(collection.GetLastRoomIndex());
         slide.Append(selector.SlideToIndex(place, SlideTime)).AppendCallback(() =>
         {
             selector.ScrollRect.OnScrolled.Add(OnCurrentScrollRectValueChanged);

@@ -61,7 +61,10 @@ public abstract class EventRoomSelector : RoomSelectorBase
             EventStatement.Completed => EventStatus.Wasted,
             _ => null,
         };
-        var status = index > Event.Index ? null : Progress.RoomIsFurnished(room) ? EventStatus.Completed : index < Event.Index ? EventStatus.Wasted : present;
+        EventStatus? status;
+        if (index > Event.Index) status = null;
+        else if (Progress.RoomIsFurnished(room)) status = EventStatus.Completed;
+        else status = index < Event.Index ? EventStatus.Wasted : present;
         if (status is null) EngineLog.Error($"Something goes really wrong with {$"{RoomType}".ToLowerInvariant()} event at: [{index}]");
         var left = status switch
         {

@@ -50,7 +50,11 @@ public struct Match3EndCondition : ICondition
     public bool m_WinOnly;
     public int m_GameSceneIndex;
 
-    public readonly bool IsValid() => ((BaseSceneController.PreviousSceneIndex ?? -1) == m_GameSceneIndex && (!m_WinOnly || AdvertisingManager.IsLastWin())) == m_Expectation;
+    public readonly bool IsValid()
+    {
+        var comesFromLevel = (BaseSceneController.PreviousSceneIndex ?? -1) == m_GameSceneIndex;
+        return (comesFromLevel && (!m_WinOnly || AdvertisingManager.IsLastWin())) == m_Expectation;
+    }
 }
 
 [Stored]

@@ -130,7 +130,11 @@ public class TutorialMessageBox : InitializableBehavior
         m_Vignette?.AddLit(sights);
         m_Arrow?.AddReach(sights);
         for (var i = 0; i < sights.Count; i++)
-            sights[i] = Rect.FromCorners(Transform.Parent.PointToLocal(new(sights[i].Min, 0)).AsVector2(), Transform.Parent.PointToLocal(new(sights[i].Max, 0)).AsVector2());
+        {
+            var min = Transform.Parent.PointToLocal(new(sights[i].Min, 0));
+            var max = Transform.Parent.PointToLocal(new(sights[i].Max, 0));
+            sights[i] = Rect.FromCorners(min.AsVector2(), max.AsVector2());
+        }
         if (m_Forms.Length == 0 || Hidden(form, alignment) == 0)
             return;
         var (best, least) = ((form, alignment), float.MaxValue);

@@ -53,7 +53,7 @@ public class DialogPlayer : Component
         var places = Enumerable.Range(0, Math.Min(asset.CharactersCount, 2)).ToArray();
         return CTween.Queue()
             .AppendCallback(() => Begin(asset, typing.ID))
-            .Append(CTween.Group(m_Panel.ActivationTween(true)).Join(places.Select(place => m_CharacterPanels[place].ActivationTween(true).SetDelay(Stagger * (place + 1)))))
+            .Append(CTween.Group(m_Panel.ActivationTween(true)).Join(places.Select(place => Come(place).SetDelay(Stagger * (place + 1)))))
             .Append(CTween.Group(places.Select(place => place == 0 ? SelectSpeakerTween(place) : DeselectSpeakerTween(place))))
             .AppendCallback(() => m_IsAnimated = false)
             .Append(typing)
@@ -159,7 +159,8 @@ public class DialogPlayer : Component
 
     void WithFace(int character, int emotion, Action<Sprite> show)
     {
-        if (record.GetCharacter(character).infoAsset is { } who && (who.GetEmotion(emotion, out var face) || who.GetEmotion(0, out face))) face.WhenLoaded(show);
+        if (record.GetCharacter(character).infoAsset is not { } who) return;
+        if (who.GetEmotion(emotion, out var face) || who.GetEmotion(0, out face)) face.WhenLoaded(show);
     }
 
     CTween SelectSpeakerTween(int place) => Step(place, SpeakerScale, nameAlpha: 1);
@@ -167,6 +168,8 @@ public class DialogPlayer : Component
 
     CTween Step(int place, float scale, float nameAlpha) =>
         CTween.Group(m_CharactersImages[place].Transform.DoScale(scale, m_AnimationTime), m_NameTextCanvasGroup[place].DoFade(nameAlpha, m_AnimationTime));
+
+    CTween Come(int place) => m_CharacterPanels[place].ActivationTween(true);
 
     CTween Leave(int place) =>
         CTween.Group(m_CharacterPanels[place].ActivationTween(false), m_CharactersImages[place].Transform.DoScale(1, 2 * Stagger).SetEase(CTweenEase.EaseInBack));

@@ -55,9 +55,15 @@ public class DesignSelectionFrame : Frame
 
     public override string GetName() => "Design frame";
 
-    public override string FindFault() =>
-        Array.TrueForAll<Component>([m_TutorialArrowSample, m_TrggerSample, m_FurnitureCustomizationManager, m_HighlightSelectButtons, m_HighlightApplyButton, m_HideVignette], part => part != null)
-            ? null : "one of its parts is missing";
+    public override string FindFault()
+    {
+        Component[] parts =
+        [
+            m_TutorialArrowSample, m_TrggerSample, m_FurnitureCustomizationManager,
+            m_HighlightSelectButtons, m_HighlightApplyButton, m_HideVignette,
+        ];
+        return Array.TrueForAll(parts, part => part != null) ? null : "one of its parts is missing";
+    }
 
     /// <summary>Where nothing can be offered, nothing is waited for.</summary>
     CTween Step(Action offer, VignetteFrame highlight, Action<int> click) => CTween.Queue()

@@ -53,7 +53,12 @@ public class ChangeScaleFrame : Frame
 
     public override bool CantAppendMultipleTask => false;
 
-    public override CTween GetFrame() => m_Target == null ? CTween.Empty : m_SkipDuration ? CTween.Action(() => Scaling().Play()) : Scaling();
+    public override CTween GetFrame()
+    {
+        if (m_Target == null) return CTween.Empty;
+        return m_SkipDuration ? CTween.Action(() => Scaling().Play()) : Scaling();
+    }
+
     public override string GetName() => $"Change scale of [{m_Target}]";
 
     CTween Scaling() => m_Target.DOScale(m_To, m_Duration).SetEase(m_Ease);

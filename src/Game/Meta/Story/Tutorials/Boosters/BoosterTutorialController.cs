@@ -30,7 +30,14 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
 
     static Repository.BoostersInfo Boosters => StartBoosters.Profile.Boosters;
 
-    BoosterTutorialVariant Variant => TryGetVariant(sumAddMovesTutorABTest?.Cohort == ABCohort.B ? ABCohort.B : CurrentVariantKey, out var variant) ? variant : null;
+    BoosterTutorialVariant Variant
+    {
+        get
+        {
+            var key = sumAddMovesTutorABTest?.Cohort == ABCohort.B ? ABCohort.B : CurrentVariantKey;
+            return TryGetVariant(key, out var variant) ? variant : null;
+        }
+    }
 
     public void SetABTestCohort(ABCohort cohort) => CurrentVariantKey = cohort;
     public void SetDefaultStatement() => CurrentVariantKey = ABCohort.A1;
@@ -86,6 +93,11 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
         ABTestPresenter.UnregisterImpl(sumAddMovesTutorABTest);
     }
 
-    static int? Due(Predicate<Repository.BoostersInfo.Booster> isUntaught) => Enumerable.Range(0, StartBoosters.Count)
-        .Where(index => Repository.boosterUnlockLevel[index] == StartBoosters.Profile.GameLevel && isUntaught(Boosters.GetBooster(index))).Cast<int?>().FirstOrDefault();
+    static int? Due(Predicate<Repository.BoostersInfo.Booster> isUntaught)
+    {
+        for (var index = 0; index < StartBoosters.Count; index++)
+            if (Repository.boosterUnlockLevel[index] == StartBoosters.Profile.GameLevel && isUntaught(Boosters.GetBooster(index)))
+                return index;
+        return null;
+    }
 }
