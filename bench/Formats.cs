@@ -39,7 +39,10 @@ static class Formats
         {
             var wallet = new Wallet { changed = new DateTime(2026, 1, 2) };
             foreach (var name in (string[])["Gold", "Cristal", "Live"])
-                wallet.balances.Add(name, new Balance { name = name, count = 1200, history = [.. Enumerable.Range(0, 10).Select(i => new Operation { value = i })] });
+            {
+                var history = Enumerable.Range(0, 10).Select(i => new Operation { value = i });
+                wallet.balances.Add(name, new Balance { name = name, count = 1200, history = [.. history] });
+            }
             return wallet;
         }
     }

@@ -16,7 +16,9 @@ static class Saves
         foreach (var set in DataBase.GetAllSavedManagers())
         {
             var content = ObjectGraph.Write(DataBase.GetFieldsData(set));
-            Console.WriteLine($"{set.GetType().Name}: {content.Length:N0} bytes, written to memory in {Cost.Of(() => ObjectGraph.Write(DataBase.GetFieldsData(set)))}, read in {Cost.Of(() => ObjectGraph.Read(content))}");
+            var writing = Cost.Of(() => ObjectGraph.Write(DataBase.GetFieldsData(set)));
+            var reading = Cost.Of(() => ObjectGraph.Read(content));
+            Console.WriteLine($"{set.GetType().Name}: {content.Length:N0} bytes, written to memory in {writing}, read in {reading}");
         }
         var all = Cost.Of(AdvancedPlayer.Save);
         Console.WriteLine($"all saved: {all}");

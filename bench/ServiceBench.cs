@@ -29,7 +29,8 @@ static class ServiceBench
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri(host.Address) };
 
         var clock = Stopwatch.StartNew();
-        var times = Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Task.Run(() => Play(client, save, clock)))).Result.SelectMany(own => own).Order().ToArray();
+        var players = Enumerable.Range(0, Players).Select(_ => Task.Run(() => Play(client, save, clock)));
+        var times = Task.WhenAll(players).Result.SelectMany(own => own).Order().ToArray();
         Console.WriteLine($"{Players} players, {times.Length:N0} requests, three in eight a save of {save.Length:N0} bytes");
         Console.WriteLine($"median {times[times.Length / 2]:0.0} ms, 99th percentile {times[times.Length * 99 / 100]:0.0} ms, longest {times[^1]:0.0} ms");
         return new Figure(Math.Round(times.Length / (clock.Elapsed - warmUp).TotalSeconds), "requests a second");

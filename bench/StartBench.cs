@@ -15,7 +15,9 @@ static class StartBench
         var known = Storage.Temporary().Folder;
         using (var game = new HeadlessGame { Folder = known, Clock = new(DateTime.UtcNow), Save = PreparedSave.AtLevel(10) })
             game.Start();
-        return new(Math.Max(Median("a new player", () => Time(program, Storage.Temporary().Folder)), Median("a returning player", () => Time(program, known))), "ms");
+        var first = Median("a new player", () => Time(program, Storage.Temporary().Folder));
+        var later = Median("a returning player", () => Time(program, known));
+        return new(Math.Max(first, later), "ms");
     }
 
     static double Median(string who, Func<double> run)

@@ -207,7 +207,8 @@ public sealed unsafe partial class GameWindow : IDisposable
         Size = new(width, height);
         pixelsPerPoint = pixelWidth / (float)Math.Max(width, 1);
         var aspect = Math.Clamp(pixelWidth / (float)pixelHeight, Narrowest, Widest);
-        var (shownWidth, shownHeight) = (Math.Min(pixelWidth, (int)MathF.Round(pixelHeight * aspect)), Math.Min(pixelHeight, (int)MathF.Round(pixelWidth / aspect)));
+        var shownWidth = Math.Min(pixelWidth, (int)MathF.Round(pixelHeight * aspect));
+        var shownHeight = Math.Min(pixelHeight, (int)MathF.Round(pixelWidth / aspect));
         shown = SKRectI.Create((pixelWidth - shownWidth) / 2, (pixelHeight - shownHeight) / 2, shownWidth, shownHeight);
         Texture.HalvesFine = screen.IsFrugal && shown.Height <= Height;
         screen.Resize(pixelWidth, pixelHeight);

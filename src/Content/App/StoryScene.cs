@@ -21,7 +21,9 @@ sealed class StoryScene : ScenePlan
 
     StoryScene() : base(new GameStartManagersController { m_BackLoader = Loader(BackgroundPath) })
     {
-        (Teller.m_IntroCondition, Teller.m_IntroTrigger, Teller.m_ConclusionTrigger) = (Arrival.Condition, Arrival.Trigger, Conclusion.Trigger);
+        Teller.m_IntroCondition = Arrival.Condition;
+        Teller.m_IntroTrigger = Arrival.Trigger;
+        Teller.m_ConclusionTrigger = Conclusion.Trigger;
         Teller.m_BackParent = Screen.FullBox("Background").Transform;
         AddController(new GameStartSceneController { m_ManagersController = Teller });
         Dialogs = AddManager(new DialogManager());

@@ -13,7 +13,9 @@ static class ContactSheet
 
     public static void Run(string[] args)
     {
-        if (args is not [var path, var first, var last] || !int.TryParse(first, out var from) || !int.TryParse(last, out var to) || from < 1 || from > Math.Min(to, Course.All.Count))
+        if (args is not [var path, var first, var last] || !int.TryParse(first, out var from) || !int.TryParse(last, out var to))
+            throw new ArgumentException(Usage);
+        if (from < 1 || from > Math.Min(to, Course.All.Count))
             throw new ArgumentException(Usage);
         EngineLog.Written += Look.TellErrors;
         var courses = Course.All.Take((from - 1)..to).ToList();

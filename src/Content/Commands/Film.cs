@@ -27,7 +27,11 @@ static class Film
 
         EngineLog.Written += Look.TellErrors;
         var player = new ScenePlayer(kind.OwnLevel().Build(), (ulong)Option("--seed", 1));
-        Action act = options.Contains("--moves") ? player.BeginBest : options.Contains("--gone") ? () => PlayUntilGone(player, kind) : () => Blast(player, kind);
+        Action act = () => Blast(player, kind);
+        if (options.Contains("--moves"))
+            act = player.BeginBest;
+        else if (options.Contains("--gone"))
+            act = () => PlayUntilGone(player, kind);
         player.World.Run(1);
         for (var i = 1; i < Option("--moves", Option("--hits", 1)); i++)
         {

@@ -39,8 +39,10 @@ static class HintCheck
         var sights = new List<Rect>();
         tutor.Vignette.AddLit(sights);
         var cells = tutor.RealTable.ListedTable.Where(cell => cell.getCollider.Enabled).Select(cell => cell.getCollider.Bounds);
+        var lit = sights.Select(sight => Bounds.FromCorners(new(sight.Min, 0), new(sight.Max, 0)));
+        var shown = cells.Concat(lit).ToList();
         var parts = tutor.MessageBox.SceneObject.FindAll<Image>().Select(part => part.Bounds);
-        if (parts.Any(part => cells.Concat(sights.Select(sight => Bounds.FromCorners(new(sight.Min, 0), new(sight.Max, 0)))).Any(sight => Overlap(part, sight))))
+        if (parts.Any(part => shown.Exists(sight => Overlap(part, sight))))
             yield return "the message hides what it is about";
 
         var label = tutor.MessageBox.SceneObject.Find<Text>()!;

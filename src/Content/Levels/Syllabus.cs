@@ -25,10 +25,12 @@ static class Syllabus
         foreach (var level in levels)
         {
             var draft = level.Read();
+            var introduced = draft.Named.Where(kind => known.Add(kind) && KeyOf(kind.Type) is { } key && !draft.Teaches(key));
+            var unlocked = Lesson.Boosters.Where(booster => Repository.boosterUnlockLevel[(int)booster.Type] == level.Number);
             yield return level with
             {
-                Before = [.. from kind in draft.Named where known.Add(kind) && KeyOf(kind.Type) is { } key && !draft.Teaches(key) select Introduction(kind, draft)],
-                After = [.. from booster in Lesson.Boosters where Repository.boosterUnlockLevel[(int)booster.Type] == level.Number from step in Steps(booster.Word) select step],
+                Before = [.. introduced.Select(kind => Introduction(kind, draft))],
+                After = [.. unlocked.SelectMany(booster => Steps(booster.Word))],
             };
         }
     }

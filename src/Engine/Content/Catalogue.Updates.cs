@@ -11,8 +11,10 @@ public sealed partial class Catalogue
         CatalogueFile[] found = [];
         return Run("the catalogue", () => Task.Run(() =>
         {
-            if (Directory.Exists(builtInFolder))
-                found = [.. Directory.GetFiles(builtInFolder, "*.json").Order(StringComparer.Ordinal).Select(path => NewestOf(CatalogueFile.Parse(File.ReadAllBytes(path))))];
+            if (!Directory.Exists(builtInFolder))
+                return;
+            var paths = Directory.GetFiles(builtInFolder, "*.json").Order(StringComparer.Ordinal);
+            found = [.. paths.Select(path => NewestOf(CatalogueFile.Parse(File.ReadAllBytes(path))))];
         }), () =>
         {
             Array.ForEach(found, Add);

@@ -28,9 +28,10 @@ public sealed class DownloadCache
     public IReadOnlyList<string> Versions(string name)
     {
         var of = new DirectoryInfo(FolderOf(name));
-        return of.Exists
-            ? [.. of.EnumerateFiles().Where(file => IsHash(file.Name) && Contains(name, file.Name)).OrderBy(file => file.LastWriteTimeUtc).ThenBy(file => file.Name).Select(file => file.Name)]
-            : [];
+        if (!of.Exists)
+            return [];
+        var usable = of.EnumerateFiles().Where(file => IsHash(file.Name) && Contains(name, file.Name));
+        return [.. usable.OrderBy(file => file.LastWriteTimeUtc).ThenBy(file => file.Name).Select(file => file.Name)];
     }
 
     public bool Contains(string name, string hash) => PathOf(name, hash) is var path && File.Exists(path) && !stuck.ContainsKey(path);

@@ -96,7 +96,9 @@ public sealed class DrawBatch
         if (points.Length > MostPoints / 4 || indices.Length > MostPoints)
         {
             Flush();
-            (this.texture, this.material, parameters) = (texture, material, RendererParameters);
+            this.texture = texture;
+            this.material = material;
+            parameters = RendererParameters;
             if (isTinted && tintedColors.Length < points.Length)
                 tintedColors = new uint[MostTrianglePoints];
             DrawNow(points, texels, isTinted ? CopyColors(colors[..points.Length], tintedColors) : colors, indices);
@@ -220,7 +222,9 @@ public sealed class DrawBatch
             && pointCount + morePoints <= MostPoints && indexCount + moreIndices <= indices.Length)
             return;
         Flush();
-        (this.texture, this.material, parameters) = (texture, material, RendererParameters);
+        this.texture = texture;
+        this.material = material;
+        parameters = RendererParameters;
     }
 
     bool CanJoin(Material? material) =>

@@ -46,7 +46,11 @@ public sealed class MeshRenderer : Renderer
     void Place(Vector3[] body)
     {
         if (points.Length != body.Length)
-            (points, texels, colors) = (new Vector2[body.Length], new Vector2[body.Length], new uint[body.Length]);
+        {
+            points = new Vector2[body.Length];
+            texels = new Vector2[body.Length];
+            colors = new uint[body.Length];
+        }
         for (var i = 0; i < body.Length; i++)
         {
             var place = Transform.PointToWorld(body[i]);

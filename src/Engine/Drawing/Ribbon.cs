@@ -102,7 +102,9 @@ public abstract class Ribbon(float width) : Renderer
         if (points.Length < count)
         {
             var room = Math.Max(count, points.Length * 2);
-            (points, texels, colors) = (new Vector2[room], new Vector2[room], new uint[room]);
+            points = new Vector2[room];
+            texels = new Vector2[room];
+            colors = new uint[room];
         }
         var corners = (places - 1) * (across - 1) * 6;
         if (indices.Length >= corners && indexedAcross == across)

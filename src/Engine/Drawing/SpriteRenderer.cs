@@ -103,7 +103,11 @@ public sealed class SpriteRenderer : Renderer
     {
         var count = IsGrid ? SpriteGrid.Points : 4;
         if (local.Length != count)
-            (local, points, texels) = (new Vector2[count], new Vector2[count], new Vector2[count]);
+        {
+            local = new Vector2[count];
+            points = new Vector2[count];
+            texels = new Vector2[count];
+        }
         var area = Area(sprite);
         if (IsGrid)
             SpriteGrid.Fill(sprite, area, 1 / sprite.PixelsPerUnit, local, texels);

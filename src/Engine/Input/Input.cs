@@ -58,7 +58,9 @@ public sealed class Input
     /// <summary>Cancels all presses: whoever turns to another program may release there, and nobody would hear of it.</summary>
     public void CancelAll()
     {
-        int[] pressed = [InputEvent.Mouse, .. touches.Select(static touch => touch.Finger), .. coming.Where(static it => it.Kind == InputKind.Press).Select(static it => it.Pointer)];
+        var touching = touches.Select(static touch => touch.Finger);
+        var pressing = coming.Where(static it => it.Kind == InputKind.Press).Select(static it => it.Pointer);
+        int[] pressed = [InputEvent.Mouse, .. touching, .. pressing];
         foreach (var pointer in pressed.Distinct())
             Cancel(PointerPosition, pointer);
     }

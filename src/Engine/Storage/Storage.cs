@@ -65,7 +65,10 @@ public sealed class Storage
     {
         var safe = new StringBuilder(name.Length);
         for (var i = 0; i < name.Length; i++)
-            safe.Append(char.IsAsciiLetterOrDigit(name[i]) || name[i] is '-' or '_' or ' ' or '(' or ')' || name[i] == '.' && IsWithinWord(name, i) ? name[i] : '_');
+        {
+            var isSafe = char.IsAsciiLetterOrDigit(name[i]) || name[i] is '-' or '_' or ' ' or '(' or ')' || name[i] == '.' && IsWithinWord(name, i);
+            safe.Append(isSafe ? name[i] : '_');
+        }
         return safe.ToString() == name && name.Length is > 0 and < 100 && name.Trim() == name
             ? name
             : $"{safe.ToString(0, Math.Min(safe.Length, 60)).Trim()}~{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 8))}";

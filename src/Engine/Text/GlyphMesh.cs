@@ -74,7 +74,10 @@ public sealed class GlyphMesh
         }
         for (var i = 0; i < count; i++)
             points[i] = Vector2.Transform(places[i], matrix);
-        (drawnVersion, drawnPixels, isSettled, isNew) = (transform.Version, toPixels, settle, false);
+        drawnVersion = transform.Version;
+        drawnPixels = toPixels;
+        isSettled = settle;
+        isNew = false;
     }
 
     void AddLayer(ReadOnlySpan<GlyphVertex> quads, float outline, Color? color, Vector2 offset, float scaleFactor)
@@ -122,7 +125,10 @@ public sealed class GlyphMesh
         if (places.Length >= size)
             return;
         size = (int)BitOperations.RoundUpToPowerOf2((uint)size);
-        (places, points, texels, colors) = (new Vector2[size], new Vector2[size], new Vector2[size], new uint[size]);
+        places = new Vector2[size];
+        points = new Vector2[size];
+        texels = new Vector2[size];
+        colors = new uint[size];
     }
 
     /// <summary>A stretch of vertices on one texture.</summary>

@@ -276,7 +276,9 @@ public sealed class InputField : Selectable, ITypeable, IDraggable, ISubmittable
         blinkSince = World.Time.RealNow;
         var at = Label.CaretAt(end + composition.Length);
         KeepInView(at.X);
-        caret.Set(at with { X = at.X - CaretWidth / 2, Width = CaretWidth }, start == end ? default : Between(Label.CaretAt(First), Label.CaretAt(Last)), Label.Color);
+        var line = at with { X = at.X - CaretWidth / 2, Width = CaretWidth };
+        var selected = start == end ? default : Between(Label.CaretAt(First), Label.CaretAt(Last));
+        caret.Set(line, selected, Label.Color);
     }
 
     static Rect Between(Rect a, Rect b) => a with { X = Math.Min(a.X, b.X), Width = Math.Abs(b.X - a.X) };

@@ -74,9 +74,17 @@ public abstract class LineLayoutGroup : LayoutGroup
         {
             var size = SizeOf(child, axis);
             if (axis == Direction)
-                (min, preferred, flexible) = (min + size.Min, preferred + size.Preferred, flexible + size.Flexible);
+            {
+                min += size.Min;
+                preferred += size.Preferred;
+                flexible += size.Flexible;
+            }
             else
-                (min, preferred, flexible) = (Math.Max(min, size.Min), Math.Max(preferred, size.Preferred), Math.Max(flexible, size.Flexible));
+            {
+                min = Math.Max(min, size.Min);
+                preferred = Math.Max(preferred, size.Preferred);
+                flexible = Math.Max(flexible, size.Flexible);
+            }
         }
         return new(min, preferred, flexible);
     }

@@ -159,7 +159,12 @@ public class ScrollView : Component, IDraggable, IScrollable
         var step = Vertical ? new Vector2(Horizontal ? -pointer.Wheel.X : 0, -pointer.Wheel.Y) : new(pointer.Wheel.Y - pointer.Wheel.X, 0);
         var next = Allowed((goal ?? Place) + step * WheelStep);
         velocity = Vector2.Zero;
-        goal = SnapsToChildren ? PlaceFor(Math.Clamp(CurrentChild - Math.Sign(step.X - step.Y), 0, Math.Max(Content?.SceneObject.Children.Count - 1 ?? 0, 0))) : next;
+        goal = next;
+        if (SnapsToChildren)
+        {
+            var last = Math.Max(Content?.SceneObject.Children.Count - 1 ?? 0, 0);
+            goal = PlaceFor(Math.Clamp(CurrentChild - Math.Sign(step.X - step.Y), 0, last));
+        }
     }
 
     // ---- the movement

@@ -42,7 +42,9 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
 
     protected internal override void OnEnabled()
     {
-        (isHovered, isPressed, isSelected) = (false, false, World.Interaction.Selected == SceneObject);
+        isHovered = false;
+        isPressed = false;
+        isSelected = World.Interaction.Selected == SceneObject;
         UpdateState(instantly: true);
     }
 

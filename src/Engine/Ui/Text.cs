@@ -167,7 +167,9 @@ public sealed class Text : Graphic, ILayoutSize
         var scale = LetterScale;
         if (isBuilt && builtArea == area && builtScale == scale)
             return;
-        (isBuilt, builtArea, builtScale) = (true, area, scale);
+        isBuilt = true;
+        builtArea = area;
+        builtScale = scale;
         generator ??= new();
         mesh ??= new();
         var (text, prepared) = Prepared(area.Size);

@@ -50,7 +50,12 @@ public sealed class Binding
     bool Fits(ParameterInfo[] parameters, ReadOnlySpan<Type> passed)
     {
         if (!PassesArgument)
-            return parameters.Length == 0 ? Argument is null : parameters is [var only] && (Argument is null ? !only.ParameterType.IsValueType : only.ParameterType.IsInstanceOfType(Argument));
+            return parameters switch
+            {
+                [] => Argument is null,
+                [var only] => Argument is null ? !only.ParameterType.IsValueType : only.ParameterType.IsInstanceOfType(Argument),
+                _ => false,
+            };
         if (parameters.Length != passed.Length)
             return false;
         for (var i = 0; i < parameters.Length; i++)
@@ -62,8 +67,13 @@ public sealed class Binding
     static MethodInfo[] OperationsOf(Type type, string name) =>
         [.. type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(method => (method.Name == name || method.Name == "set_" + name) && IsOperation(method))];
 
-    internal static bool IsOperation(MethodInfo method) =>
-        method.IsDefined(typeof(OperationAttribute), inherit: true)
-        || method.Name.StartsWith("set_") && method.DeclaringType!.GetProperty(method.Name[4..], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } property
-            && Attribute.IsDefined(property, typeof(OperationAttribute), inherit: true);
+    internal static bool IsOperation(MethodInfo method)
+    {
+        if (method.IsDefined(typeof(OperationAttribute), inherit: true))
+            return true;
+        if (!method.Name.StartsWith("set_"))
+            return false;
+        var property = method.DeclaringType!.GetProperty(method.Name[4..], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        return property is not null && Attribute.IsDefined(property, typeof(OperationAttribute), inherit: true);
+    }
 }

@@ -35,16 +35,23 @@ static class Atlas
         var pages = drawings.Where(IsLarge).Select(large => new List<(Drawing, SKPointI)> { (large, new(Margin, Margin)) }).ToList();
         var (x, y, row) = (Margin, Margin, 0);
         var page = new List<(Drawing, SKPointI)>();
-        foreach (var drawing in drawings.Where(drawing => !IsLarge(drawing)).OrderByDescending(drawing => drawing.Used.Height).ThenBy(drawing => drawing.Name, StringComparer.Ordinal))
+        var shared = drawings.Where(drawing => !IsLarge(drawing));
+        foreach (var drawing in shared.OrderByDescending(drawing => drawing.Used.Height).ThenBy(drawing => drawing.Name, StringComparer.Ordinal))
         {
             var (width, height) = (drawing.Used.Width + 2 * Margin, drawing.Used.Height + 2 * Margin);
             if (x + width - Margin > PageSide)
-                (x, y, row) = (Margin, y + row, 0);
+            {
+                x = Margin;
+                y += row;
+                row = 0;
+            }
             if (y + height - Margin > PageSide)
             {
                 pages.Add(page);
                 page = [];
-                (x, y, row) = (Margin, Margin, 0);
+                x = Margin;
+                y = Margin;
+                row = 0;
             }
             page.Add((drawing, new(x, y)));
             (x, row) = (x + width, Math.Max(row, height));

@@ -95,7 +95,9 @@ static class RewardViews
         gift.Shine(270, y: 24);
         gift.Add(new GiftGroup
         {
-            m_Group = gift.Add<CanvasGroup>(), m_Image = gift.Icon(Art.Ui.IconCrystal, 130, y: 24), m_Text = gift.Box("Count", 170, 60, y: -64).Title("25", 48, 170, 60, rim: Kit.Ink),
+            m_Group = gift.Add<CanvasGroup>(),
+            m_Image = gift.Icon(Art.Ui.IconCrystal, 130, y: 24),
+            m_Text = gift.Box("Count", 170, 60, y: -64).Title("25", 48, 170, 60, rim: Kit.Ink),
             m_Sparkles = gift.Sparkles(y: 24), m_HideSparkles = gift.Sparkles(y: 24),
         });
         return gift;
@@ -111,7 +113,9 @@ static class RewardViews
         });
         made.Reset();
         var bubble = made.m_Panel.SceneObject.Hang(0.5f, 1);
-        (bubble.Rectangle.Pivot, bubble.Rectangle.AnchoredPosition, bubble.Get<LayoutGroup>()!.Padding) = (new(0.5f, 0), new(0, 26), new(26, 26, 16, 20));
+        bubble.Rectangle.Pivot = new(0.5f, 0);
+        bubble.Rectangle.AnchoredPosition = new(0, 26);
+        bubble.Get<LayoutGroup>()!.Padding = new(26, 26, 16, 20);
         bubble.Children[0].Hang(0.5f, 0).Rectangle.AnchoredPosition = Vector2.Zero;
         return made;
     }
@@ -128,8 +132,12 @@ static class RewardViews
     /// <summary>Stars that fly apart when they are played, on a canvas.</summary>
     public static Particles Sparkles(this SceneObject parent, float x = 0, float y = 0) => parent.Box("Sparkles", 0, 0, x, y).Add(new Particles
     {
-        Duration = 0.1f, Bursts = [new(0, 18)], Speed = (220, 520), Life = (0.5f, 0.9f), Size = (22, 52), Angle = (0, 360), Spin = (-200, 200), Sprites = [Art.Effects.Star],
-        StartColors = new(Kit.Sunshine, Color.White), SpeedOverLife = Bursts.Braking, SizeOverLife = Bursts.Shrinking, StaysInWorld = false,
+        Duration = 0.1f, Bursts = [new(0, 18)], Life = (0.5f, 0.9f),
+        Sprites = [Art.Effects.Star], StartColors = new(Kit.Sunshine, Color.White),
+        Speed = (220, 520), SpeedOverLife = Bursts.Braking,
+        Size = (22, 52), SizeOverLife = Bursts.Shrinking,
+        Angle = (0, 360), Spin = (-200, 200),
+        StaysInWorld = false,
     });
 
     static Trail Streak(float width) => new()

@@ -63,7 +63,12 @@ static class Lesson
     /// </summary>
     static TutorialObject Show(LevelDraft level, Kind kind)
     {
-        Point[] With(AttributeType type) => [.. level.Points.Where(point => level[point].Exists(element => element.type == type)).SelectMany(cell => Seen(type, cell))];
+        Point[] With(AttributeType type)
+        {
+            var holders = level.Points.Where(point => level[point].Exists(element => element.type == type));
+            return [.. holders.SelectMany(cell => Seen(type, cell))];
+        }
+
         // Among all tiles lit, nobody would see where the statues lie.
         var companions = kind.Records.Skip(1).Select(record => record.type).Concat(kind.Needs).Except([AttributeType.Target]);
         Point[] around = [.. companions.SelectMany(With)];
@@ -95,10 +100,8 @@ static class Lesson
 
     static TutorialObject Cells(ActionType action, Point[] starters, IEnumerable<Point> others)
     {
-        var step = Step(new()
-        {
-            m_ActionType = action, m_EnableArrow = starters.Length > 0, m_ArrowDirection = starters is [var from, var to] ? (to - from).ToVector3().AsVector2() : -Vector2.UnitY,
-        });
+        var direction = starters is [var from, var to] ? (to - from).ToVector3().AsVector2() : -Vector2.UnitY;
+        var step = Step(new() { m_ActionType = action, m_EnableArrow = starters.Length > 0, m_ArrowDirection = direction });
         Mark(step.m_TutorialData, [.. starters, .. others],
             cell => new() { Mask = true, Starter = starters.Contains(cell), Chain = starters is not [_, var partner] || cell != partner });
         return step;

@@ -32,7 +32,9 @@ static class FigurePopups
             SadGirl = girl.Rectangle, m_GirlAnim = Finisher(girl, "Figures/Tamsin", "sigh", "sad"),
             HeartContainer = hearts.Rectangle, BrokenHeart = half.Rectangle, Heart = whole.Rectangle,
             MinusOneText = hearts.Box("Loss", 0, 0).Title("-1", 64, 110, 80, 36, 14).SceneObject.Parent!.Rectangle,
-            InfinityLifeImage = hearts.Picture(Art.Ui.IconHeartInfinite, 200), BrokeParticles = Shards(hearts), Broken_Heart_Sound = Audio.Sound(panel, Sounds.GlassCrack),
+            InfinityLifeImage = hearts.Picture(Art.Ui.IconHeartInfinite, 200),
+            BrokeParticles = Shards(hearts),
+            Broken_Heart_Sound = Audio.Sound(panel, Sounds.GlassCrack),
             Lose_Music = lament.Add(new MatchAudio.MusicController { LocalVolume = 0.6f }),
             MoveCurve = Curve.Through((0, 0), (0.3f, 0.85f), (1, 1)),
         });
@@ -46,16 +48,24 @@ static class FigurePopups
         var place = new SceneObject("Champion", new Rectangle(440, FigureHeight));
         var popup = Finisher(place, "Figures/Tamsin", "cheer", "happy", isOwnObject: true);
         var helmet = popup.m_GirlGraphic.SceneObject.AddChild("Helmet");
-        (helmet.Active, helmet.Transform.LocalPosition) = (false, new(0.03f, 2.25f, 0));
+        helmet.Active = false;
+        helmet.Transform.LocalPosition = new(0.03f, 2.25f, 0);
         var body = helmet.AddChild("Body");
         Skeleton Layer(string name, SkeletonData figure, Material? material = null) => body.AddChild(name).Add(new Skeleton { Data = figure, Material = material, StartSkin = "blue" });
         var gilding = new Material(new Shader("Tinted", "uniform shader _MainTex; uniform half4 _Tint; half4 main(float2 texel) { return _MainTex.eval(texel) * half4(_Tint.rgb, 1) * _Tint.a; }"));
-        var (back, front, gold) = (Layer("Back", Made.By(Helmet)), Layer("Front", Made.By(Helmet)), Layer("Gold", Made.By(GoldenHelmet), gilding));
+        var back = Layer("Back", Made.By(Helmet));
+        var front = Layer("Front", Made.By(Helmet));
+        var gold = Layer("Gold", Made.By(GoldenHelmet), gilding);
         Particles Stars(float seconds) => body.AddChild("Stars").Add(Bursts.Sparks(24, 4, seconds, Kit.Sunshine, Color.White));
         popup.m_Helmet = helmet.Add(new HelmetAnimation
         {
-            m_HelmetBody = body.Transform, m_HelmetBack = back, m_HelmetFront = front, m_HelmetGold = gold, m_Animations = [back, front, gold], m_HelmetSkins = ["blue", "red"],
-            m_SkeletonPath = [HelmetPath, HelmetPath, GoldenHelmetPath], m_GoldTintColorProperty = new(gilding, "_Tint"), m_GoldParts = Stars(1), m_GoldOffParts = Stars(0.5f),
+            m_HelmetBody = body.Transform,
+            m_HelmetBack = back, m_HelmetFront = front, m_HelmetGold = gold,
+            m_Animations = [back, front, gold],
+            m_SkeletonPath = [HelmetPath, HelmetPath, GoldenHelmetPath],
+            m_HelmetSkins = ["blue", "red"],
+            m_GoldTintColorProperty = new(gilding, "_Tint"),
+            m_GoldParts = Stars(1), m_GoldOffParts = Stars(0.5f),
         });
         popup.m_Helmet.m_GoldParts.Duration = 1.1f;
         return place;
@@ -74,7 +84,8 @@ static class FigurePopups
         var place = new SceneObject("Room host", new Rectangle(440, FigureHeight));
         place.Add(new RoomRewardSkeletonAnimation
         {
-            m_CharacterGraphic = EmptyFigure(place), m_SkeletonReference = new("Figures/Imola"), m_StartAnim = "cheer", m_MiddleAnim = ["cheer"], m_EndLoopAnim = "happy", Distance = 160,
+            m_CharacterGraphic = EmptyFigure(place), m_SkeletonReference = new("Figures/Imola"), Distance = 160,
+            m_StartAnim = "cheer", m_MiddleAnim = ["cheer"], m_EndLoopAnim = "happy",
             m_SkinsDictionary = new() { [RoomType.Story] = "", [RoomType.Special] = "", [RoomType.Holiday] = "" },
         });
         return place;
@@ -117,7 +128,10 @@ static class FigurePopups
     static Particles Shards(SceneObject heart)
     {
         var shards = heart.Sparkles();
-        (shards.Sprites, shards.StartColors, shards.Size, shards.Gravity) = ([Art.Ui.IconHeart], null, (16, 36), 500);
+        shards.Sprites = [Art.Ui.IconHeart];
+        shards.StartColors = null;
+        shards.Size = (16, 36);
+        shards.Gravity = 500;
         return shards;
     }
 }

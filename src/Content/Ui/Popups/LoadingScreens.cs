@@ -38,7 +38,11 @@ static class LoadingScreens
     [Asset("Screens/TableThings")]
     public static TableThingsCollection Things() => new()
     {
-        m_Sprites = [Art.Table.ThingBrush, Art.Table.ThingCup, Art.Table.ThingKeys, Art.Table.ThingPencil, Art.Table.ThingRuler, Art.Table.ThingScissors, Art.Table.ThingSwatches, Art.Table.ThingTape],
+        m_Sprites =
+        [
+            Art.Table.ThingBrush, Art.Table.ThingCup, Art.Table.ThingKeys, Art.Table.ThingPencil,
+            Art.Table.ThingRuler, Art.Table.ThingScissors, Art.Table.ThingSwatches, Art.Table.ThingTape,
+        ],
     };
 
     [Asset("Screens/RoomLoading")]
@@ -74,7 +78,12 @@ static class LoadingScreens
     public static SceneObject CircleFade()
     {
         var screen = new SceneObject("Circle fade", Rectangle.Filling());
-        var circle = screen.Add(new RawImage { Texture = new("Circle", 2, 2), Color = Kit.Dusk.WithAlpha(1), Material = new(new Shader("Circle", CircleShader)), Enabled = false });
+        var circle = screen.Add(new RawImage
+        {
+            Texture = new("Circle", 2, 2), Material = new(new Shader("Circle", CircleShader)),
+            Color = Kit.Dusk.WithAlpha(1),
+            Enabled = false,
+        });
         screen.Add(new RarozUzod.ScreenCircleFade { m_Image = circle, m_Text = screen.Title("", TypeSize.Header, 900, 120, rim: Kit.Ink) });
         return screen;
     }
@@ -84,7 +93,9 @@ static class LoadingScreens
         var thing = table.Box("Thing", 0, 0);
         return thing.Add(new TableThing
         {
-            m_Shadow = thing.Picture(Art.Table.ThingCup, 192), m_Thing = thing.Picture(Art.Table.ThingCup, 192), m_ShadowOffset = new(5, -7), m_MaxScale = 0.9f, m_CenterDisplacementPower = 0.5f,
+            m_Shadow = thing.Picture(Art.Table.ThingCup, 192), m_ShadowOffset = new(5, -7),
+            m_Thing = thing.Picture(Art.Table.ThingCup, 192), m_MaxScale = 0.9f,
+            m_CenterDisplacementPower = 0.5f,
         });
     }
 }

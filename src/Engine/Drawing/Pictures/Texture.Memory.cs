@@ -57,7 +57,12 @@ public sealed partial class Texture
         }
     }
 
-    internal static void NotePictureBegun(GRContext? drawingCard, bool skipsUnread) => (pictures, card, areUnreadSkipped) = (pictures + 1, drawingCard, skipsUnread);
+    internal static void NotePictureBegun(GRContext? drawingCard, bool skipsUnread)
+    {
+        pictures++;
+        card = drawingCard;
+        areUnreadSkipped = skipsUnread;
+    }
 
     internal static void NotePictureDone()
     {

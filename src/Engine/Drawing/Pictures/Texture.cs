@@ -109,7 +109,9 @@ public sealed partial class Texture : EngineObject
         if (!IsDestroyed)
             DisposeImage();
         // Whoever still refers to it must not keep its whole bundle in memory.
-        (read, Packed, image) = (null, null, gone);
+        read = null;
+        Packed = null;
+        image = gone;
         ForgetShader();
         onCard.Remove(this);
         leaving.Remove(this);

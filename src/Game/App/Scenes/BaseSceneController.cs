@@ -35,7 +35,11 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
     static BaseSceneController() => World.OnNewWorld(() =>
     {
         _backActions.Clear();
-        (OnPreviousSceneDestroyed, _leaving, Current, PreviousSceneIndex, PreviousSceneName) = (null, null, null, null, null);
+        OnPreviousSceneDestroyed = null;
+        _leaving = null;
+        Current = null;
+        PreviousSceneIndex = null;
+        PreviousSceneName = null;
     });
 
     /// <summary>That of the newest scene.</summary>

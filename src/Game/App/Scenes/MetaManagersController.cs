@@ -36,7 +36,8 @@ public sealed class MetaManagersController : Component, IManagersController
     {
         if (_moduleOrderManager != null) return;
         foreach (var module in Modules)
-            if (string.IsNullOrEmpty(module.Key) || !_allModules.TryAdd(module.Key, module)) EngineLog.Error($"{module} needs a key of its own to stand in the home scene");
+            if (string.IsNullOrEmpty(module.Key) || !_allModules.TryAdd(module.Key, module))
+                EngineLog.Error($"{module} needs a key of its own to stand in the home scene");
         LiveOpsPresenter.RegisterImpl(_moduleOrderManager = new(new ModulesOrderMediator(this)), true);
         _managersController.Initialize();
 

@@ -51,7 +51,8 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
         m_RoomSelectionButton?.Subscribe(OpenSelectionMenu);
         m_RoomBackButton?.Subscribe(GoBack);
         var rooms = DataManager<FurnitureDataManager>.Data;
-        if (rooms.m_CurrentRoomType == RoomType.Story && rooms.GetCurrentRoomIndex(RoomType.Story) == rooms.GetActiveRoomIndex(RoomType.Story)) ClearBackActions();
+        if (rooms.m_CurrentRoomType == RoomType.Story && rooms.GetCurrentRoomIndex(RoomType.Story) == rooms.GetActiveRoomIndex(RoomType.Story))
+            ClearBackActions();
     }
 
     protected override void ViewProgress(float value) => SwitchScenePresenter.Instance?.SetSliderValue(value);

@@ -75,7 +75,10 @@ sealed class GraphWriter
         libraries.Clear();
         described.Clear();
         waiting.Clear();
-        (lastId, latest, latestId, pendingNulls) = (0, null, 0, 0);
+        lastId = 0;
+        latest = null;
+        latestId = 0;
+        pendingNulls = 0;
     }
 
     void WriteGraph(object root)
