@@ -42,8 +42,8 @@ public sealed partial class Journey
 
     void DemandEverything()
     {
-        // The monkey may stay away for all of the holidays.
-        if (milestones.Select(milestone => milestone.Name).Except(met).Except(HasMonkey ? ["a piece of the holiday room"] : []).ToList() is [_, ..] missed)
+        // The monkey may stay away for all of the holidays, and leaves no day long enough for a whole bowl.
+        if (milestones.Select(milestone => milestone.Name).Except(met).Except(HasMonkey ? ["a piece of the holiday room", "the kitten's full bowl"] : []).ToList() is [_, ..] missed)
             throw game.Fault($"the whole game was played without {string.Join(", ", missed)}");
     }
 }
