@@ -38,7 +38,11 @@ public static class ContentFolder
         }
     }
 
-    public static string HashOf(string file) => Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)));
+    public static string HashOf(string file)
+    {
+        using var bytes = File.OpenRead(file);
+        return Convert.ToHexStringLower(SHA256.HashData(bytes));
+    }
 
     /// <summary>All templates, records, pictures and sounds, for one world: what a run changes in them is gone with it.</summary>
     public static Resources Open()

@@ -28,6 +28,7 @@ public static class StoredTypes
     static readonly HashSet<Assembly> read = [];
     static volatile Assembly[] libraries = [];
     static readonly Lock reading = new();
+    static readonly string engine = typeof(StoredTypes).Assembly.GetName().Name!;
 
     public static string NameOf(Type type) => names.GetOrAdd(type, static type =>
     {
@@ -82,7 +83,11 @@ public static class StoredTypes
             return;
         if (assembly.IsDefined(typeof(HoldsContentTypesAttribute)))
             libraries = [.. libraries, assembly];
-        foreach (var library in assembly.GetReferencedAssemblies())
+        var used = assembly.GetReferencedAssemblies();
+        // What doesn't know the engine leads to no content types, but to all of .NET, where that lies beside the program.
+        if (!Array.Exists(used, library => library.Name == engine))
+            return;
+        foreach (var library in used)
             if (File.Exists(Path.Combine(AppContext.BaseDirectory, library.Name + ".dll")))
                 Read(Assembly.Load(library));
     }
