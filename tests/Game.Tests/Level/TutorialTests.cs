@@ -83,6 +83,9 @@ public sealed class TutorialTests : IDisposable
         Assert.True(Vector3.Distance(button.Transform.Position, Tutor.Arrow.Transform.Position) < 0.01f);
         Assert.True(Vector2.Distance(button.Transform.Position.AsVector2(), Tutor.Vignette.HoleOrCirclePosition) < 0.01f);
         Assert.Equal([button.active], game.Buttons().Select(control => control.SceneObject));
+        var lit = new List<Rect>();
+        Tutor.Vignette.AddLit(lit);
+        Assert.DoesNotContain(lit, place => place.Contains(LevelUIPanel.Instance.ability_buttons[1].Transform.Position.AsVector2()));
     }
 
     [Fact]

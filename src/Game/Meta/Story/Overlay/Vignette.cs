@@ -10,15 +10,16 @@ namespace Meta.Story;
 public class Vignette : Component
 {
     const string VignettePower = "_VignettePower", VignetteCirclePower = "_VignetteCirclePower", VignetteCircleSize = "_VignetteCircleSize",
-        VignetteCircleAspect = "_VignetteCircleAspect", Position = "_Position", HoleShape = "_HoleShape", Scale = "_HoleScale", View = "_View";
+        VignetteCircleAspect = "_VignetteCircleAspect", Position = "_Position", HoleShape = "_HoleShape", Scale = "_HoleScale", View = "_View", Unit = "_Unit";
 
-    // A circle of size 1 has a radius of a fifth of the view's height; an aspect of 0.5 is round.
+    // A circle of size 1 has a radius of a fifth of the usual view's height, and so keeps to what it lights in a narrow window; an aspect of 0.5 is round.
     static readonly Shader shader = new("UI/Custom/Vignette", """
         uniform float2 _MainTex_Size;
         uniform shader _MainTex;
         uniform shader _HoleShape;
         uniform float2 _HoleShape_Size;
         uniform float4 _View;
+        uniform float _Unit;
         uniform float4 _Position;
         uniform float4 _HoleScale;
         uniform float _VignettePower;
@@ -29,7 +30,7 @@ public class Vignette : Component
         half4 main(float2 texel) {
             float2 part = texel / _MainTex_Size;
             float2 away = _View.xy + float2(part.x, 1 - part.y) * _View.zw - _Position.xy;
-            float radius = max(_VignetteCircleSize * _View.w / 5, 0.0001);
+            float radius = max(_VignetteCircleSize * _Unit, 0.0001);
             float circle = 1 - smoothstep(0.86, 1.1, length(away / float2(2 * _VignetteCircleAspect, 1)) / radius);
             float2 inShape = away / max(_HoleScale.xy, 0.0001) + 0.5;
             float shape = inShape == saturate(inShape) ? _HoleShape.eval(inShape * _HoleShape_Size).r : 0;
@@ -96,6 +97,9 @@ public class Vignette : Component
         ShowIfNeeded();
     }
 
+    /// <summary>The radius of a circle of size 1, in the world.</summary>
+    float CircleUnit => Canvas.ReferenceSize.Y / 5 * m_Image.Bounds.Size.Y / m_Image.Rectangle.Height;
+
     /// <summary>Makes the hole a circle that stays on its place for as long as the object lives.</summary>
     public void Encircle(SceneObject owner, Func<Vector2> center, float size)
     {
@@ -110,7 +114,7 @@ public class Vignette : Component
     public void AddLit(List<Rect> places)
     {
         places.AddRange(HoleParts);
-        var reach = CircleSize * m_Image.Bounds.Size.Y / 5 * new Vector2(2 * CircleAspect, 1);
+        var reach = CircleSize * CircleUnit * new Vector2(2 * CircleAspect, 1);
         if (CircleSize > 0)
             places.Add(new(HoleOrCirclePosition - reach, 2 * reach));
     }
@@ -129,6 +133,7 @@ public class Vignette : Component
         if (!m_Image.Enabled) return;
         var view = m_Image.Bounds;
         Material.Parameters.Set(View, new Vector4(view.Min.X, view.Min.Y, view.Size.X, view.Size.Y));
+        Material.Parameters.Set(Unit, CircleUnit);
         if (followed.Owner != null) Material.Parameters.Set(Position, followed.Center().AsVector4());
     }
 
