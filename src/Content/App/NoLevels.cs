@@ -28,7 +28,7 @@ static class NoLevels
     {
         var frame = Frame.Of<DirectionWindow>(title, 600);
         frame.Hero(picture);
-        frame.Message(words, frame.Top - 150);
+        frame.Message(words);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.CloseWindow);
         return frame.Root.Add(new NoLevelsView { m_Window = frame.Window }).SceneObject;
     }

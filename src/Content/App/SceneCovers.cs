@@ -38,12 +38,19 @@ static class SceneCovers
         var table = root.Box("Table", 0, 0).Wide(Art.Table.DrawingTable);
         foreach (var (i, (picture, x, y, scale, turn)) in things.Index())
         {
-            var way = i == 0 ? Vector2.Zero : -Vector2.Normalize(new(x, y)) * 520;
-            var thing = table.Picture(picture, picture.Size.X * scale, x - way.X, y - way.Y).SceneObject;
+            var width = picture.Size.X * scale;
+            var thing = i == 0 ? table.Picture(picture, width, x, y).SceneObject : table.Arriving(picture, width, x, y);
             thing.Transform.LocalAngles = new(0, 0, turn);
-            if (i > 0)
-                thing.Add(new CTweenMoveLocalView { Offset = way, m_RandomYValue = 0, Ease = CTweenEase.EaseOutCubic });
         }
         return root;
+    }
+
+    /// <summary>A picture that slides to its place from further out.</summary>
+    public static SceneObject Arriving(this SceneObject cover, Sprite picture, float width, float x, float y)
+    {
+        var way = -Vector2.Normalize(new(x, y)) * 520;
+        var thing = cover.Picture(picture, width, x - way.X, y - way.Y).SceneObject;
+        thing.Add(new CTweenMoveLocalView { Offset = way, m_RandomYValue = 0, Ease = CTweenEase.EaseOutCubic });
+        return thing;
     }
 }

@@ -95,7 +95,7 @@ sealed class StartUpScene : ScenePlan
     {
         var frame = Frame.Of<NoInternetWindow>(title, 620, closes: false);
         frame.Hero(Art.Table.ThingKeys, 140);
-        frame.Message(words, frame.Top - 140);
+        frame.Message(words);
         frame.Window._continueButton = frame.Foot(Texts.UiStart.NoInternet.Retry);
         return frame.Root;
     }
@@ -116,7 +116,7 @@ sealed class StartUpScene : ScenePlan
         var frame = Frame.Of<DirectionPopup>(Texts.UiStart.Unsaved.Title, 620, closes: false);
         frame.Window.m_DontDestoryTweensWhileActive = true;
         frame.Hero(Art.Ui.Chest, 130);
-        frame.Message(Texts.UiStart.Unsaved.Words, frame.Top - 130);
+        frame.Message(Texts.UiStart.Unsaved.Words);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.ClosePanel);
         return frame.Root;
     }

@@ -24,11 +24,10 @@ static class Dialogs
     public static Frame<T> Question<T>(LocalizedString title, LocalizedString words, LocalizedString yes, LocalizedString? no = null, Sprite? picture = null, Role role = Role.Main)
         where T : DialogWindow, new()
     {
-        const float pictureSize = 140;
         var frame = Frame.Of<T>(title, 620, picture is null ? 390 : Frame.UsualHeight);
         if (picture is not null)
-            frame.Hero(picture, pictureSize);
-        frame.Message(words, picture is null ? null : frame.Top - pictureSize);
+            frame.Hero(picture, 140);
+        frame.Message(words);
         (frame.Window.m_CancelButton, frame.Window.m_ApplyButton) = frame.Foot(no ?? Texts.UiGeneral.Common.Cancel, yes, rightRole: role);
         frame.Window.onCancel.Bind(frame.Window.CloseWindow);
         return frame;
@@ -57,9 +56,7 @@ static class Dialogs
     static DirectionWindow Waiting(LocalizedString words)
     {
         var window = Frame.Bare(new DirectionWindow { CloseOnFadeClick = false, DontPlaySound = true });
-        var plate = window.SceneObject.Plate(Art.Ui.Panel, 440, 150, borders: 0.7f);
-        plate.Spinner(72, -140, 4);
-        plate.Label(words, TypeSize.Heading, 270, 80, 50, 4).Bold();
+        window.SceneObject.WaitingPlate(words);
         return window;
     }
 }

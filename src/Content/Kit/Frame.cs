@@ -40,14 +40,14 @@ static class Frame
         body.Name = "Body";
         body.Get<Image>()!.CatchesPointer = true;
         var headerWidth = Math.Min(width - 120, 520);
-        var header = body.Plate(Art.Ui.WindowHeader, headerWidth, 104, y: -12, borders: 104 / Art.Ui.WindowHeader.Size.Y).Hang(0.5f, 1);
+        var header = body.Band(Art.Ui.WindowHeader, headerWidth, 104, y: -12).Hang(0.5f, 1);
         header.Get<Image>()!.CatchesPointer = true;
         var words = header.Title("", TypeSize.Header, headerWidth - 110, 64, y: 5);
         if (title is not null)
             words.Translate(title);
 
-        var cross = closes ? body.RoundButton(Art.Ui.ButtonClose, null, 72, -18, -20) : null;
-        cross?.SceneObject.Hang(1, 1).Name = "Close";
+        var cross = closes ? body.Cross() : null;
+        cross?.Name = "Close";
         Wire(window, cross);
 
         var motion = root.Add(new FrameMotion { Body = body.Transform, OpenSound = isPanel ? Sounds.WindowOpen : null, CloseSound = isPanel ? Sounds.WindowClose : null });
@@ -72,6 +72,14 @@ static class Frame
 
     /// <summary>Dims what lies behind and keeps the pointer from it. It reaches beyond the screen, so that it may slide.</summary>
     public static Image Shade(this SceneObject parent) => parent.AddChild("Shade", Rectangle.Filling(-200, -200, -200, -200)).Add(new Image { Color = Kit.Dusk });
+
+    /// <summary>The red button at a window's upper right corner.</summary>
+    public static Button Cross(this SceneObject body)
+    {
+        var cross = body.RoundButton(Art.Ui.ButtonClose, null, 72, -18, -20);
+        cross.SceneObject.Hang(1, 1);
+        return cross;
+    }
 
     static void Tune(Component window)
     {
@@ -145,6 +153,10 @@ static class Frame
 /// <param name="Close">The cross, already wired.</param>
 sealed record Frame<T>(T Window, SceneObject Body, Text Title, Button? Close) where T : Component
 {
+    const float ButtonGap = 16;
+
+    float heroSize;
+
     /// <summary>The whole window. It fills the screen.</summary>
     public SceneObject Root => Window.SceneObject;
 
@@ -163,23 +175,26 @@ sealed record Frame<T>(T Window, SceneObject Body, Text Title, Button? Close) wh
     /// <summary>Two buttons at the foot; the one that the player most likely wants is on the right.</summary>
     public (Button Left, Button Right) Foot(LocalizedString left, LocalizedString right, Role leftRole = Role.Quiet, Role rightRole = Role.Main)
     {
-        var width = Math.Min(Width / 2 - 8, 280);
-        return (Body.Button(left, leftRole, width, x: -width / 2 - 8, y: FootY), Body.Button(right, rightRole, width, x: width / 2 + 8, y: FootY));
+        var width = Math.Min((Width - ButtonGap) / 2, 280);
+        var x = (width + ButtonGap) / 2;
+        return (Body.Button(left, leftRole, width, x: -x, y: FootY), Body.Button(right, rightRole, width, x: x, y: FootY));
     }
 
-    /// <summary>Words that take the room between that height, or the header, and the buttons.</summary>
+    /// <summary>Words that take the room between that height, or what is above them, and the buttons.</summary>
     public Text Message(LocalizedString? text, float? top = null)
     {
-        var from = top ?? Top;
+        var from = top ?? Top - heroSize;
         var message = Body.Label("", TypeSize.Body, Width, from - AboveFoot, y: (from + AboveFoot) / 2);
         return text is null ? message : message.Translate(text);
     }
 
-    /// <summary>A picture in warm light, right below the header. Its lower edge is <c>Top - size</c>.</summary>
+    /// <summary>A picture in warm light, right below the header. A message after it begins at its lower edge, <c>Top - size</c>.</summary>
     public Image Hero(Sprite picture, float size = 150)
     {
-        Body.Shine(size * 1.9f, y: Top - size / 2).SceneObject.SiblingIndex = 0;
-        return Body.Icon(picture, size, y: Top - size / 2);
+        heroSize = size;
+        var y = Top - size / 2;
+        Body.Shine(size * 1.9f, y: y).SceneObject.SiblingIndex = 0;
+        return Body.Icon(picture, size, y: y);
     }
 
     /// <summary>One of <see cref="Characters"/> beside the window, on the lower edge of the screen.</summary>

@@ -10,14 +10,18 @@ static partial class Kit
 {
     const float BarRoom = 34;
 
+    /// <summary>That of a <see cref="Progress"/>.</summary>
+    public const float ProgressHeight = 36;
+
     /// <summary>A switch for something that is on or off.</summary>
     public static Toggle Switch(this SceneObject parent, bool isOn, float x = 0, float y = 0)
     {
-        var made = parent.Box("Switch", 112, 56, x, y);
+        const float width = 112, height = 56, reach = (width - height) / 2;
+        var made = parent.Box("Switch", width, height, x, y);
         made.Add(new Image(Art.Ui.ToggleOff));
-        var on = made.Picture(Art.Ui.ToggleOn, 112);
-        var handle = made.Picture(Art.Ui.ToggleHandle, 56, isOn ? 28 : -28);
-        return made.Add(new SlidingToggle { Mark = on, IsOn = isOn, Handle = handle.Rectangle, Reach = 28, Sound = Sounds.Toggle, TargetGraphic = handle });
+        var on = made.Picture(Art.Ui.ToggleOn, width);
+        var handle = made.Picture(Art.Ui.ToggleHandle, height, isOn ? reach : -reach);
+        return made.Add(new SlidingToggle { Mark = on, IsOn = isOn, Handle = handle.Rectangle, Reach = reach, Sound = Sounds.Toggle, TargetGraphic = handle });
     }
 
     /// <summary>One of a row of tabs, which stands on the upper edge of what it switches.</summary>
@@ -32,14 +36,15 @@ static partial class Kit
 
     public static Slider Slider(this SceneObject parent, float value, float width, float x = 0, float y = 0)
     {
-        var made = parent.Box("Slider", width, 56, x, y);
+        const float handleSize = 56;
+        var made = parent.Box("Slider", width, handleSize, x, y);
         made.Picture(Art.Ui.SliderTrack, width, height: 32);
         var fill = made.FullBox("Fill area").Box("Fill", 0, 22);
         fill.Add(new Image(Art.Ui.SliderFill) { CatchesPointer = false });
         fill.Parent!.Rectangle.Fill(left: 5, right: 5, bottom: 0, top: 0);
         var track = made.FullBox("Handle area");
         track.Rectangle.Fill(left: 20, right: 20);
-        var handle = track.Box("Handle", 56, 56);
+        var handle = track.Box("Handle", handleSize, handleSize);
         handle.Add(new Image(Art.Ui.SliderHandle));
         made.Add(new Image { Color = Color.Clear });
         return made.Add(new Slider { Fill = fill.Rectangle, Handle = handle.Rectangle, Value = value, TargetGraphic = handle.Get<Graphic>() });
@@ -72,11 +77,13 @@ static partial class Kit
     /// <summary>For a list that runs from top to bottom.</summary>
     public static Slider ScrollBar(this SceneObject parent, float height, float x = 0, float y = 0)
     {
-        var made = parent.Box("Scroll bar", 24, height, x, y);
+        const float width = 24;
+        var made = parent.Box("Scroll bar", width, height, x, y);
         made.Add(new Image(Art.Ui.ScrollTrack));
         var track = made.FullBox("Handle area");
-        track.Rectangle.Fill(bottom: 50, top: 50);
-        var thumb = track.Box("Thumb", 24, 100);
+        const float thumbHeight = 100;
+        track.Rectangle.Fill(bottom: thumbHeight / 2, top: thumbHeight / 2);
+        var thumb = track.Box("Thumb", width, thumbHeight);
         thumb.Add(new Image(Art.Ui.ScrollThumb));
         return made.Add(new Slider { Direction = SliderDirection.BottomToTop, Handle = thumb.Rectangle, Value = 1, TargetGraphic = thumb.Get<Graphic>() });
     }
@@ -84,8 +91,9 @@ static partial class Kit
     /// <summary>A bar that shows how far something has come.</summary>
     public static Image Progress(this SceneObject parent, float part, float width, float x = 0, float y = 0)
     {
-        parent.Picture(Art.Ui.ProgressBack, width, x, y, 36).BorderScale = 0.75f;
-        var fill = parent.Picture(Art.Ui.ProgressFill, width - 9, x, y, 27);
+        const float rim = 9;
+        parent.Picture(Art.Ui.ProgressBack, width, x, y, ProgressHeight).BorderScale = 0.75f;
+        var fill = parent.Picture(Art.Ui.ProgressFill, width - rim, x, y, ProgressHeight - rim);
         fill.Type = ImageType.Filled;
         fill.FillMethod = FillMethod.Horizontal;
         fill.FillAmount = part;
@@ -109,7 +117,7 @@ static partial class Kit
     /// <summary>A plate with a clock. Gives the place for the time.</summary>
     public static Text TimerPlate(this SceneObject parent, float width = 190, float height = 46, float x = 0, float y = 0, bool hasClock = true)
     {
-        var plate = parent.Plate(Art.Ui.PlateCurrency, width, height, x, y, height / Art.Ui.PlateCurrency.Size.Y);
+        var plate = parent.Band(Art.Ui.PlateCurrency, width, height, x, y);
         var clock = hasClock ? height * 1.15f : 0;
         if (hasClock)
             plate.Picture(Art.Ui.IconClock, clock, clock * 0.3f - width / 2, height * 0.04f);
@@ -158,5 +166,14 @@ static partial class Kit
             bead.Color = Color.Parse("#1FA8A8").WithAlpha(1 - 0.1f * i);
         }
         return made;
+    }
+
+    /// <summary>Says what the player waits for, beside a spinner.</summary>
+    public static SceneObject WaitingPlate(this SceneObject parent, LocalizedString words, float y = 0)
+    {
+        var plate = parent.Plate(Art.Ui.Panel, 440, 150, y: y, borders: 0.7f);
+        plate.Spinner(72, -140, 4);
+        plate.Label(words, TypeSize.Heading, 270, 80, 50, 4).Bold();
+        return plate;
     }
 }

@@ -20,9 +20,9 @@ static partial class Kit
     /// <summary>A <see cref="Progress"/> for code that sets a slider. The player can't move it.</summary>
     public static Slider Bar(this SceneObject parent, float width, float x = 0, float y = 0)
     {
-        var made = parent.Box("Bar", width, 36, x, y);
+        var made = parent.Box("Bar", width, ProgressHeight, x, y);
         var fill = made.Progress(1, width);
-        var shown = made.Box("Track", width - 9, 27).FullBox("Shown");
+        var shown = made.Box("Track", fill.Rectangle.Width, fill.Rectangle.Height).FullBox("Shown");
         shown.Add<Mask>();
         shown.AddChild(fill.SceneObject).Hang(0, 0.5f).Rectangle.AnchoredPosition = new(fill.Rectangle.Width / 2, 0);
         return made.Add(new Slider { Fill = shown.Rectangle, Interactable = false, Looks = StateLooks.None, Value = 0 });

@@ -88,6 +88,10 @@ static partial class Kit
         return plate.SceneObject;
     }
 
+    /// <summary>A plate that is only stretched in its width: its ends keep their shape at any height.</summary>
+    public static SceneObject Band(this SceneObject parent, Sprite sprite, float width, float height, float x = 0, float y = 0) =>
+        parent.Plate(sprite, width, height, x, y, borders: height / sprite.Size.Y);
+
     /// <summary>A sunken field within a window, for what belongs together.</summary>
     public static SceneObject Paper(this SceneObject parent, float width, float height, float x = 0, float y = 0) => parent.Plate(Art.Ui.Paper, width, height, x, y, 0.85f);
 
@@ -177,7 +181,7 @@ static partial class Kit
 
     /// <summary>A red ribbon; gives the place for its words.</summary>
     public static Text Ribbon(this SceneObject parent, LocalizedString? text, float width, float height = 88, float x = 0, float y = 0) => parent
-        .Plate(Art.Ui.Ribbon, width, height, x, y, height / Art.Ui.Ribbon.Size.Y)
+        .Band(Art.Ui.Ribbon, width, height, x, y)
         .Title("", height * 0.42f, width - height * 1.3f, height * 0.58f, y: height * 0.12f).Saying(text);
 
     /// <summary>An arched ribbon, for moments of joy; gives its words, whose parent it is.</summary>
@@ -187,6 +191,10 @@ static partial class Kit
         var words = parent.Picture(Art.Ui.RibbonArch, width, x, y).SceneObject.Title("", MathF.Round(64 * scale), 510 * scale, 84 * scale, y: 49 * scale);
         return words.Saying(text).SceneObject.Add(new CurvedText { Radius = 940 * scale });
     }
+
+    /// <summary>Says that a click anywhere goes on.</summary>
+    public static Text TapHint(this SceneObject parent, float y) =>
+        parent.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: y, rim: Ink);
 
     static Text Saying(this Text label, LocalizedString? text) => text is null ? label : label.Translate(text);
 }

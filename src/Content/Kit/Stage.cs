@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.Ui;
 using OvellPlugins.ContentManagement;
@@ -111,12 +110,19 @@ sealed record Strip(InterfacePart Part, BaseAlignment Leaves)
         return element;
     }
 
+    /// <summary>An empty counter: its icon stands out on the left of its plate.</summary>
+    public (Interfaces.Meta.CurrencyInterfacePanel Element, SceneObject Plate) AddCounterPlate(string key, float width, int? order = null)
+    {
+        const float iconRoom = 16;
+        var element = Add<Interfaces.Meta.CurrencyInterfacePanel>(key, width + iconRoom, 62, order);
+        return (element, element.SceneObject.Band(Art.Ui.PlateCurrency, width, 52, iconRoom / 2));
+    }
+
     /// <summary>The counter of a balance: its icon, its count, and a plus unless that leads nowhere.</summary>
     public TPanel AddCounter<TPanel, TCurrency>(string key, Sprite icon, float width = 200, bool hasPlus = true, int? order = null)
         where TPanel : CurrencyViewPanel<TCurrency>, new() where TCurrency : Currency
     {
-        var element = Add<Interfaces.Meta.CurrencyInterfacePanel>(key, width + 16, 62, order);
-        var plate = element.SceneObject.Plate(Art.Ui.PlateCurrency, width, 52, 8, borders: 52 / Art.Ui.PlateCurrency.Size.Y);
+        var (element, plate) = AddCounterPlate(key, width, order);
         var count = plate.Label("0", 30, width - (hasPlus ? 96 : 66), 42, hasPlus ? 2 : 16, 2).Bold();
         count.Settings = count.Settings with { TabularDigits = true };
         var plus = hasPlus ? plate.RoundButton(Art.Ui.ButtonPlus, null, 46, width / 2 - 22, 1) : null;

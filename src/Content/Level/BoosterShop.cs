@@ -47,7 +47,7 @@ static class BoosterShop
         var window = frame.Window;
         window.m_Title = frame.Title;
         window.m_Icon = frame.Hero(Art.Ui.BoosterVacuum, size);
-        window.m_Body = frame.Message(null, frame.Top - size);
+        window.m_Body = frame.Message(null);
         frame.Body.Title($"×{BoosterShopController.Amount}", 54, 110, 66, x: 104, y: frame.Top - size + 32);
         var buy = frame.Body.PriceButton(Art.Ui.IconCrystal, "190", Texts.UiGeneral.Common.Buy, 340, y: frame.FootY);
         window.m_ApplyButton = buy.Button;

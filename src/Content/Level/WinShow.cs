@@ -1,7 +1,6 @@
 using System.Numerics;
 using Content.Board;
 using Engine;
-using Game.Ui;
 using GameCore;
 using MatchAudio;
 
@@ -44,8 +43,7 @@ static class WinShow
         var skip = level.AddCanvas("Skip", "UI", 25).FullBox("Skip");
         skip.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false, Interactable = false });
         skip.Add(new Image { Color = Color.Clear });
-        const float height = 56;
-        var plate = skip.Plate(Art.Ui.PlateCurrency, 272, height, x: -150, y: 48, borders: height / Art.Ui.PlateCurrency.Size.Y).Hang(1, 0);
+        var plate = skip.Band(Art.Ui.PlateCurrency, 272, 56, x: -150, y: 48).Hang(1, 0);
         level.Table.m_SkipButton = skip.Add(new Button { Looks = StateLooks.None });
         level.Table.m_TapToSkipText = plate.Label("", 24, 236, 44, y: 2).Bold();
         level.Table.m_TapToSkipString = Texts.UiLevel.Win.Skip;

@@ -1,9 +1,7 @@
 using DataManagement;
 using Engine;
-using Game.Delivery;
 using Game.Services;
 using Game.Ui;
-using RarozUzod;
 using Words = Texts.UiGeneral.Account;
 
 namespace Content.Services;
@@ -36,7 +34,7 @@ static class Accounts
     {
         var frame = Frame.Of<DirectionWindow>(Words.Title, 600);
         frame.Hero(Art.Ui.IconKey, 140);
-        frame.Message(Words.Invitation, frame.Top - 140);
+        frame.Message(Words.Invitation);
         var signOut = Frame.Of<DialogTextWindow>(null, 620, 390);
         (signOut.Window.m_LocalizationTitleText, signOut.Window.m_LocalizationText) = (signOut.Title, signOut.Message(null));
         (signOut.Window.m_CancelButton, signOut.Window.m_ApplyButton) = signOut.Foot(Texts.UiGeneral.Common.Cancel, Words.SignOut, rightRole: Role.Danger);
@@ -81,7 +79,7 @@ static class Accounts
         cover.AddChild(fade.SceneObject);
         var frame = Frame.Of<DialogDirectionWindow>(Words.Restored, 600, closes: false);
         frame.Hero(Art.Ui.IconCheck, 120);
-        frame.Message(Words.Restart, frame.Top - 120);
+        frame.Message(Words.Restart);
         frame.Window.m_ApplyButton = frame.Foot(Words.Quit);
         cover.AddChild(frame.Root);
         return cover.Add(new RestoreProgressController { m_Fade = fade, m_ExitGame = frame.Window });
@@ -93,7 +91,7 @@ static class Accounts
         var frame = Frame.Of<DirectionPopup>(Words.Elsewhere, 620, closes: false);
         frame.Hero(Art.Ui.IconPadlock, 130);
         var view = frame.Root.Add(new SessionConflictView { m_Window = frame.Window, m_Button = frame.Foot(null) });
-        view.m_OnDescriptionChanged.Bind(frame.Message(null, frame.Top - 130), nameof(Text.Content));
+        view.m_OnDescriptionChanged.Bind(frame.Message(null), nameof(Text.Content));
         view.m_OnButtonChanged.Bind(view.m_Button.Caption(), nameof(Text.Content));
         return frame.Root;
     }

@@ -24,13 +24,11 @@ static class PlatformWindows
     [Asset(PermissionPath)]
     public static SceneObject NotificationPermission()
     {
-        const float bell = 130;
         var frame = Frame.Of<DirectionWindow>(Words.Notifications.AskTitle, 620, closes: false);
-        frame.Hero(Art.Ui.IconBell, bell);
-        frame.Message(Words.Notifications.Ask, frame.Top - bell);
+        frame.Hero(Art.Ui.IconBell, 130);
+        frame.Message(Words.Notifications.Ask);
         var (no, yes) = frame.Foot(Words.Notifications.No, Words.Notifications.Yes);
-        var later = frame.Body.RoundButton(Art.Ui.ButtonClose, null, 72, -18, -20);
-        later.SceneObject.Hang(1, 1);
+        var later = frame.Body.Cross();
         frame.Root.Add(new NotificationPermissionView { m_Window = frame.Window, m_ApplyButton = yes, m_RejectButton = no, m_MaybeLater = later });
         return frame.Root;
     }
@@ -53,8 +51,8 @@ static class PlatformWindows
         var frame = Frame.Of<CanvasGroup>(null, 720, 560, closes: false);
         var consent = canvas.FullBox("Consent").Add(new AndroidGDPRManager { GdprWindow = frame.Root, agreeBtn = frame.Foot(null) });
         consent.SceneObject.AddChild(frame.Window.Hidden().SceneObject);
-        consent.termsButton = frame.Body.Button(null, Role.Quiet, 300, 60, -156, frame.AboveFoot + 34);
-        consent.privacyButton = frame.Body.Button(null, Role.Quiet, 300, 60, 156, frame.AboveFoot + 34);
+        consent.termsButton = Link(-1);
+        consent.privacyButton = Link(1);
         var message = frame.Body.Label("", TypeSize.Body, frame.Width, 240, y: frame.Top - 120);
         foreach (var (text, label) in new[]
         {
@@ -63,5 +61,7 @@ static class PlatformWindows
         })
             text.Bind(label, nameof(Text.Content));
         return consent;
+
+        Button Link(int side) => frame.Body.Button(null, Role.Quiet, 300, 60, side * 156, frame.AboveFoot + 34);
     }
 }

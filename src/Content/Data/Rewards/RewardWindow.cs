@@ -1,6 +1,5 @@
 using Content.Board;
 using Engine;
-using Game.Ui;
 using Rewards;
 
 namespace Content.Rewards;
@@ -33,7 +32,7 @@ static class RewardWindow
 
         window.m_LabelText = root.Arch(null, 640, y: 188);
         window.m_LabelPanel = window.m_LabelText.SceneObject.Parent!.Add<CanvasGroup>();
-        window.m_TapInfo = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: 50, rim: Kit.Ink);
+        window.m_TapInfo = root.TapHint(50);
         window.m_TapInfo.SceneObject.Hang(0.5f, 0);
         return root;
     }

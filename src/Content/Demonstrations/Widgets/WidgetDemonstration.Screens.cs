@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.Popups;
 using Engine;
 using Game.Ui;
@@ -133,7 +132,7 @@ static partial class WidgetDemonstration
         frame.Title.Content = "New booster";
         var unlock = room.Add(new RarozUzod.Legacy.BoosterUnlockPopupController
         {
-            boosterPopup = stage.Add(frame), BoosterIcon = frame.Hero(Art.Ui.PreBombs, 130), DescriptionText = frame.Message(null, frame.Top - 130),
+            boosterPopup = stage.Add(frame), BoosterIcon = frame.Hero(Art.Ui.PreBombs, 130), DescriptionText = frame.Message(null),
             BoosterView = [Art.Ui.PreBombs], DescriptionsName = ["Two bombs to begin with"],
         });
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Add(frame.Window.CloseWindow);

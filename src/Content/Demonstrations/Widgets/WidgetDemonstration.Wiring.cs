@@ -1,11 +1,8 @@
 using System.Numerics;
-using DataManagement;
 using Engine;
 using Game.App;
 using Game.Ui;
 using Game.Ui.Clips;
-using GameCore;
-using GlobalExtentions;
 using Interfaces;
 using Interfaces.Meta;
 using Interfaces.Test;
@@ -61,7 +58,7 @@ static partial class WidgetDemonstration
         var bar = room.Box("Bar", 280, 50, y: 30);
         ViewValuePanel Value(string text, float x)
         {
-            var plate = bar.Plate(Art.Ui.PlateCurrency, 130, 44, x, borders: 44 / Art.Ui.PlateCurrency.Size.Y);
+            var plate = bar.Band(Art.Ui.PlateCurrency, 130, 44, x);
             var plus = plate.RoundButton(Art.Ui.ButtonPlus, null, 40, 44);
             return plate.Add(new ViewValuePanel
             {

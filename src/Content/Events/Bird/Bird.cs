@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
 using Content.Hud;
 using Content.Level;
 using Content.Story;
@@ -76,14 +74,15 @@ static class Bird
 
     static BirdCollectTag Tag(SceneObject column)
     {
-        const float window = 66, bird = 50;
+        const float window = 66, windowY = 3, bird = 50, wayX = 420, wayY = 113;
         var root = column.Box("Bird", HomeHud.EventWidth, HomeHud.EventHeight);
         var button = root.RoundButton(Art.Ui.ButtonEvent, null, 96, y: 4);
         button.Name = "Bird's window";
-        var (empty, visited) = (button.SceneObject.Picture(Art.Bird.Window, window, y: 3), button.SceneObject.Picture(Art.Bird.Window, window, y: 3));
+        var empty = button.SceneObject.Picture(Art.Bird.Window, window, y: windowY);
+        var visited = button.SceneObject.Picture(Art.Bird.Window, window, y: windowY);
         visited.SceneObject.Picture(Art.Ui.BirdSit, bird, y: -4);
 
-        var flying = root.Box("Flying", bird, bird, -420, -110);
+        var flying = root.Box("Flying", bird, bird, -wayX, windowY - wayY);
         var flapping = ClipTrack.Of((Transform t) => t.LocalScale.Y, Curve.Through((0, 1), (0.15f, 0.85f), (0.3f, 1)));
         flying.Picture(Art.Ui.BirdSing, bird * 1.25f).SceneObject.Loop(0.3f, flapping);
         flying.Active = false;
@@ -96,7 +95,7 @@ static class Bird
             m_WindowWithoutBird = empty.SceneObject,
             m_Animation = flying.Add(new CTweenMoveLocalView
             {
-                Offset = new(420, 113),
+                Offset = new(wayX, wayY),
                 m_RandomYValue = 0,
                 Time = 1.2f,
                 Ease = OvellPlugins.Tweens.CTweenEase.EaseOutSine,

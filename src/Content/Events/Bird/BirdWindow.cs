@@ -20,6 +20,7 @@ static class BirdWindow
 
     const string SparklesPath = "Effects/NewFind";
     const float SideX = 216, SideWidth = 340, ButtonY = -62, ListWidth = 780;
+    const float BirdSize = 170, FindSize = 104;
 
     [Asset(Path)]
     public static SceneObject Make()
@@ -85,14 +86,14 @@ static class BirdWindow
         var feed = window.Icon(Art.Ui.IconFeed, 104, 92, -84);
         (view.m_BirdFeedItemView, view.m_BirdFeedImage) = (feed.SceneObject, feed);
 
-        var bird = view.m_BirdView = window.Box("Perch", 0, 0, -44, -52).Box("Bird", 170, 170);
+        var bird = view.m_BirdView = window.Box("Perch", 0, 0, -44, -52).Box("Bird", BirdSize, BirdSize);
         view.m_BirdButton = bird.Pressable();
         view.m_BirdButton.Looks = StateLooks.None;
         view.m_BirdButton.OnClick.Bind(view.FeedBird);
 
-        var item = window.Box("Place", 0, 0, 96, -78).Box("Find", 104, 104);
+        var item = window.Box("Place", 0, 0, 96, -78).Box("Find", FindSize, FindSize);
         item.Shine(200);
-        var picture = item.Icon(Art.Ui.GiftSmall, 104);
+        var picture = item.Icon(Art.Ui.GiftSmall, FindSize);
         item.Add(new Image { Color = Color.Clear });
         (view.m_BirdItemButton, view.m_BirdCollectionItemViewButton) = (item.Add(new Button { Looks = StateLooks.None }), picture);
         view.m_BirdItemButton.OnClick.Bind(view.PutCollectionInBox);
@@ -114,12 +115,12 @@ static class BirdWindow
 
     static Animator Figure(SceneObject bird)
     {
-        const float size = 170;
-        var figure = bird.Box("Figure", size, size);
+        var figure = bird.Box("Figure", BirdSize, BirdSize);
         Image Layer(SceneObject parent, Sprite picture, string name, float pivotX, float pivotY)
         {
-            var layer = parent.Picture(picture, size, (pivotX - 0.5f) * size, (pivotY - 0.5f) * size);
-            (layer.Name, layer.Rectangle.Pivot) = (name, new(pivotX, pivotY));
+            var layer = parent.Picture(picture, BirdSize, (pivotX - 0.5f) * BirdSize, (pivotY - 0.5f) * BirdSize);
+            layer.Name = name;
+            layer.Rectangle.Pivot = new(pivotX, pivotY);
             return layer;
         }
 
@@ -127,7 +128,7 @@ static class BirdWindow
         Layer(body, Art.Bird.Eyes, "Eyes", 0.5f, 0.56f);
         foreach (var (side, way) in new[] { ("Left", 1), ("Right", -1) })
         {
-            var shoulder = body.Box(side, size, size);
+            var shoulder = body.Box(side, BirdSize, BirdSize);
             shoulder.Transform.LocalScale = new(way, 1, 1);
             Layer(shoulder, Art.Bird.Wing, "Wing", 0.2f, 0.48f);
         }
@@ -181,14 +182,14 @@ static class BirdWindow
 
     static BirdCollectElementView Panel(SceneObject row)
     {
-        const float rewardX = 240, rewardY = 30, rewardWidth = 220;
-        var items = row.Line(470, 90, -124, -16, spacing: 6);
+        const float itemsX = -124, rewardX = 240, rewardY = 30, rewardWidth = 220;
+        var items = row.Line(470, 90, itemsX, -16, spacing: 6);
         var one = row.Line(rewardWidth, 78, rewardX, rewardY);
         var many = row.Line(rewardWidth, 78, rewardX, rewardY, spacing: 12);
         var claim = row.Button(Texts.UiGeneral.Common.Claim, width: rewardWidth, height: 56, x: rewardX, y: -36);
         return row.Add(new BirdCollectElementView
         {
-            m_CollectionName = row.Label("", TypeSize.Body, 430, 38, -124, 48, TextAnchor.MiddleLeft).Bold(),
+            m_CollectionName = row.Label("", TypeSize.Body, 430, 38, itemsX, 48, TextAnchor.MiddleLeft).Bold(),
             m_Titles =
             {
                 ["coll_flowers"] = Words.Flowers,

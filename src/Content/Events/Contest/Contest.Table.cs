@@ -5,8 +5,6 @@ using Engine;
 using Game.Events;
 using Game.Ui;
 using Meta.Hud;
-using RarozUzod;
-using RorirIzido;
 using Words = Texts.UiEvents.Contest;
 
 namespace Content.Events;
@@ -23,16 +21,18 @@ static partial class Contest
         const float listHeight = 5 * (RowHeight + RowSpacing) + RowHeight;
         var root = new SceneObject("Contest table", Rectangle.Filling());
         // Between the introduction and the table no window dims the home.
-        var background = Fading(root.FullBox("Background").Add(new Image { Color = Kit.Dusk.WithAlpha(0.45f) }).SceneObject);
+        var background = root.FullBox("Background").Add(new Image { Color = Kit.Dusk.WithAlpha(0.45f) }).SceneObject.Fading().Hidden();
         var frame = Frame.Of<GenericTweenWindow>(Words.Title, 740, 610);
         var body = frame.Body;
+        const float leagueWidth = 280, helpSize = 54, timeWidth = 190, gap = 16;
+        var (left, right) = (-frame.Width / 2, frame.Width / 2);
         var headY = frame.Top - 24;
         var listY = frame.Bottom - 8 + listHeight / 2;
         frame.Window.CloseOnFadeClick = false;
         root.AddChild(frame.Root).Active = false;
 
-        var league = body.Box("League", 280, 64, 140 - frame.Width / 2, headY);
-        var help = body.RoundButton(Art.Ui.ButtonInfo, null, 54, frame.Width / 2 - 27, headY);
+        var league = body.Box("League", leagueWidth, 64, left + leagueWidth / 2, headY);
+        var help = body.RoundButton(Art.Ui.ButtonInfo, null, helpSize, right - helpSize / 2, headY);
         var list = body.List(frame.Width, listHeight, y: listY);
         list.Rows().Get<LayoutGroup>()!.DestroyNow();
         list.Rows().Get<SizeFitter>()!.DestroyNow();
@@ -42,10 +42,7 @@ static partial class Contest
         var above = list.SceneObject.Box("Own", own.Rectangle.Width, listHeight, (own.Rectangle.Width - frame.Width) / 2);
         above.AddChild(own.SceneObject);
 
-        var loader = body.Plate(Art.Ui.Panel, 440, 150, y: listY, borders: 0.7f);
-        loader.Spinner(72, -140, 4);
-        loader.Label(Words.Counting, TypeSize.Heading, 270, 80, 50, 4).Bold();
-
+        var loader = body.WaitingPlate(Words.Counting, listY);
         var rules = HowToPlay.Make(Words.Title, (Art.Board.GemRed, Words.HowCollect), (Art.Ui.Place1, Words.HowClimb), (Art.Ui.GiftLarge, Words.HowWin));
         root.AddChild(rules.Hidden().SceneObject);
 
@@ -56,13 +53,13 @@ static partial class Contest
             m_InfoTargetImage = rules.SceneObject.FindAll<Image>(inactiveToo: true).First(image => image.Sprite == Art.Board.GemRed),
             m_CloseInfoButtonTutorialParticle = rules.SceneObject.Sparkles(y: -290),
             m_BackgroundPanel = background,
-            m_CloseButton = Fading(frame.Close!.SceneObject),
-            m_LoaderPanel = Fading(loader),
+            m_CloseButton = frame.Close!.SceneObject.Fading().Hidden(),
+            m_LoaderPanel = loader.Fading().Hidden(),
             m_HostImage = frame.Host(Characters.Alder).SceneObject.Parent,
             m_LeagueButton = league.Pressable(),
             m_LeagueIcon = league.Icon(Art.Ui.League1Beginner, 66, -107),
             m_LeagueName = league.Label("", TypeSize.Heading, 200, 44, 36, alignment: TextAnchor.MiddleLeft).Bold(),
-            m_TimerText = body.TimerPlate(x: frame.Width / 2 - 165, y: headY),
+            m_TimerText = body.TimerPlate(timeWidth, x: right - helpSize - gap - timeWidth / 2, y: headY),
             m_ScrollRect = list,
             m_PlayerInfoUIContainerSample = sample,
             m_UserInfoUIContainer = own,
@@ -91,10 +88,11 @@ static partial class Contest
         plate.Get<Image>()!.CatchesPointer = false;
         var made = isOwn ? OnPaper(plate) : plate;
         var (left, right) = (-made.Rectangle.Width / 2, made.Rectangle.Width / 2);
+        var placeX = left + 40;
         var row = made.Add(new LeaderboardPlayerInfoUIContainer
         {
-            m_PlaceText = made.Label("", TypeSize.Heading, 56, 44, left + 40, 2).Bold(),
-            m_CapImage = made.Icon(Art.Ui.Place1, 62, left + 40, 1),
+            m_PlaceText = made.Label("", TypeSize.Heading, 56, 44, placeX, 2).Bold(),
+            m_CapImage = made.Icon(Art.Ui.Place1, 62, placeX, 1),
             m_Avatar = made.Avatar(60, left + 104, 2),
             m_NickName = made.Label("", TypeSize.Body, 220, 44, left + 256, 2, TextAnchor.MiddleLeft).Bold(),
             m_GiftImage = made.Icon(Art.Ui.GiftSmall, 54, right - 186, 3),
@@ -145,10 +143,4 @@ static partial class Contest
             }),
         });
     }
-
-    static TweenPanel Fading(SceneObject part) => part.Add(new TweenPanel
-    {
-        m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad)],
-        m_CloseInfo = [new(TweenType.Fade, CTweenEase.EaseInQuad)],
-    }).Hidden();
 }

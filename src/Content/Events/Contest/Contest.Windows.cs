@@ -39,7 +39,8 @@ static partial class Contest
         // Seen once the button that covers it has gone.
         body.Icon(Art.Ui.IconCheck, 66, y: frame.FootY);
         var bar = way.Bar(330);
-        var amount = way.Box("Amount", 0, 0, 196, -28);
+        const float iconSize = 76, iconX = 196, timeWidth = 170;
+        var amount = way.Box("Amount", 0, 0, iconX, -28);
         var entry = frame.Root.Add(new LeaderboardEventEntryUIController
         {
             m_Window = frame.Window,
@@ -47,14 +48,14 @@ static partial class Contest
             m_DescriptionText = body.Label("", TypeSize.Body, frame.Width, 92, y: 34),
             m_Slider = bar,
             m_SliderText = way.Title("", 26, 200, 34, y: 1, rim: Kit.Ink),
-            m_TargetImage = way.Icon(Art.Board.GemRed, 76, -196),
+            m_TargetImage = way.Icon(Art.Board.GemRed, iconSize, -iconX),
             m_AmountBack = amount.Rectangle,
             m_RewardAmountText = amount.Title("", 28, 80, 36, rim: Kit.Ink),
-            m_TimerText = body.TimerPlate(170, 42, frame.Width / 2 - 85, frame.Top - 26),
+            m_TimerText = body.TimerPlate(timeWidth, 42, (frame.Width - timeWidth) / 2, frame.Top - 26),
             m_ApplyButton = frame.Foot(Words.Play),
-            m_CharacterPanel = Fading(frame.Host(Characters.Imola, mood: "happy").SceneObject.Parent!),
+            m_CharacterPanel = frame.Host(Characters.Imola, mood: "happy").SceneObject.Parent!.Fading().Hidden(),
         });
-        way.Icon(Made.By(Model).m_EntryReward[0].Icon, 76, 196, 4);
+        way.Icon(Made.By(Model).m_EntryReward[0].Icon, iconSize, iconX, 4);
         amount.SiblingIndex = way.Children.Count - 1;
         return entry.Hidden().SceneObject;
     }
@@ -96,20 +97,20 @@ static partial class Contest
             ChildWidth = ChildSizing.Keep,
             ChildHeight = ChildSizing.Keep,
         });
-        var step = ladder.Plate(Art.Ui.Row, frame.Width, 74, borders: 0.77f);
-        var own = step.Plate(Art.Ui.RowOwn, frame.Width, 74, borders: 0.77f);
-        const float iconX = -150, iconY = 2;
+        const float height = 74, iconX = -150, iconY = 2;
+        var step = ladder.Plate(Art.Ui.Row, frame.Width, height, borders: 0.77f);
+        var own = step.Plate(Art.Ui.RowOwn, frame.Width, height, borders: 0.77f);
         own.Shine(150, iconX, iconY);
         return frame.Root.Add(new LeaderboardLeagueInfoUIController
         {
             m_MainWindow = frame.Window,
-            m_LeaguesIcons = Fading(ladder),
+            m_LeaguesIcons = ladder.Fading().Hidden(),
             m_LeagueIconsParent = ladder.Transform,
             m_GrayscaleMaterial = Profile.Grey,
             m_LeaderboardLeagueIconSample = step.Add(new LeaderboardLeagueIcon
             {
                 m_Shine = own,
-                m_LeagueIconImage = step.Icon(Art.Ui.League1Beginner, 74, iconX, iconY),
+                m_LeagueIconImage = step.Icon(Art.Ui.League1Beginner, height, iconX, iconY),
                 m_LeagueNameText = step.Label("", TypeSize.Heading, 290, 46, 55, 2, TextAnchor.MiddleLeft).Bold(),
             }),
             m_Rules = Words.Rules,
@@ -124,9 +125,12 @@ static partial class Contest
         var root = window.SceneObject;
         root.Add(new Image { Color = Color.Clear });
         root.Figure(Characters.Imola, 520, -492, 236, "happy").SceneObject.Parent!.Hang(0.5f, 0);
-        var (old, next) = (root.Box("Old", 0, 0, y: -20), root.Box("New", 0, 0, y: -20));
+        const float badgeY = -20;
+        var old = root.Box("Old", 0, 0, y: badgeY);
+        var next = root.Box("New", 0, 0, y: badgeY);
         next.Shine(560);
-        (window.m_PrevLeagueIcon, window.m_NewLeagueIcon) = (old.Icon(Art.Ui.League1Beginner, 220), next.Icon(Art.Ui.League2Apprentice, 260));
+        window.m_PrevLeagueIcon = old.Icon(Art.Ui.League1Beginner, 220);
+        window.m_NewLeagueIcon = next.Icon(Art.Ui.League2Apprentice, 260);
         window.m_GreatJobText = root.Arch(null, 640, y: 200).Get<Text>();
         var words = root.FullBox("Words");
         words.Add<CanvasGroup>();
@@ -135,8 +139,8 @@ static partial class Contest
         (window.m_CanvasGroup, window.m_Animation) = (root.Get<CanvasGroup>(), root.Add<ClipPlayer>());
         window.m_OpenClip = new("Promotion", 1.7f,
         [
-            .. Scaling("Old", new(new(0, 1), new(0.45f, 1), new(0.65f, 1.15f), new(0.9f, 0))),
-            .. Scaling("New", new(new(0, 0), new(0.85f, 0), new(1.2f, 1.2f), new(1.45f, 1))),
+            .. Kit.Scaling(new(new(0, 1), new(0.45f, 1), new(0.65f, 1.15f), new(0.9f, 0)), "Old"),
+            .. Kit.Scaling(new(new(0, 0), new(0.85f, 0), new(1.2f, 1.2f), new(1.45f, 1)), "New"),
             ClipTrack.Of<CanvasGroup>(group => group.Alpha, new(new(0, 0), new(1.3f, 0), new(1.7f, 1)), "Words"),
         ]);
         return window.Hidden().SceneObject;
@@ -146,19 +150,21 @@ static partial class Contest
     public static SceneObject Reduction()
     {
         var frame = Frame.Of<DirectionWindow>(null, 600, 540);
-        var badge = frame.Hero(Art.Ui.League2Apprentice, 170);
+        const float badgeSize = 170, resultHeight = 44;
+        var badge = frame.Hero(Art.Ui.League2Apprentice, badgeSize);
+        var resultY = frame.Top - badgeSize - 24;
         frame.Foot(Texts.UiGeneral.Common.Continue).OnClick.Bind(frame.Window.CloseWindow);
         return frame.Root.Add(new LeagueReductionUIController
         {
             m_MainWindow = frame.Window,
             m_Title = frame.Title,
             m_LeagueIcon = badge,
-            m_ResultText = frame.Body.Label("", TypeSize.Heading, frame.Width, 44, y: frame.Top - 194).Bold(Kit.Teal),
-            m_Body = frame.Message(null, frame.Top - 216),
+            m_ResultText = frame.Body.Label("", TypeSize.Heading, frame.Width, resultHeight, y: resultY).Bold(Kit.Teal),
+            m_Body = frame.Message(null, resultY - resultHeight / 2),
             m_Animation = badge.SceneObject.Add<ClipPlayer>(),
             m_IconEffecter = badge.SceneObject.Add(new LeaderboardUIIconEffect { m_TargetImage = badge, m_Material = melting }),
-            m_ReductionClip = new("Sink", 1.4f, Scaling("", new(new(0, 1), new(0.7f, 0.84f), new(1.4f, 1)))),
-            m_CantPromoteClip = new("Swell", 0.9f, Scaling("", new(new(0, 1), new(0.3f, 1.25f), new(0.6f, 0.95f), new(0.9f, 1)))),
+            m_ReductionClip = new("Sink", 1.4f, Kit.Scaling(new(new(0, 1), new(0.7f, 0.84f), new(1.4f, 1)))),
+            m_CantPromoteClip = new("Swell", 0.9f, Kit.Scaling(new(new(0, 1), new(0.3f, 1.25f), new(0.6f, 0.95f), new(0.9f, 1)))),
             m_TryAganeTitleText = Words.Over,
             m_ReductionBodyText = Words.Down,
             m_NoChangeBodyText = Words.Stay,
@@ -169,11 +175,8 @@ static partial class Contest
 
     static Text Hint(SceneObject root)
     {
-        var hint = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: 50, rim: Kit.Ink);
+        var hint = root.TapHint(50);
         hint.SceneObject.Hang(0.5f, 0);
         return hint;
     }
-
-    static ClipTrack[] Scaling(string path, Curve scale) =>
-        [ClipTrack.Of<Transform>(part => part.LocalScale.X, scale, path), ClipTrack.Of<Transform>(part => part.LocalScale.Y, scale, path)];
 }

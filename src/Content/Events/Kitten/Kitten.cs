@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
 using Content.Hud;
 using Content.Level;
 using Content.Rewards;
@@ -143,7 +141,7 @@ static class Kitten
 
     static (Image Back, Image Fill) Bar(SceneObject parent, float width, float x, float y)
     {
-        var bar = parent.Box("Bar", width, 36, x, y);
+        var bar = parent.Box("Bar", width, Kit.ProgressHeight, x, y);
         var fill = bar.Progress(0, width);
         return (bar.Children[0].Get<Image>()!, fill);
     }

@@ -10,7 +10,7 @@ static class BundlesReloading
     {
         var frame = Frame.Of<BundlesReloadingWindow>(Words.DownloadTitle, 600);
         frame.Hero(Art.Ui.IconDownload, 130);
-        frame.Message(Words.DownloadText, frame.Top - 130);
+        frame.Message(Words.DownloadText);
         var (button, bar) = (frame.Foot(Words.Download), frame.Body.Bar(380, y: frame.FootY).Hidden());
         (frame.Window._downloadBundleButton, frame.Window._buttonRoot) = (button, button.SceneObject);
         (frame.Window._slider, frame.Window._loadingRoot) = (bar, bar.SceneObject);

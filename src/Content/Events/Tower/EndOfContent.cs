@@ -20,7 +20,6 @@ static class EndOfContent
     [Asset(Path)]
     public static SceneObject Window()
     {
-        const float picture = 150;
         var frame = Frame.Of<DirectionWindow>(Texts.UiEvents.Toc.End.Title, 560);
         frame.Host(Characters.Tamsin, mood: "happy");
         var view = frame.Root.Add(new TowerOfChampionsEndGameView { m_Window = frame.Window });
@@ -32,8 +31,8 @@ static class EndOfContent
         SceneObject Page(Sprite icon, LocalizedString words, LocalizedString button, Action leave)
         {
             var page = frame with { Body = frame.Body.FullBox("Page") };
-            page.Hero(icon, picture);
-            page.Message(words, page.Top - picture);
+            page.Hero(icon);
+            page.Message(words);
             page.Foot(button).OnClick.Bind(leave);
             return page.Body;
         }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.Hud;
 using Content.Level;
 using Engine;
@@ -7,8 +6,6 @@ using Game.Delivery;
 using Game.Ui;
 using GameCore;
 using Meta.Hud;
-using OvellPlugins.Tweens;
-using OvellPlugins.Tweens.Views;
 using Rewards;
 using Velmora.TowerOfChampions;
 using Velmora.TowerOfChampions.Model;
@@ -93,11 +90,7 @@ static class Tower
         sky.Shine(760, y: 40);
         sky.Picture(Art.Tower.Icon, 380, y: 40);
         foreach (var (x, y, width) in new[] { (-440, 190, 420), (450, 120, 380), (-330, -220, 620), (350, -240, 660), (0, -250, 560) })
-        {
-            var way = -Vector2.Normalize(new(x, y)) * 520;
-            var cloud = sky.Picture(Art.Tower.Cloud, width, x - way.X, y - way.Y).SceneObject;
-            cloud.Add(new CTweenMoveLocalView { Offset = way, m_RandomYValue = 0, Ease = CTweenEase.EaseOutCubic });
-        }
+            sky.Arriving(Art.Tower.Cloud, width, x, y);
         return root;
     }
 
@@ -123,7 +116,7 @@ static class Tower
     {
         var frame = Frame.Of<DirectionWindow>(title, 600);
         frame.Hero(picture);
-        frame.Message(words, frame.Top - 150);
+        frame.Message(words);
         return Telling<T>(frame, button);
     }
 
@@ -136,7 +129,7 @@ static class Tower
     /// <summary>The cards that explain the tower, with their dots: 364 high.</summary>
     public static void Rules(this SceneObject parent, float width, float x = 0, float y = 0)
     {
-        const float height = 336;
+        const float height = 336, dotSize = 36;
         var made = parent.Box("Rules", width, height, x, y + 14);
         made.Add(new Image { Color = Color.Clear });
         var view = made.FullBox("View");
@@ -144,12 +137,12 @@ static class Tower
         var cards = view.Line(3 * width, height, spacing: 0);
 
         var card = made.Box("Rule", width, height);
-        var point = made.Box("Dot", 36, 36);
+        var point = made.Box("Dot", dotSize, dotSize);
         made.Add(new RulesManager
         {
             m_ScrollRect = made.Add(new ClampedScrollRect { Viewport = view.Rectangle, Content = cards.Rectangle, m_SideScale = 1 }),
             m_RuleRoot = cards.Rectangle,
-            m_RulePointRoot = made.Line(width, 36, y: -height / 2 - 12, spacing: 0).Rectangle,
+            m_RulePointRoot = made.Line(width, dotSize, y: -height / 2 - 12, spacing: 0).Rectangle,
             m_RuleSample = card.Add(new RuleView
             {
                 m_RuleImage = card.Picture(Art.Tower.RuleClimb, 276, y: 74),

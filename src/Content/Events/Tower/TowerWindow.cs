@@ -43,8 +43,7 @@ static class TowerWindow
         tutorial.m_HideElemets = [left, right];
         view.m_HidenObjects = [left.SceneObject, right.SceneObject, view.m_PlayerIcon.SceneObject];
 
-        var rules = left.SceneObject.Plate(Art.Ui.Panel, PanelWidth, 486, -SideX, -40, 0.7f);
-        rules.Ribbon(Words.Title, 350, 80, y: 226);
+        var rules = Panel(left.SceneObject, Words.Title, 486, -SideX, -40);
         rules.Rules(PanelWidth - 52, y: -14);
         view.m_AnimationReward = Chest(root, AddPrizes(view, right.SceneObject));
         view.m_AnimationFrames = Frames(root);
@@ -64,6 +63,13 @@ static class TowerWindow
             m_EndMin = Vector2.Zero,
             m_EndMax = Vector2.One,
         });
+    }
+
+    static SceneObject Panel(SceneObject side, LocalizedString title, float height, float x, float y)
+    {
+        var panel = side.Plate(Art.Ui.Panel, PanelWidth, height, x, y, 0.7f);
+        panel.Ribbon(title, 350, 80, y: height / 2 - 17);
+        return panel;
     }
 
     static SceneObject Layer(SceneObject parent, string name, int order) => parent.FullBox(name).Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = order }).SceneObject;
@@ -86,17 +92,15 @@ static class TowerWindow
         content.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
         tutorial.m_TowerScrollRect = view.m_TowerScrollView = scroll.Add(new ScrollView { Content = content.Rectangle });
 
-        var top = content.Box("Top", FloorWidth, 470);
+        var top = Storey("Top", 470);
         top.Shine(520, y: 20);
         top.Picture(Art.Ui.TowerRoof, 458, y: -134);
         top.Icon(Art.Ui.Chest, 112, -62, -34);
         view.m_TopTowerPoint = top.Box("Summit", 0, 0, 58, -78).Transform;
         view.m_TowerFloorRoot = Column(content.Box("Stack", FloorWidth, 0)).Transform;
         content.Get<VerticalLayoutGroup>()!.ChildHeight = ChildSizing.Preferred;
-        top.Add(new LayoutElement { Height = new(470, 470) });
 
-        var foot = content.Box("Foot", FloorWidth, 170);
-        foot.Add(new LayoutElement { Height = new(170, 170) });
+        var foot = Storey("Foot", 170);
         foot.Picture(Art.Tower.Ground, 2400, y: -80);
         view.m_FloorSample = Made.By(Floor).Get<FloorView>();
 
@@ -115,6 +119,13 @@ static class TowerWindow
         tip.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = TipOrder });
         tip.Tooltip(250, 104, y: 178).Label(Words.SafeHere, 24, 214, 72, y: 3).Bold(Kit.Teal);
         view.m_ToolTipView = view.SceneObject.Add(new ToolTipAnimationCTween { m_ToolTip = tip });
+
+        SceneObject Storey(string name, float height)
+        {
+            var storey = content.Box(name, FloorWidth, height);
+            storey.Add(new LayoutElement { Height = new(height, height) });
+            return storey;
+        }
 
         static SceneObject Column(SceneObject box) =>
             box.Add(new VerticalLayoutGroup { ChildAlignment = TextAnchor.UpperCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep }).SceneObject;
@@ -143,11 +154,11 @@ static class TowerWindow
     [Asset("Tower/Balcony")]
     public static SceneObject Balcony()
     {
-        const float x = 84, y = 38;
-        var balcony = new SceneObject("Balcony", new Rectangle(123, 158));
+        const float width = 123, x = 84, y = 38;
+        var balcony = new SceneObject("Balcony", new Rectangle(width, 158));
         return balcony.Add(new BalconyView
         {
-            ImageView = balcony.Picture(Art.Ui.BalconySafe, 123),
+            ImageView = balcony.Picture(Art.Ui.BalconySafe, width),
             AvatarView = balcony.Box("Stand", 0, 0, y: -60).Transform,
             ImageFloorIndex = balcony.Picture(Art.Ui.BadgeGreen, 60, x, y),
             ImageComplete = balcony.Icon(Art.Ui.IconCheck, 52, x, y),
@@ -160,8 +171,7 @@ static class TowerWindow
     /// <summary>Gives the picture of the chest.</summary>
     static Transform AddPrizes(TowerOfChampionsView view, SceneObject side)
     {
-        var panel = side.Plate(Art.Ui.Panel, PanelWidth, 380, SideX, 60, 0.7f);
-        panel.Ribbon(Words.AtTheTop, 350, 80, y: 173);
+        var panel = Panel(side, Words.AtTheTop, 380, SideX, 60);
         const float chestX = -96, chestY = 74;
         panel.Shine(190, chestX, chestY);
         var chest = panel.Icon(Art.Ui.Chest, 120, chestX, chestY);
@@ -200,7 +210,8 @@ static class TowerWindow
         var (panel, shade, words) = Ceremony(made, Words.Reached, titleY: 200);
         var collect = words.SceneObject.Button(Texts.UiGeneral.Common.Claim, y: -220);
 
-        var box = panel.Box("Box", 280, 280);
+        const float size = 280;
+        var box = panel.Box("Box", size, size);
         box.Add<CanvasGroup>();
         return made.Add(new AnimationRewardFromBox
         {
@@ -231,7 +242,7 @@ static class TowerWindow
 
         Image Standing(Sprite picture)
         {
-            var image = box.Picture(picture, 280, y: -140);
+            var image = box.Picture(picture, size, y: -size / 2);
             image.Rectangle.Pivot = new(0.5f, 0);
             return image;
         }
@@ -270,10 +281,11 @@ static class TowerWindow
     [Asset("Tower/FrameChoice")]
     public static SceneObject Choice()
     {
-        var made = new SceneObject("Choice", new Rectangle(210, 210)) { Active = false };
+        const float size = 210;
+        var made = new SceneObject("Choice", new Rectangle(size, size)) { Active = false };
         made.Add(new Image { Color = Color.Clear });
         made.Add(new CanvasGroup { Alpha = 0 });
-        var (light, avatar) = (made.Shine(400).Hidden(), made.Avatar(210));
+        var (light, avatar) = (made.Shine(400).Hidden(), made.Avatar(size));
         return made.Add(new PlayerFrameUIToggle
         {
             m_Icon = avatar,
@@ -294,7 +306,9 @@ static class TowerWindow
     {
         var frame = Frame.Of<DirectionPopup>(Words.Change.Title, 620, closes: false);
         parent.AddChild(frame.Root).Active = false;
-        frame.Body.Picture(Art.Ui.IconRight, 56, y: frame.Top - 76).Color = Kit.Teal;
+        const float size = 140, x = 120;
+        var y = frame.Top - 76;
+        frame.Body.Picture(Art.Ui.IconRight, 56, y: y).Color = Kit.Teal;
         frame.Message(Words.Change.Words, frame.Top - 150);
         var (decline, accept) = frame.Foot(Texts.UiGeneral.Common.Cancel, Words.Wear);
         return parent.Add(new AcceptChangeFrame
@@ -302,8 +316,8 @@ static class TowerWindow
             m_Window = frame.Window,
             m_AcceptButton = accept,
             m_DeclineButton = decline,
-            m_CurrentFrame = Worn(frame.Body, 140, -120, frame.Top - 76),
-            m_NewFrame = Worn(frame.Body, 140, 120, frame.Top - 76),
+            m_CurrentFrame = Worn(frame.Body, size, -x, y),
+            m_NewFrame = Worn(frame.Body, size, x, y),
         });
     }
 }

@@ -5,8 +5,6 @@ using Content.Rewards;
 using Content.Story;
 using DataManagement;
 using Engine;
-using Game.App;
-using Game.Delivery;
 using Game.Events;
 using Game.Ui;
 using GameCore;
@@ -14,7 +12,6 @@ using Interfaces;
 using Meta.Hud;
 using Meta.Story;
 using Rewards;
-using Velmora.UI;
 using Attribute = GameCore.Attribute;
 using Words = Texts.UiEvents.Streak;
 
@@ -165,14 +162,14 @@ static class WinStreak
 
         plate.Icon(Art.Ui.Streak1, 92, -70, 22).Color = Color.White.WithAlpha(0.45f);
         var changing = plate.FullBox("Rewards");
-        const float paperX = 56, paperY = 2;
+        const int paperX = 56, paperY = 2, cell = 87;
         view.m_Hint = changing.Label(Words.Hint, 22, 124, 112, paperX, paperY).Bold().SceneObject;
         var paper = changing.Paper(136, 126, paperX, paperY);
         paper.Icon(Art.Ui.Streak3, 104, -126, 26);
         (view.m_CanvasGroup, view.m_FadeImage) = (changing.Add<CanvasGroup>(), paper.Get<Image>());
-        view.m_RewardLayoutGroup = Grid(paper, 87);
+        view.m_RewardLayoutGroup = Grid(paper, cell);
         view.m_Sample = Sample(paper);
-        view.m_DefaultCellSize = 87;
+        view.m_DefaultCellSize = cell;
         view.m_RewardLayoutGroup.Transform.LocalScale = new(0.62f);
         view.m_Timer = plate.TimerPlate(112, 32, -72, -44, hasClock: false).Timer<HoursTimerUI>();
         view.m_Particles = plate.Sparkles(56);

@@ -1,5 +1,4 @@
 using Engine;
-using Interfaces.Meta;
 using Meta.Hud;
 
 namespace Content.Hud;
@@ -14,18 +13,17 @@ static class Lives
 
     public static void AddTo(HomeScene home)
     {
-        const float width = 200;
-        var element = home.Layout.Counters.Add<CurrencyInterfacePanel>(HudKeys.Live, width + 16, 62);
-        var plate = element.SceneObject.Plate(Art.Ui.PlateCurrency, width, 52, 8, borders: 52 / Art.Ui.PlateCurrency.Size.Y);
+        const float width = 200, heartSize = 66;
+        var (element, plate) = home.Layout.Counters.AddCounterPlate(HudKeys.Live, width);
         var time = plate.Label("", 28, width - 70, 42, 14, 2).Bold();
         time.Settings = time.Settings with { TabularDigits = true };
-        element.m_Icon = plate.Icon(Art.Ui.IconHeart, 66, 15 - width / 2);
+        element.m_Icon = plate.Icon(Art.Ui.IconHeart, heartSize, 15 - width / 2);
         var heart = element.m_Icon.SceneObject;
         var panel = plate.Add(new ViewLivePanel
         {
             m_Button = plate.Pressable(),
             m_CountText = heart.Title("5", 30, 40, 40, y: 3),
-            m_UnlimitedIconImage = heart.Icon(Art.Ui.IconHeartInfinite, 66).Hidden(),
+            m_UnlimitedIconImage = heart.Icon(Art.Ui.IconHeartInfinite, heartSize).Hidden(),
             m_TimerText = time,
             m_MaximumText = plate.Label(Texts.UiHome.Lives.Full, 28, width - 84, 42, 14, 2).Bold(),
             m_AddButton = plate.Picture(Art.Ui.ButtonPlus, 46, width / 2 - 22, 1).Hidden().SceneObject,
@@ -55,9 +53,10 @@ static class Lives
         var (window, body) = (frame.Window, frame.Body);
         window.m_Title = frame.Title;
 
-        var heart = frame.Hero(Art.Ui.IconHeart, 146).SceneObject;
+        const float heartSize = 146;
+        var heart = frame.Hero(Art.Ui.IconHeart, heartSize).SceneObject;
         window.m_Count = heart.Title("5", 66, 90, 84, y: 6);
-        window.m_UnlimitedIcon = heart.Icon(Art.Ui.IconHeartInfinite, 146).Hidden().SceneObject;
+        window.m_UnlimitedIcon = heart.Icon(Art.Ui.IconHeartInfinite, heartSize).Hidden().SceneObject;
 
         var middle = body.Box("Middle", frame.Width, 136, y: -40);
         middle.Add(new VerticalLayoutGroup { Spacing = 2, ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });

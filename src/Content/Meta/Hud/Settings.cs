@@ -140,7 +140,7 @@ static class Settings
 
         var done = Frame.Of<DirectionWindow>(Texts.UiHome.Restore.DoneTitle, 620, closes: false);
         done.Hero(Art.Ui.IconCloud, 140);
-        done.Message(Texts.UiHome.Restore.DoneText, done.Top - 140);
+        done.Message(Texts.UiHome.Restore.DoneText);
         done.Body.Button(Texts.UiHome.Restore.Quit, width: 360, y: done.FootY).OnClick.Bind(window.QuitGame);
         window.m_RestartGameWindow = home.Add(done);
         return window;

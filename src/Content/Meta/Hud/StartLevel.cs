@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Engine;
 using Game.App;
 using Game.Delivery;
@@ -108,7 +107,7 @@ static class StartLevel
         advert.Name = "Advert";
         advert.SceneObject.Icon(Art.Ui.IconVideo, 54, -23, 7);
 
-        var ribbon = body.Plate(Art.Ui.RibbonNew, 204, 64, -182, 206, 64 / Art.Ui.RibbonNew.Size.Y);
+        var ribbon = body.Band(Art.Ui.RibbonNew, 204, 64, -182, 206);
         ribbon.Icon(Art.Ui.IconSkullHard, 62, -102, 10);
         var name = ribbon.Title("", 22, 146, 36, 2, 6);
         ribbon.Active = false;

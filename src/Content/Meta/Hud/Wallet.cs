@@ -22,7 +22,7 @@ static class Wallet
 
         var noAdvert = Frame.Of<NoAdAvailableWindow>(Texts.UiHome.Wallet.NoAdvertTitle, 600);
         noAdvert.Hero(Art.Ui.IconVideo);
-        noAdvert.Message(Texts.UiHome.Wallet.NoAdvertText, noAdvert.Top - 150);
+        noAdvert.Message(Texts.UiHome.Wallet.NoAdvertText);
         noAdvert.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(noAdvert.Window.CloseWindow);
         home.Add(noAdvert);
     }

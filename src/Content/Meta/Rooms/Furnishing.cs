@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.Board;
 using Content.Hud;
 using Content.Services;
@@ -75,7 +74,7 @@ static class Furnishing
         bob.Picture(Art.Effects.Glow, 210, y: 10).Color = Kit.Sunshine.WithAlpha(0.55f);
         bob.Picture(Art.Ui.ButtonEvent, 118, y: 10);
         var icon = bob.Icon(Art.Ui.IconStar, 72, y: 17);
-        var tag = bob.Plate(Art.Ui.ButtonGreen, 116, 44, y: -44, borders: 44 / Art.Ui.ButtonGreen.Size.Y);
+        var tag = bob.Band(Art.Ui.ButtonGreen, 116, 44, y: -44);
         var price = tag.Title("700", 25, 72, 32, 13, 2, Color.Parse("#14682A"));
         button.Transform.LocalScale = new(0.4f);
         return button.Add(new BuyFurniturButton { m_Icon = icon, m_CurrencyIcon = tag.Icon(Art.Ui.IconCoin, 40, -43, 1), m_PriceText = price }).Hidden();

@@ -54,50 +54,56 @@ static class RoomProgress
 
     // ---- bars
 
+    const float TrackHeight = 28;
+
     static ProgressBarInterfacePanel HudBar(HomeScene home, FurnitureShopsManager shops)
     {
-        const float width = 500, barWidth = 424;
-        var bar = home.Layout.Bar.Add<ProgressBarInterfacePanel>(HudKeys.ProgressBar, width, 92);
+        const float width = 500, height = 92, wordsY = -19;
+        const float barWidth = 424, barX = -8, barY = 14;
+        var bar = home.Layout.Bar.Add<ProgressBarInterfacePanel>(HudKeys.ProgressBar, width, height);
         home.ShowInHud(HudKeys.ProgressBar);
 
         bar.timerText = bar.SceneObject.TimerPlate(170, 38, y: 66);
         bar.timerView = bar.timerText.SceneObject.Parent;
-        var plate = bar.SceneObject.Plate(Art.Ui.Panel, width, 92, borders: 0.5f);
+        var plate = bar.SceneObject.Plate(Art.Ui.Panel, width, height, borders: 0.5f);
         plate.Name = "Room info";
         plate.Pressable().HoverScale = 1;
         shops.m_ButtonRoomInfo.Add(plate.Add(new ButtonRoomInfo { m_PopupContaner = home.Windows.Transform, m_PreviewLoader = Stage.Loader(InfoPath) }));
 
-        bar.m_RoomName = plate.Label("", 23, 300, 30, -66, -19, TextAnchor.MiddleLeft).Bold();
-        bar.progressText = plate.Label("", 23, 100, 30, 166, -19, TextAnchor.MiddleRight).Bold(Kit.Teal);
-        bar.progressBar = Track(plate, barWidth, -8, 14);
-        bar.glare = plate.Picture(Art.Effects.Glow, barWidth * 1.3f, -8, 14, 110).Hidden();
+        bar.m_RoomName = plate.Label("", 23, 300, 30, -66, wordsY, TextAnchor.MiddleLeft).Bold();
+        bar.progressText = plate.Label("", 23, 100, 30, 166, wordsY, TextAnchor.MiddleRight).Bold(Kit.Teal);
+        bar.progressBar = Track(plate, barWidth, barX, barY);
+        bar.glare = plate.Picture(Art.Effects.Glow, barWidth * 1.3f, barX, barY, 110).Hidden();
         bar.m_FillSound = Audio.Sound(bar.SceneObject, Sounds.MeterFill, 0.6f);
-        (bar.parent, bar.m_MarkerTemplate) = Markers(bar.SceneObject, barWidth, -8, -4, 60);
+        (bar.parent, bar.m_MarkerTemplate) = Markers(bar.SceneObject, barWidth, barX, barY, 60);
         return bar;
     }
 
     /// <summary>The bar of a card or a window, with its count on it and its gifts above.</summary>
     public static RoomInfoProgressBar CardBar(SceneObject parent, float width, float x, float y)
     {
-        var bar = parent.Box("Progress", width, 28, x, y);
-        var (track, count) = (Track(bar, width, 0, 0), bar.Title("", 21, 90, 28, 50 - width / 2, 1, Kit.Ink));
-        var (markers, marker) = Markers(bar, width, 0, -18, 48);
+        var bar = parent.Box("Progress", width, TrackHeight, x, y);
+        var track = Track(bar, width, 0, 0);
+        var count = bar.Title("", 21, 90, TrackHeight, 50 - width / 2, 1, Kit.Ink);
+        var (markers, marker) = Markers(bar, width, 0, 0, 48);
         return bar.Add(new RoomInfoProgressBar { progressBar = track, progressText = count, parent = markers, m_MarkerTemplate = marker });
     }
 
     /// <summary>A slider that only shows.</summary>
     public static Slider Track(SceneObject parent, float width, float x, float y)
     {
-        var track = parent.Plate(Art.Ui.ProgressBack, width, 28, x, y, 28 / Art.Ui.ProgressBack.Size.Y);
-        var area = track.AddChild("Fill area", Rectangle.Filling(3.5f, 3.5f, 3.5f, 3.5f));
-        var fill = area.FullBox("Fill").Add(new Image(Art.Ui.ProgressFill) { BorderScale = 21 / Art.Ui.ProgressFill.Size.Y, CatchesPointer = false });
+        const float rim = 3.5f;
+        var track = parent.Band(Art.Ui.ProgressBack, width, TrackHeight, x, y);
+        var area = track.AddChild("Fill area", Rectangle.Filling(rim, rim, rim, rim));
+        var fill = area.FullBox("Fill").Add(new Image(Art.Ui.ProgressFill) { CatchesPointer = false });
+        fill.BorderScale = (TrackHeight - 2 * rim) / Art.Ui.ProgressFill.Size.Y;
         return track.Add(new Slider { Fill = fill.Rectangle, Interactable = false, Looks = StateLooks.None });
     }
 
-    /// <summary>The line that markers stand on, and their template.</summary>
+    /// <summary>The line along the foot of a track that markers stand on, and their template.</summary>
     static (Rectangle Line, SceneObject Marker) Markers(SceneObject parent, float width, float x, float y, float size)
     {
-        var line = parent.Box("Gifts", width, 0, x, y);
+        var line = parent.Box("Gifts", width, 0, x, y - 18);
         var marker = line.Box("Gift", size, size).Hang(0, 0);
         marker.Add(new Image(Art.Ui.GiftMedium));
         marker.Pressable();
@@ -192,7 +198,7 @@ static class RoomProgress
         window.m_GiftSample = place.AddChild(Made.By(RewardViews.Gift).CopyTemplate()).Get<GiftGroup>();
         place.Active = window.m_HorizontalPrefab.Active = false;
 
-        window.m_ContinueText = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: -280, rim: Kit.Ink);
+        window.m_ContinueText = root.TapHint(-280);
         window.m_CloseButton = root.Anywhere("Continue");
         return root;
     }
@@ -217,6 +223,7 @@ static class RoomProgress
     static SceneObject Info()
     {
         var frame = Frame.Of<DialogDirectionWindow>(null, 860, 480);
+        const float wordsX = 212;
         var picture = Photo(frame.Body, 400, -178, 42);
         var gift = frame.Body.HudButton(Art.Ui.GiftLarge, 92, 332, -142);
         var hide = frame.Root.FullBox("Hide tooltip");
@@ -226,8 +233,8 @@ static class RoomProgress
         frame.Root.Add(new RoomInfoPreview
         {
             m_Window = frame.Window, m_ButtonClose = frame.Close, m_Label = frame.Title, m_BG = picture,
-            m_Hero = frame.Body.Icon(Art.Characters.PortraitTamsin, 130, 212, 106),
-            m_Description = frame.Body.Label("", 26, 320, 124, 212, -26),
+            m_Hero = frame.Body.Icon(Art.Characters.PortraitTamsin, 130, wordsX, 106),
+            m_Description = frame.Body.Label("", 26, 320, 124, wordsX, -26),
             m_ProgressBar = CardBar(frame.Body, 630, -62, -146),
             m_ButtonReward = gift, m_ButtonCloseTooltipe = hide.Add(new Button { Looks = StateLooks.None }).Hidden(), m_Tooltip = tooltip, m_Rewards = rewards,
         });

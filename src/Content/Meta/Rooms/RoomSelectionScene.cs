@@ -112,7 +112,7 @@ sealed class RoomSelectionScene : ScenePlan
     {
         var frame = Frame.Of<WarningWindow>(Texts.UiRooms.Download.Title, 600);
         frame.Hero(Art.Ui.IconDownload, 130);
-        frame.Message(Texts.UiRooms.Download.Text, frame.Top - 130);
+        frame.Message(Texts.UiRooms.Download.Text);
         frame.Window.m_DawnloadButton = frame.Foot(Texts.UiRooms.Download.Button);
         return frame.Root;
     }

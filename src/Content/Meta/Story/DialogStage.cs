@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game.App;
 using Meta.Story;
@@ -80,7 +79,7 @@ static class DialogStage
     {
         const float width = 260, height = 56;
         var rail = speech.Box("Name", 0, 0, sign * 232, height / 2 - 14).Hang(0.5f, 1);
-        var plate = rail.Plate(Art.Characters.NamePlate, width, height, borders: height / Art.Characters.NamePlate.Size.Y);
+        var plate = rail.Band(Art.Characters.NamePlate, width, height);
         rail.Transform.LocalScale = plate.Transform.LocalScale = new(sign, 1, 1);
         var slot = plate.Box("Slot", width - 50, height - 12, y: 4);
         slot.Add<Mask>();

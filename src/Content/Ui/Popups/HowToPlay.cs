@@ -1,7 +1,6 @@
 using Engine;
 using Game.Delivery;
 using Game.Ui;
-using RorirIzido;
 
 namespace Content.Popups;
 
@@ -21,16 +20,17 @@ static class HowToPlay
 
         var heading = root.Arch(title, 600, y: 222).SceneObject.Parent!;
         var cards = steps.Select((step, i) => Card(root, step.Picture, step.Words, (i - (steps.Length - 1) / 2f) * Step, isFirst: i == 0));
-        var hint = root.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Heading, 520, 48, y: -290, rim: Kit.Ink).SceneObject;
+        var hint = root.TapHint(-290).SceneObject;
         window.Panels = [.. cards.Prepend(heading).Append(hint).Select(part => part.Add(new TweenPanel { m_OpenTime = 0.3f }))];
         return window;
     }
 
     static SceneObject Card(SceneObject root, Sprite picture, LocalizedString words, float x, bool isFirst)
     {
+        const float pictureY = 66;
         var card = root.Plate(Art.Ui.Panel, CardWidth, 340, x, -50, 0.7f);
-        card.Shine(230, y: 66);
-        card.Icon(picture, 140, y: 66);
+        card.Shine(230, y: pictureY);
+        card.Icon(picture, 140, y: pictureY);
         card.Label(words, 26, CardWidth - 56, 122, y: -80);
         if (!isFirst)
             card.Picture(Art.Ui.IconRight, 48, -Step / 2);

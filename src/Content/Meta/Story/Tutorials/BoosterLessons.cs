@@ -120,7 +120,7 @@ static class BoosterLessons
         var frame = Frame.Of<BoosterPreviewWindow>(null);
         frame.Window.m_Title = frame.Title;
         frame.Window.m_Icon = frame.Hero(Art.Ui.PreBombs);
-        frame.Window.m_Body = frame.Message(null, frame.Top - 150);
+        frame.Window.m_Body = frame.Message(null);
         frame.Foot(Texts.UiGeneral.Common.Claim).OnClick.Bind(frame.Window.CloseWindow);
         return frame;
     }
