@@ -45,10 +45,10 @@ public sealed class TextGeneratorTests : IDisposable
     // A bar stands wherever a line may end.
     [Theory]
     [InlineData("The |well-|known |cat")]
-    [InlineData("с |21-го |места")]
-    [InlineData("радугу — |и |чашку\n|— |да")]
+    [InlineData("с 21-го |места")]
+    [InlineData("радугу — |и чашку\n|— |да")]
     [InlineData("下|へ|ドラッグ|し|て|グローブ・|トレイ|へ")]
-    [InlineData("休|み|です。")]
+    [InlineData("休|み|です。|あ|り|ませんね。|どうぞ！")]
     public void LinesEndOnlyWhereTheyReadWell(string pieces)
     {
         var text = pieces.Replace("|", "");
