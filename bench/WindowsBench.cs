@@ -33,13 +33,15 @@ static class WindowsBench
         game.Run(5);
 
         var stack = game.World.Find<WindowManager>()!;
-        var inScene = game.World.FindAll<WindowManager.Window>(inactiveToo: true).Select(window => (window.Name, Make: (Func<WindowManager.Window?>)(() => window)));
-        var templates = Bundle.Open(Path.Combine(ContentFolder.Path, "objects", "Windows" + BundleFolder.Ending)).Names
-            .Select(path => (Name: path, Make: (Func<WindowManager.Window?>)(() => game.World.Resources.Load<SceneObject>(path)!.Clone(stack.SceneObject).Get<WindowManager.Window>())));
+        var windows = new List<(string Name, Func<WindowManager.Window?> Make)>();
+        foreach (var inScene in game.World.FindAll<WindowManager.Window>(inactiveToo: true))
+            windows.Add((inScene.Name, () => inScene));
+        foreach (var path in Bundle.Open(Path.Combine(ContentFolder.Path, "objects", "Windows" + BundleFolder.Ending)).Names)
+            windows.Add((path, () => game.World.Resources.Load<SceneObject>(path)!.Clone(stack.SceneObject).Get<WindowManager.Window>()));
 
         var longest = 0.0;
         WindowManager.Window? window;
-        foreach (var (name, make) in inScene.Concat(templates).Where(window => isOpened(window.Name)).ToList())
+        foreach (var (name, make) in windows.Where(window => isOpened(window.Name)))
         {
             window = null;
             var first = TimeOf(() => (window = make())?.TryOpenWindow());

@@ -24,17 +24,25 @@ static class StartScreen
         porch.Picture(Art.Characters.Cat, 146, 203, -195);
 
         var front = root.FullBox("Front");
-        var panel = root.Add(new PorchPanel { m_IsActive = true, m_Leaves = leaves, m_Porch = way.Transform, m_Front = front.Add<CanvasGroup>(), m_Whole = root.Add<CanvasGroup>() });
+        var panel = root.Add(new PorchPanel
+        {
+            m_IsActive = true,
+            m_Leaves = leaves,
+            m_Porch = way.Transform,
+            m_Front = front.Add<CanvasGroup>(),
+            m_Whole = root.Add<CanvasGroup>(),
+        });
         front.Picture(Art.Title.Logo, 680, y: 208);
         var people = front.FullBox("People");
         Greeter(people, Characters.Tamsin, -1);
         Greeter(people, Characters.Imola, 1);
 
-        var bar = front.Box("Progress", 400, 40, y: -296);
+        const float barWidth = 400;
+        var bar = front.Box("Progress", barWidth, 40, y: -296);
         var view = root.Add(new StartScreenView
         {
             m_Panel = panel,
-            _progressViewer = bar.Add(new ProgressViewer { m_ProgressSlider = bar.Bar(400), m_ProgressText = bar.Title("0%", 24, 120, 34, y: 1, rim: Kit.Ink) }),
+            _progressViewer = bar.Add(new ProgressViewer { m_ProgressSlider = bar.Bar(barWidth), m_ProgressText = bar.Title("0%", 24, 120, 34, y: 1, rim: Kit.Ink) }),
             _startScreenText = front.Title(Texts.UiStart.Title.Loading, 28, 420, 40, y: -252, rim: Kit.Ink),
             _playButton = front.Button(Texts.UiStart.Title.Play, Role.Main, 290, 106, y: -295).Hidden(),
             _authButton = front.Button(Texts.UiStart.Title.SignIn, Role.Quiet, 200, 64, -120, -50).Hidden(),
@@ -51,7 +59,8 @@ static class StartScreen
     static Image Leaf(SceneObject porch, Sprite picture, int side)
     {
         var leaf = porch.Picture(picture, Hinge);
-        (leaf.Rectangle.Pivot, leaf.Rectangle.AnchoredPosition) = (new((side + 1) / 2f, 0.5f), new(side * Hinge, DoorY));
+        leaf.Rectangle.Pivot = new((side + 1) / 2f, 0.5f);
+        leaf.Rectangle.AnchoredPosition = new(side * Hinge, DoorY);
         return leaf;
     }
 

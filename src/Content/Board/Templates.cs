@@ -22,6 +22,12 @@ static class Templates
         }
         """);
 
+    /// <summary>Of the drawings of what fills a cell, which are 128 pixels wide.</summary>
+    public const float PixelsPerUnit = 85;
+
+    /// <summary>A figure that fills a cell, to be put together from parts of its drawing.</summary>
+    public static SkeletonBuilder Figure(string name) => new(name, 128, 128, PixelsPerUnit);
+
     /// <summary>The view of an element: one picture, or none.</summary>
     public static T View<T>(Sprite? sprite = null) where T : RealAttribute, new()
     {

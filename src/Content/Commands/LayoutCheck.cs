@@ -35,13 +35,21 @@ sealed class LayoutCheck
         letters.Generate(text, settings with { ScaleFactor = 1, VerticalOverflow = VerticalOverflow.Overflow });
         var lines = letters.Lines.ToArray();
         var size = new Vector2(lines.Max(line => line.Width), lines[0].Top - lines[^1].Top + lines[^1].Height);
-        // A box without a size only gives a place. The room that a single line keeps above and below its letters needs no box.
-        var fault = box.X < 1 ? null
-            : settings.BestFit && letters.FontSize < MathF.Floor(settings.MaxSize * SmallestShare) ? $"shrinks from {settings.MaxSize:0} to {letters.FontSize:0}"
-            : letters.TearsWords ? "has a word that is longer than a line"
-            : size.X > box.X + 1 || lines.Length > 1 && size.Y > box.Y + 1 ? $"needs {size.X:0}×{size.Y:0}"
-            : null;
-        return fault is null ? null : $"\"{label.Content.ReplaceLineEndings(" ")}\" {fault} in a box of {box.X:0}×{box.Y:0}";
+        return Fault() is { } fault ? $"\"{label.Content.ReplaceLineEndings(" ")}\" {fault} in a box of {box.X:0}×{box.Y:0}" : null;
+
+        string? Fault()
+        {
+            // A box without a size only gives a place.
+            if (box.X < 1)
+                return null;
+            if (settings.BestFit && letters.FontSize < MathF.Floor(settings.MaxSize * SmallestShare))
+                return $"shrinks from {settings.MaxSize:0} to {letters.FontSize:0}";
+            if (letters.TearsWords)
+                return "has a word that is longer than a line";
+            // The room that a single line keeps above and below its letters needs no box.
+            var isTooHigh = lines.Length > 1 && size.Y > box.Y + 1;
+            return isTooHigh || size.X > box.X + 1 ? $"needs {size.X:0}×{size.Y:0}" : null;
+        }
     }
 
     /// <summary>Takes in a template, or a root object of a scene.</summary>
@@ -60,8 +68,9 @@ sealed class LayoutCheck
 
     public IEnumerable<string> Faults()
     {
-        foreach (var translator in labels.Select(label => label.Get<Translator>()).Where(translator => translator is { m_Values: [] } && translator.m_String.Raw().Contains("{0")))
-            translator!.Show(translator.m_String, someValues);
+        foreach (var translator in labels.Select(label => label.Get<Translator>()).OfType<Translator>())
+            if (translator.m_Values is [] && translator.m_String.Raw().Contains("{0"))
+                translator.Show(translator.m_String, someValues);
         world.Step(0);
         var faults = new List<(Text Label, string Fault)>();
         foreach (var language in TranslationManager.AvailableLanguages)
@@ -75,7 +84,8 @@ sealed class LayoutCheck
             from fault in faults
             group fault.Fault by fault.Label into label
             let text = label.Key.Get<Translator>()?.m_String
-            select $"{PathOf(label.Key.SceneObject)}: shorten {(text is null ? "the text" : $"{text.Tag} {text.Key}")}, or give it more room{string.Concat(label)}";
+            let words = text is null ? "the text" : $"{text.Tag} {text.Key}"
+            select $"{PathOf(label.Key.SceneObject)}: shorten {words}, or give it more room{string.Concat(label)}";
     }
 
     static bool ShapesLabels(Component component) => component is Text or Image or Canvas or InputField or ILayoutSize or ILayoutArranger or Translator or TextMeshEditor;

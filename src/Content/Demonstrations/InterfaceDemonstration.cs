@@ -26,10 +26,12 @@ static class InterfaceDemonstration
             fill(page);
             page.Active = i == 0;
 
-            var tab = tabs.Box(name, 190, 84, -420 + i * 200, 28).Hang(0.5f, 1);
+            const float tabWidth = 190, tabHeight = 84, tabY = 28;
+            var tabX = -420 + i * 200;
+            var tab = tabs.Box(name, tabWidth, tabHeight, tabX, tabY).Hang(0.5f, 1);
             tab.Add(new Image(Art.Ui.TabInactive));
             tab.Title(name, 28, 170, 50, y: -2, rim: Kit.Ink);
-            var front = chosen.Box(name, 190, 84, -420 + i * 200, 28).Hang(0.5f, 1);
+            var front = chosen.Box(name, tabWidth, tabHeight, tabX, tabY).Hang(0.5f, 1);
             front.Add(new Image(Art.Ui.TabActive));
             front.Label(name, 28, 170, 50, y: -2).Style = FontStyle.Bold;
             front.Active = i == 0;
@@ -70,10 +72,11 @@ static class InterfaceDemonstration
 
     static void Controls(SceneObject page)
     {
-        Buttons(Paper(page, "Buttons", 500, 232, -257, 118));
-        Settings(Paper(page, "Switches and sliders", 500, 232, 257, 118));
-        Inputs(Paper(page, "Input and progress", 500, 232, -257, -124));
-        Choice(Paper(page, "One of many", 500, 232, 257, -124));
+        const float width = 500, height = 232, right = 257, upper = 118, lower = -124;
+        Buttons(Paper(page, "Buttons", width, height, -right, upper));
+        Settings(Paper(page, "Switches and sliders", width, height, right, upper));
+        Inputs(Paper(page, "Input and progress", width, height, -right, lower));
+        Choice(Paper(page, "One of many", width, height, right, lower));
     }
 
     static void Buttons(SceneObject paper)
@@ -120,9 +123,10 @@ static class InterfaceDemonstration
         var group = row.Add(new ToggleGroup { AllowSwitchOff = true });
         foreach (var (i, icon) in Each<Sprite>(Art.Ui.PreBombs, Art.Ui.PreRocket, Art.Ui.PreRainbow))
         {
-            var slot = row.Box("Slot", 124, 124);
+            const float size = 124;
+            var slot = row.Box("Slot", size, size);
             slot.Add(new Image(Art.Ui.SlotBooster));
-            var mark = slot.Picture(Art.Ui.SlotChosen, 124);
+            var mark = slot.Picture(Art.Ui.SlotChosen, size);
             slot.Picture(icon, 96);
             var tick = slot.Picture(Art.Ui.IconCheck, 48, 44, -42).SceneObject;
             tick.Active = i == 1;
@@ -135,11 +139,19 @@ static class InterfaceDemonstration
 
     static void Images(SceneObject page)
     {
+        const float cellWidth = 196, cellHeight = 230, pictureSize = 130, pictureY = 18;
         var grid = page.Box("Grid", 1050, 500, y: -4);
-        grid.Add(new GridLayoutGroup { CellSize = new(196, 230), Spacing = new(10, 12), ChildAlignment = TextAnchor.MiddleCenter, Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 5 });
+        grid.Add(new GridLayoutGroup
+        {
+            CellSize = new(cellWidth, cellHeight),
+            Spacing = new(10, 12),
+            ChildAlignment = TextAnchor.MiddleCenter,
+            Constraint = GridConstraint.FixedColumnCount,
+            ConstraintCount = 5,
+        });
         SceneObject Cell(string title)
         {
-            var cell = grid.Box(title, 196, 230);
+            var cell = grid.Box(title, cellWidth, cellHeight);
             cell.Add(new Image(Art.Ui.Paper));
             cell.Label(title, 22, 186, 30, y: -88);
             return cell;
@@ -147,19 +159,19 @@ static class InterfaceDemonstration
         Image Filled(string title, Sprite picture, FillMethod method, float amount)
         {
             var cell = Cell(title);
-            cell.Picture(picture, 130, y: 18).Color = Color.White.WithAlpha(0.25f);
-            var image = cell.Picture(picture, 130, y: 18);
+            cell.Picture(picture, pictureSize, y: pictureY).Color = Color.White.WithAlpha(0.25f);
+            var image = cell.Picture(picture, pictureSize, y: pictureY);
             image.Type = ImageType.Filled;
             image.FillMethod = method;
             image.FillAmount = amount;
             return image;
         }
 
-        Cell("Simple").Picture(Art.Ui.GiftLarge, 130, y: 18);
-        var kept = Cell("Aspect kept").Picture(Art.Ui.WindowHeader, 160, y: 18, height: 140);
+        Cell("Simple").Picture(Art.Ui.GiftLarge, pictureSize, y: pictureY);
+        var kept = Cell("Aspect kept").Picture(Art.Ui.WindowHeader, 160, y: pictureY, height: 140);
         (kept.Type, kept.PreserveAspect) = (ImageType.Simple, true);
-        Cell("Sliced").Picture(Art.Ui.Panel, 160, y: 18, height: 120).BorderScale = 0.6f;
-        var tiled = Cell("Tiled").Picture(Art.Ui.ItemLeaf, 156, y: 18, height: 130);
+        Cell("Sliced").Picture(Art.Ui.Panel, 160, y: pictureY, height: 120).BorderScale = 0.6f;
+        var tiled = Cell("Tiled").Picture(Art.Ui.ItemLeaf, 156, y: pictureY, height: 130);
         (tiled.Type, tiled.BorderScale) = (ImageType.Tiled, 0.41f);
         Filled("Filled upwards", Art.Ui.IconHeart, FillMethod.Vertical, 0.6f);
         Filled("Filled to the right", Art.Ui.IconStar, FillMethod.Horizontal, 0.5f);
@@ -168,10 +180,11 @@ static class InterfaceDemonstration
         Filled("A quarter turn", Art.Ui.IconCrystal, FillMethod.Radial90, 0.5f);
 
         var masked = Cell("Masked");
-        var hole = masked.Box("Mask", 132, 132, y: 18);
+        const float frameSize = 132;
+        var hole = masked.Box("Mask", frameSize, frameSize, y: pictureY);
         hole.Add(new Mask { Shape = Art.Ui.FrameMask });
         hole.Picture(Art.Characters.PortraitTamsin, 126);
-        masked.Picture(Art.Ui.Frame3, 132, y: 18);
+        masked.Picture(Art.Ui.Frame3, frameSize, y: pictureY);
     }
 
     // ---- texts
@@ -219,7 +232,7 @@ static class InterfaceDemonstration
         var view = area.FullBox("View");
         view.Add<Mask>();
         view.Add(new Image { Color = Color.Clear });
-        var rows = view.AddChild("Rows", new Rectangle(0, 0) { Pivot = new(0.5f, 1), AnchorMin = new(0, 1), AnchorMax = new(1, 1) });
+        var rows = view.Across("Rows", 0, edge: 1);
         rows.Add(new VerticalLayoutGroup { Spacing = 8, ChildWidth = ChildSizing.Fill });
         rows.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
         view.Add(new ScrollView { Content = rows.Rectangle, Bar = area.ScrollBar(474, 257) });

@@ -33,30 +33,32 @@ static class KitDemonstration
 
     static RewardUIView Fill(SceneObject body, WindowManager.Window question)
     {
+        const float left = -345, middle = -60, right = 290;
+        const float buttonWidth = 200, buttonHeight = 72, wide = 320;
         foreach (var (i, role) in Enum.GetValues<Role>().Index())
-            body.Button(Texts.UiGeneral.Common.Continue, role, 200, 72, -345, 180 - i * 78).OnClick.Add(question.OpenWindow);
-        body.Button(Texts.UiGeneral.Common.Claim, width: 200, height: 72, x: -345, y: -132).Interactable = false;
-        body.PriceButton(Art.Ui.IconCoin, "900", width: 200, height: 72, x: -345, y: -210, role: Role.Other);
+            body.Button(Texts.UiGeneral.Common.Continue, role, buttonWidth, buttonHeight, left, 180 - i * 78).OnClick.Add(question.OpenWindow);
+        body.Button(Texts.UiGeneral.Common.Claim, width: buttonWidth, height: buttonHeight, x: left, y: -132).Interactable = false;
+        body.PriceButton(Art.Ui.IconCoin, "900", width: buttonWidth, height: buttonHeight, x: left, y: -210, role: Role.Other);
 
-        body.Heading(Texts.UiGeneral.SpecialEvent.SpecialCoin, 320, -60, 196);
-        var rewards = body.Paper(330, 130, -60, 104).RewardRow(310, 80);
+        body.Heading(Texts.UiGeneral.SpecialEvent.SpecialCoin, wide, middle, 196);
+        var rewards = body.Paper(330, 130, middle, 104).RewardRow(310, 80);
         body.TimerPlate(x: -120, y: 2).Timer<DefaultTimerUI>().Tick(93_000);
         body.Switch(true, 50, 2);
-        body.Slider(0.6f, 320, -60, -62);
-        body.Progress(0.65f, 320, -60, -122);
-        body.PriceButton(Art.Ui.IconCrystal, "120", Texts.UiGeneral.Common.Buy, 330, x: -60, y: -204);
+        body.Slider(0.6f, wide, middle, -62);
+        body.Progress(0.65f, wide, middle, -122);
+        body.PriceButton(Art.Ui.IconCrystal, "120", Texts.UiGeneral.Common.Buy, 330, x: middle, y: -204);
 
         var tabs = body.Add<ToggleGroup>();
         body.Tab(Texts.UiGeneral.Meta.Gold, tabs, true, 150, 210, 186);
         body.Tab(Texts.UiGeneral.Meta.Crystal, tabs, false, 150, 366, 186);
-        var list = body.List(320, 290, 290, 6);
+        var list = body.List(wide, 290, right, 6);
         for (var i = 1; i <= 8; i++)
         {
-            var row = list.Rows().AddChild(Kit.Row(320, 72, isOwn: i == 2));
+            var row = list.Rows().AddChild(Kit.Row(wide, 72, isOwn: i == 2));
             row.Label($"{i}", TypeSize.Body, 50, 50, -105).Bold();
             row.Label($"{2200 - i * 155}", TypeSize.Number, 130, 50, 50, alignment: TextAnchor.MiddleRight).Bold(Kit.Teal);
         }
-        body.Ribbon(Texts.UiGeneral.Common.TimeOver, 320, 80, 290, -204);
+        body.Ribbon(Texts.UiGeneral.Common.TimeOver, wide, 80, right, -204);
         return rewards;
     }
 }

@@ -102,8 +102,18 @@ sealed class MotionDemonstration
         {
             States =
             [
-                new() { Name = "Floats", Loops = true, Clip = new("float", 2, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 0), (0.5f, 5), (1.5f, -5), (2, 0)))) },
-                new() { Name = "Dives", Next = "Floats", Clip = new("dive", 0.8f, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 0), (0.3f, 60), (0.5f, 60), (0.8f, 0)))) },
+                new()
+                {
+                    Name = "Floats",
+                    Loops = true,
+                    Clip = new("float", 2, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 0), (0.5f, 5), (1.5f, -5), (2, 0)))),
+                },
+                new()
+                {
+                    Name = "Dives",
+                    Next = "Floats",
+                    Clip = new("dive", 0.8f, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 0), (0.3f, 60), (0.5f, 60), (0.8f, 0)))),
+                },
             ],
             Changes = [new("Dive", "Floats", "Dives")],
         });
@@ -238,7 +248,8 @@ sealed class MotionDemonstration
     {
         var rope = Next("rope").Add(new Line
         {
-            Width = 0.16f, Widths = Curve.Through((0, 0.4f), (0.5f, 1), (1, 0.4f)), Colors = new(Color.Parse("#FFD596"), Color.Parse("#B9743A"), Color.Parse("#FFD596")), Count = 24,
+            Count = 24, Width = 0.16f, Widths = Curve.Through((0, 0.4f), (0.5f, 1), (1, 0.4f)),
+            Colors = new(Color.Parse("#FFD596"), Color.Parse("#B9743A"), Color.Parse("#FFD596")),
         });
         Tween.Value(-1f, 1f, 1.2f, sag =>
         {
@@ -253,7 +264,14 @@ sealed class MotionDemonstration
     void Comet()
     {
         var star = Picture(Next("comet"), Art.Ui.IconStar, x: 0.8f, scale: 0.3f);
-        star.Add(new Trail { Time = 0.6f, Width = 0.3f, Widths = Curve.Line(1, 0), Colors = new(Color.Parse("#FFDA36"), Color.Parse("#FF9626"), Color.Parse("#FF504000")), Order = -1 });
+        star.Add(new Trail
+        {
+            Time = 0.6f,
+            Width = 0.3f,
+            Widths = Curve.Line(1, 0),
+            Colors = new(Color.Parse("#FFDA36"), Color.Parse("#FF9626"), Color.Parse("#FF504000")),
+            Order = -1,
+        });
         Tween.Value(0f, MathF.Tau, 1.6f, angle => star.Transform.LocalPosition = new(MathF.Cos(angle) * 0.8f, MathF.Sin(2 * angle) * 0.7f, 0))
             .Eased(Ease.Linear).Looped();
     }

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Content.Board;
 using Engine;
-using Game.Foundation;
 using GlobalExtentions;
 using MatchAudio;
 using Meta.Pool;
@@ -50,14 +48,24 @@ static class TouchDemonstration
     static Playground AddPlayground(SceneObject scene)
     {
         var ground = scene.AddChild("Playground");
-        return ground.Add(new Playground { Matches = Audio.Matches(ground), Long = Audio.Sound(ground, Sounds.PowerupCreated), Swipe = Audio.Sound(ground, Sounds.Swap) });
+        return ground.Add(new Playground
+        {
+            Matches = Audio.Matches(ground),
+            Long = Audio.Sound(ground, Sounds.PowerupCreated),
+            Swipe = Audio.Sound(ground, Sounds.Swap),
+        });
     }
 
     static void AddPanel(SceneObject scene, Playground ground)
     {
         var canvas = scene.AddChild("Interface", new Rectangle(1280, 720));
         canvas.Add(new Canvas { CoversView = true, Layer = "UI" });
-        ground.Told = canvas.Box("Told", 1000, 60, y: -60).Hang(0.5f, 1).Add(new Text("Tap, hold, drag, swipe, or turn the wheel", 34) { Color = Kit.Cream, Style = FontStyle.Bold, CatchesPointer = false });
+        ground.Told = canvas.Box("Told", 1000, 60, y: -60).Hang(0.5f, 1).Add(new Text("Tap, hold, drag, swipe, or turn the wheel", 34)
+        {
+            Color = Kit.Cream,
+            Style = FontStyle.Bold,
+            CatchesPointer = false,
+        });
 
         var panel = canvas.Box("Panel", 1090, 170, y: 100).Hang(0.5f, 0);
         panel.Add(new Image(Art.Ui.Panel));

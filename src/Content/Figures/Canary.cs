@@ -1,3 +1,4 @@
+using Content.Board;
 using Engine;
 
 namespace Content;
@@ -6,7 +7,7 @@ namespace Content;
 static class Canary
 {
     [Asset("Figures/Canary")]
-    public static SkeletonData Make() => new SkeletonBuilder("Canary", 128, 128, 85)
+    public static SkeletonData Make() => Templates.Figure("Canary")
         .Bone("feet", 64, 116)
         .Bone("head", 50, 62, "feet")
         .Bone("wing", 66, 72, "feet")

@@ -1,4 +1,4 @@
-using System.Linq;
+using Content.Board;
 using Engine;
 
 namespace Content;
@@ -15,7 +15,7 @@ static class Lantern
     [Asset("Figures/Lantern")]
     public static SkeletonData Make()
     {
-        var jar = new SkeletonBuilder("Lantern", 128, 256, 85).Bone("jar", 64, 246).Bone("lid", 108, 66, "jar").Slot("back", "jar");
+        var jar = new SkeletonBuilder("Lantern", 128, 256, Templates.PixelsPerUnit).Bone("jar", 64, 246).Bone("lid", 108, 66, "jar").Slot("back", "jar");
         foreach (var (seat, (x, y)) in seats.Index())
         {
             var (name, light, shown) = ($"seat {seat}", $"light {seat}", seat < 3 ? "firefly" : "");

@@ -14,7 +14,8 @@ static class Dialogs
     public static SceneObject Notice()
     {
         var frame = Frame.Of<DialogTextWindow>(null, 600, 380);
-        (frame.Window.m_LocalizationTitleText, frame.Window.m_LocalizationText) = (frame.Title, frame.Message(null));
+        frame.Window.m_LocalizationTitleText = frame.Title;
+        frame.Window.m_LocalizationText = frame.Message(null);
         frame.Window.m_ApplyButton = frame.Foot(Texts.UiGeneral.Common.Ok);
         frame.Window.onApply.Bind(frame.Window.CloseWindow);
         return frame.Root;
@@ -46,10 +47,11 @@ static class Dialogs
     [Asset("Windows/TimedWait")]
     public static SceneObject TimedWait()
     {
-        var frame = Frame.Of(new WaitForRequestWindow { m_Prefix = Texts.UiGeneral.Waiting.SecondsLeft, m_Completed = Texts.UiGeneral.Waiting.Almost }, Texts.UiGeneral.Waiting.Moment, 520, 300);
+        var window = new WaitForRequestWindow { m_Prefix = Texts.UiGeneral.Waiting.SecondsLeft, m_Completed = Texts.UiGeneral.Waiting.Almost };
+        var frame = Frame.Of(window, Texts.UiGeneral.Waiting.Moment, 520, 300);
         frame.Body.Spinner(80, y: 22);
-        frame.Window.m_TimerText = frame.Body.Label("", TypeSize.Body, frame.Width, 44, y: -66);
-        frame.Window.m_TimerText.Settings = frame.Window.m_TimerText.Settings with { TabularDigits = true };
+        window.m_TimerText = frame.Body.Label("", TypeSize.Body, frame.Width, 44, y: -66);
+        window.m_TimerText.Settings = window.m_TimerText.Settings with { TabularDigits = true };
         return frame.Root;
     }
 

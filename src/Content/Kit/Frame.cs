@@ -50,7 +50,12 @@ static class Frame
         cross?.Name = "Close";
         Wire(window, cross);
 
-        var motion = root.Add(new FrameMotion { Body = body.Transform, OpenSound = isPanel ? Sounds.WindowOpen : null, CloseSound = isPanel ? Sounds.WindowClose : null });
+        var motion = root.Add(new FrameMotion
+        {
+            Body = body.Transform,
+            OpenSound = isPanel ? Sounds.WindowOpen : null,
+            CloseSound = isPanel ? Sounds.WindowClose : null,
+        });
         root.Box("Shield", width + 80, height + 120).Add(new WindowShield { Frame = motion });
         return new(window, body, words, cross);
     }

@@ -42,7 +42,8 @@ static partial class Kit
     public static SpringButton Pressable(this SceneObject made)
     {
         (made.Get<Graphic>() ?? made.Add(new Image { Color = Color.Clear })).CatchesPointer = true;
-        return made.Add(new SpringButton { Sound = Sounds.ButtonPress, Looks = new() { Hovered = new(1.07f, 1.07f, 1.07f), Pressed = new(0.88f, 0.88f, 0.88f) } });
+        var looks = new StateLooks { Hovered = new(1.07f, 1.07f, 1.07f), Pressed = new(0.88f, 0.88f, 0.88f) };
+        return made.Add(new SpringButton { Sound = Sounds.ButtonPress, Looks = looks });
     }
 
     /// <summary>Takes a click anywhere on its parent, unseen. What is added after it gets its own clicks.</summary>

@@ -58,8 +58,14 @@ static partial class Kit
         var view = made.FullBox("View");
         view.Rectangle.Fill(right: BarRoom);
         view.Add<Mask>();
-        var rows = view.AddChild("Rows", new Rectangle(0, 0) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) });
-        rows.Add(new VerticalLayoutGroup { Spacing = spacing, ChildAlignment = TextAnchor.UpperCenter, ChildWidth = ChildSizing.Fill, ChildHeight = ChildSizing.Keep });
+        var rows = view.Across("Rows", 0, edge: 1);
+        rows.Add(new VerticalLayoutGroup
+        {
+            Spacing = spacing,
+            ChildAlignment = TextAnchor.UpperCenter,
+            ChildWidth = ChildSizing.Fill,
+            ChildHeight = ChildSizing.Keep,
+        });
         rows.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
         return made.Add(new ScrollView { Viewport = view.Rectangle, Content = rows.Rectangle, Bar = made.ScrollBar(height, width / 2 - 12) });
     }

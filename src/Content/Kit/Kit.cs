@@ -32,6 +32,10 @@ static partial class Kit
 
     public static SceneObject FullBox(this SceneObject parent, string name) => parent.AddChild(name, Rectangle.Filling());
 
+    /// <summary>As wide as its parent, along the lower edge, which is 0, or the upper one, 1.</summary>
+    public static SceneObject Across(this SceneObject parent, string name, float height, float edge) =>
+        parent.AddChild(name, new Rectangle(0, height) { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) });
+
     /// <summary>Hangs an object by the corner, side or middle of its parent that the fractions say; it keeps its distance from there.</summary>
     public static SceneObject Hang(this SceneObject box, float x, float y)
     {
@@ -50,7 +54,13 @@ static partial class Kit
     public static SceneObject Line(this SceneObject parent, float width, float height, float x = 0, float y = 0, float spacing = 12)
     {
         var line = parent.Box("Line", width, height, x, y);
-        line.Add(new HorizontalLayoutGroup { Spacing = spacing, ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        line.Add(new HorizontalLayoutGroup
+        {
+            Spacing = spacing,
+            ChildAlignment = TextAnchor.MiddleCenter,
+            ChildWidth = ChildSizing.Keep,
+            ChildHeight = ChildSizing.Keep,
+        });
         return line;
     }
 

@@ -105,7 +105,13 @@ sealed record Strip(InterfacePart Part, BaseAlignment Leaves)
     {
         var box = Part.SceneObject.Box(key, width, height);
         box.Rectangle.Pivot = Part.Rectangle.AnchorMin;
-        var element = box.Add(new T { m_InterfaceKey = key, m_BaseRectTransform = box.Rectangle, m_HideDirection = Leaves, m_Order = order ?? Part.m_AllParts.Count });
+        var element = box.Add(new T
+        {
+            m_InterfaceKey = key,
+            m_BaseRectTransform = box.Rectangle,
+            m_HideDirection = Leaves,
+            m_Order = order ?? Part.m_AllParts.Count,
+        });
         Part.m_AllParts.Add(element);
         return element;
     }
@@ -127,7 +133,13 @@ sealed record Strip(InterfacePart Part, BaseAlignment Leaves)
         count.Settings = count.Settings with { TabularDigits = true };
         var plus = hasPlus ? plate.RoundButton(Art.Ui.ButtonPlus, null, 46, width / 2 - 22, 1) : null;
         element.m_Icon = plate.Icon(icon, 62, 15 - width / 2, 1);
-        var panel = plate.Add(new TPanel { m_CountText = count, m_ValueTextRect = count.Rectangle, m_Button = plus, m_FadeGroup = plus?.SceneObject.Add<CanvasGroup>() });
+        var panel = plate.Add(new TPanel
+        {
+            m_CountText = count,
+            m_ValueTextRect = count.Rectangle,
+            m_Button = plus,
+            m_FadeGroup = plus?.SceneObject.Add<CanvasGroup>(),
+        });
         element.m_Panel = panel;
         return panel;
     }

@@ -8,15 +8,16 @@ namespace Content.Level;
 static class BoosterButtons
 {
     const float Size = 128, IconSize = Size * 0.76f, Step = 142;
+    const float Width = Size + 36, Height = 3 * Step + 22;
 
     public static void AddTo(LevelScene level)
     {
-        var strip = level.AddPanel<AbilitiesInterface>(LevelKeys.Boosters, anchor: (1, 0.5f), offset: (-62, -14), size: (Size + 36, 3 * Step + 22));
+        var strip = level.AddPanel<AbilitiesInterface>(LevelKeys.Boosters, anchor: (1, 0.5f), offset: (-62, -14), size: (Width, Height));
         var column = strip.SceneObject;
         var table = level.Table;
         strip.m_LevelColor = GoalsPanel.Colors;
-        strip.m_Line = column.Plate(Art.Ui.Tray, Size + 36, 3 * Step + 22).Get<Image>();
-        strip.m_Background = column.Plate(Art.Ui.Tray, Size + 28, 3 * Step + 12, y: 1, borders: 0.9f).Add<ColorGradient>();
+        strip.m_Line = column.Plate(Art.Ui.Tray, Width, Height).Get<Image>();
+        strip.m_Background = column.Plate(Art.Ui.Tray, Width - 8, Height - 10, y: 1, borders: 0.9f).Add<ColorGradient>();
 
         table.m_Rake = BoosterFigures.Rake(table.SceneObject);
         table.m_VacuumCleaner = BoosterFigures.Vacuum(table.SceneObject);

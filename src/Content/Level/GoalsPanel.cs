@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.Board;
 using Engine;
 using Game.Delivery;
@@ -10,6 +9,8 @@ namespace Content.Level;
 /// <summary>The panel at the left of the board: the level's number, its moves and its goals. It is as high as its goals need.</summary>
 static class GoalsPanel
 {
+    static readonly Color enough = Color.Parse("#0B6470");
+
     const float Width = 250;
     const float Inner = 204;
     const int Goals = 4;
@@ -43,7 +44,7 @@ static class GoalsPanel
         panel.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
 
         Caption(panel, Texts.UiLevel.Panel.Moves);
-        var moves = Number(panel, 76, Inner, 92, Color.Parse("#0B6470"));
+        var moves = Number(panel, 76, 92, enough);
         moves.Name = "Moves";
         panel.Box("Divider", Inner, 20).Box("Line", 190, 4).Add(new Image { Color = Color.Parse("#E3BE7E"), CatchesPointer = false });
 
@@ -55,25 +56,29 @@ static class GoalsPanel
         var grid = goals.Box("Grid", Inner, 0);
         grid.Add(new GridLayoutGroup
         {
-            CellSize = new(Inner / 2, 126), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2, ChildAlignment = TextAnchor.UpperCenter,
+            CellSize = new(Inner / 2, 126),
+            Constraint = GridConstraint.FixedColumnCount,
+            ConstraintCount = 2,
+            ChildAlignment = TextAnchor.UpperCenter,
         });
         grid.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
         AddCoins(panel, panels);
 
-        var ribbon = Free(panel.Box("Ribbon", Width + 42, 76, y: -6)).Hang(0.5f, 1);
-        var satin = ribbon.Picture(Art.Ui.RibbonPlain, Width + 42, height: 76);
-        satin.BorderScale = ribbon.Picture(Art.Ui.RibbonSeams, Width + 42, height: 76).BorderScale = 76 / 128f;
+        const float ribbonWidth = Width + 42, ribbonHeight = 76;
+        var ribbon = Free(panel.Box("Ribbon", ribbonWidth, ribbonHeight, y: -6)).Hang(0.5f, 1);
+        var satin = ribbon.Band(Art.Ui.RibbonPlain, ribbonWidth, ribbonHeight);
+        ribbon.Band(Art.Ui.RibbonSeams, ribbonWidth, ribbonHeight);
         var title = ribbon.Title("", 31, 196, 44, y: 6, rim: Color.Parse("#3A1420"));
 
         panels.level_condition = panel.Add(new LevelCondition
         {
             m_LevelColor = Colors,
-            m_Background = satin.SceneObject.Add<ColorGradient>(),
+            m_Background = satin.Add<ColorGradient>(),
             m_LevelLabel = title,
             m_LevelString = Texts.UiLevel.Panel.Level,
             m_VacationString = Texts.UiLevel.Panel.Floor,
             lose_label = moves,
-            m_EnoughTurnsColor = Color.Parse("#0B6470"),
+            m_EnoughTurnsColor = enough,
             m_FewTurnsColor = Color.Parse("#C81E3A"),
             win_conditions_parent = goals.Rectangle,
             win_condition_views = [.. Enumerable.Range(0, Goals).Select(_ => Goal(grid))],
@@ -83,9 +88,10 @@ static class GoalsPanel
 
     static WinConditionView Goal(SceneObject grid)
     {
+        const float iconY = 16;
         var goal = grid.Box("Goal", 0, 0);
-        goal.Picture(Art.Ui.SlotGoal, 94, y: 16);
-        var icon = goal.Picture(Art.Board.GemRed, 68, y: 16);
+        goal.Picture(Art.Ui.SlotGoal, 94, y: iconY);
+        var icon = goal.Picture(Art.Board.GemRed, 68, y: iconY);
         icon.PreserveAspect = true;
         var count = goal.Label("", 32, 100, 40, y: -47);
         count.Style = FontStyle.Bold;
@@ -93,7 +99,7 @@ static class GoalsPanel
         mark.Type = ImageType.Filled;
         mark.FillMethod = FillMethod.Horizontal;
         mark.SceneObject.Active = false;
-        var burst = Sparkle(goal, y: 16);
+        var burst = Sparkle(goal, iconY);
         return goal.Add(new WinConditionView
         {
             condition_icon = icon,
@@ -110,18 +116,19 @@ static class GoalsPanel
     {
         var coins = Free(panel.Box("Coins", Inner, 160, y: -274)).Hang(0.5f, 1);
         Caption(coins, Texts.UiLevel.Panel.Coins).Rectangle.AnchoredPosition = new(0, 62);
-        var glow = coins.Picture(Art.Effects.Glow, 170, y: 8);
+        const float coinY = 8;
+        var glow = coins.Picture(Art.Effects.Glow, 170, y: coinY);
         glow.Color = Color.Parse("#FFD23FB0");
-        panels.m_GoldIcon = coins.Picture(Art.Ui.IconCoin, 76, y: 8);
-        panels.m_GoldText = Number(coins, 42, Inner, 52, Color.Parse("#A85A08"), y: -55);
+        panels.m_GoldIcon = coins.Picture(Art.Ui.IconCoin, 76, y: coinY);
+        panels.m_GoldText = Number(coins, 42, 52, Color.Parse("#A85A08"), y: -55);
         panels.goldPanel = coins.Add(new CanvasGroup { Alpha = 0 });
     }
 
     static Text Caption(SceneObject parent, LocalizedString text) => parent.Label(text, 26, Inner, 36).Bold();
 
-    static Text Number(SceneObject parent, float size, float width, float height, Color rim, float y = 0)
+    static Text Number(SceneObject parent, float size, float height, Color rim, float y = 0)
     {
-        var number = parent.Title("", size, width, height, y: y, rim: rim);
+        var number = parent.Title("", size, Inner, height, y: y, rim: rim);
         number.Color = Color.White;
         return number;
     }

@@ -14,7 +14,10 @@ static class LevelTutorial
         var (vignette, arrow) = (Guide.MakeVignette(canvas), Guide.MakeArrow(canvas));
         var tutorial = level.Table.TutorialManager = canvas.Add(new TutorialManager
         {
-            RealTable = level.Table, Vignette = vignette, Arrow = arrow, MessageBox = Guide.MakeBox(canvas, vignette, arrow),
+            RealTable = level.Table,
+            Vignette = vignette,
+            Arrow = arrow,
+            MessageBox = Guide.MakeBox(canvas, vignette, arrow),
             ToLock = [.. level.Hud.SceneObject.FindAll<Canvas>(inactiveToo: true)],
             Abilities = level.Panels.ability_buttons,
         });

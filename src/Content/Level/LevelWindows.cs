@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game.Ui;
 using GameCore;
-using OvellPlugins.ContentManagement;
 using RorirIzido;
 
 namespace Content.Level;
@@ -25,11 +24,12 @@ static class LevelWindows
         const float size = 160;
         var frame = Frame.Of<AccessExit>(Texts.UiLevel.Exit.Title, 620).Showing(LevelKeys.Behind);
         var window = frame.Window;
-        window.m_Heart = frame.Body.Box("Heart", size, size, y: frame.Top - size / 2 - 6);
+        var heartY = frame.Top - size / 2 - 6;
+        window.m_Heart = frame.Body.Box("Heart", size, size, y: heartY);
         foreach (var (half, side) in Halves(window.m_Heart, size))
             half.Transform.LocalAngles = new(0, 0, -side * 7);
         window.m_Heart.Title("−1", 48, 90, 60, x: 92, y: -46);
-        window.m_NoHeart = frame.Body.Icon(Art.Ui.IconHeartInfinite, size, y: frame.Top - size / 2 - 6).Hidden().SceneObject;
+        window.m_NoHeart = frame.Body.Icon(Art.Ui.IconHeartInfinite, size, y: heartY).Hidden().SceneObject;
         window.m_Description = frame.Message(null, frame.Top - size);
         window.m_ExitLevel = Texts.UiLevel.Exit.Text;
         (window.m_CancelButton, window.m_ApplyButton) = frame.Foot(Texts.UiLevel.Exit.Leave, Texts.UiLevel.Exit.Stay, leftRole: Role.Danger);
@@ -68,7 +68,7 @@ static class LevelWindows
 
     static ShowHiddenUI BreakingHeart(SceneObject parent)
     {
-        const float size = 200, crack = 0.6f, length = 1.9f;
+        const float size = 200, costY = -100, crack = 0.6f, length = 1.9f;
         var heart = parent.Box("Heart", size, size, x: 450, y: 140);
         List<ClipTrack> tracks = [];
         foreach (var (half, side) in Halves(heart, size))
@@ -77,10 +77,10 @@ static class LevelWindows
             tracks.Add(ClipTrack.Of((Transform place) => place.LocalAngles.Z, swing, half.Name));
         }
         heart.Picture(Art.Ui.IconHeart, size).Name = "Whole";
-        heart.Title("−1", 68, 140, 84, y: -100).Name = "Cost";
+        heart.Title("−1", 68, 140, 84, y: costY).Name = "Cost";
         tracks.Add(ClipTrack.Of((Image image) => image.Color.A, Curve.Through((crack - 0.04f, 1), (crack, 0)), "Whole"));
         tracks.Add(ClipTrack.Of((Text text) => text.Color.A, Curve.Through((crack, 0), (crack + 0.2f, 1)), "Cost"));
-        tracks.Add(ClipTrack.Of((Rectangle place) => place.AnchoredPosition.Y, Curve.Through((crack, -100), (crack + 0.45f, -146)), "Cost"));
+        tracks.Add(ClipTrack.Of((Rectangle place) => place.AnchoredPosition.Y, Curve.Through((crack, costY), (crack + 0.45f, costY - 46)), "Cost"));
         heart.Add(new ClipPlayer { Clip = new Clip("Break", length, [.. tracks]), PlaysOnStart = true });
         heart.Active = false;
         return heart.Add(new ShowHiddenUI

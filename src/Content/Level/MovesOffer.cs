@@ -44,11 +44,12 @@ static class MovesOffer
         window.titleLabel = frame.Title;
         window.DangerSound = Audio.Sound(frame.Root, Sounds.Notification, 0.6f);
 
-        AddGoals(window, body.Paper(frame.Width, 84, y: frame.Top - 42));
+        const float goalsHeight = 84;
+        AddGoals(window, body.Paper(frame.Width, goalsHeight, y: frame.Top - goalsHeight / 2));
         window.titleСontinue = body.Label("", TypeSize.Body, frame.Width, 40, y: 62).Bold();
         AddContents(window, body, y: -34);
         AddButtons(frame);
-        window.m_GameWarning = Warnings(body, frame.Width, 290, frame.Top - 145);
+        window.m_GameWarning = Warnings(frame);
         return frame.Root;
     }
 
@@ -110,43 +111,47 @@ static class MovesOffer
         window.costLabel = buy.Price;
 
         var both = frame.Body.Box("With an interlude", frame.Width, Kit.ButtonHeight, y: frame.FootY).Rectangle.Hidden().SceneObject;
+        const float halfWidth = 276, halfX = 146;
         window.m_RewardLayout = both;
-        window.m_RewardButton = both.Button(Texts.UiLevel.Offer.Interlude, Role.Other, 276, x: -146);
-        var beside = both.PriceButton(Art.Ui.IconCrystal, "50", width: 276, x: 146);
+        window.m_RewardButton = both.Button(Texts.UiLevel.Offer.Interlude, Role.Other, halfWidth, x: -halfX);
+        var beside = both.PriceButton(Art.Ui.IconCrystal, "50", width: halfWidth, x: halfX);
         window.m_BuyButtonOnRewardLayout = beside.Button;
         window.rewardButtonCostLabel = beside.Price;
 
-        var look = frame.Root.Box("Look", 320, 64, y: -308);
+        const float lookWidth = 320, lookHeight = 64;
+        var look = frame.Root.Box("Look", lookWidth, lookHeight, y: -308);
         look.Transform.LocalScale = Vector3.Zero;
         window.m_ShowTablePanel = look.Add(new ShowTablePanel { m_AnalyticsEvent = Services.Reports.ToAll() });
-        var button = look.Button(Texts.UiLevel.Offer.Look, Role.Quiet, 320, 64);
+        var button = look.Button(Texts.UiLevel.Offer.Look, Role.Quiet, lookWidth, lookHeight);
         button.OnClick.Bind(window.m_ShowTablePanel.OnPanelClick);
         button.OnClick.Bind(window.HideWindow);
     }
 
     /// <summary>Comes over the offer's contents; its buttons stay.</summary>
-    static GameWarning Warnings(SceneObject body, float width, float height, float y)
+    static GameWarning Warnings(Frame<ExtraTurnPanel> frame)
     {
-        var popup = body.Plate(Art.Ui.Tooltip, width + 16, height, y: y);
-        var sample = popup.Box("Currency", 130, 160);
+        const float height = 290, contentsHeight = 160, contentsY = 46;
+        var width = frame.Width;
+        var popup = frame.Body.Plate(Art.Ui.Tooltip, width + 16, height, y: frame.Top - height / 2);
+        var sample = popup.Box("Currency", 130, contentsHeight);
         sample.Active = false;
         sample.Icon(Art.Ui.IconCoin, 112, y: 20);
         sample.Title("", 44, 130, 54, y: -52, rim: Kit.Ink);
         var coins = Panel("Currencies");
         var reward = Panel("Reward");
-        return body.Add(new GameWarning
+        return frame.Body.Add(new GameWarning
         {
             m_WarningPopup = popup.Add(new DirectionPopup { Direction = Vector2.UnitY, Distance = 30, m_MoveBackOnClose = true }).Hidden(),
             m_CommonCurrencyWarningText = Texts.UiLevel.Offer.AtStake,
             m_CurrencyWarningPanel = coins.Add(new CurrencyWarningPanel
             {
                 m_WarningSample = sample,
-                m_WarningParent = coins.Line(width - 40, 160, y: 46).Transform,
+                m_WarningParent = coins.Line(width - 40, contentsHeight, y: contentsY).Transform,
                 m_WarningText = Words(coins),
             }),
             m_RewardWarningPanel = reward.Add(new RewardWarningPanel
             {
-                m_RewardParent = reward.Box("Picture", 300, 160, y: 46).Transform,
+                m_RewardParent = reward.Box("Picture", 300, contentsHeight, y: contentsY).Transform,
                 m_WarningText = Words(reward),
             }),
         });

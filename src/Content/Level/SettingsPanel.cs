@@ -7,17 +7,17 @@ namespace Content.Level;
 /// <summary>The gear in the upper right corner, and the panel that comes in from the edge below it.</summary>
 static class SettingsPanel
 {
-    const float Width = 290, Height = 310;
+    const float Width = 290, Height = 310, GearHeight = 88;
 
     public static void AddTo(LevelScene level)
     {
         var strip = level.AddStrip("Settings", (1, 1), (0, -18), BaseAlignment.Top, leaves: BaseAlignment.Right);
-        var settings = strip.Add<GameSettingsInterfacePart>(LevelKeys.Settings, Width, 88);
+        var settings = strip.Add<GameSettingsInterfacePart>(LevelKeys.Settings, Width, GearHeight);
         level.ShowInPlay(LevelKeys.Settings);
         level.Host.options = settings;
         settings.m_OpenButton = settings.SceneObject.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconGear, 76, x: Width / 2 - 62);
 
-        var panel = settings.SceneObject.Box("Way", Width, Height, y: -44 - Height / 2).Box("Panel", Width, Height, x: Width);
+        var panel = settings.SceneObject.Box("Way", Width, Height, y: -(GearHeight + Height) / 2).Box("Panel", Width, Height, x: Width);
         var plate = panel.Plate(Art.Ui.Panel, Width - 28, Height, borders: 0.7f);
         plate.Get<Image>()!.CatchesPointer = true;
         settings.m_ButtonRect = panel.Rectangle;

@@ -99,17 +99,17 @@ static class Accounts
     [Asset(ConflictPath)]
     public static SceneObject Conflict()
     {
-        const float width = 330, height = 392;
-        var frame = Frame.Of<DirectionWindow>(Words.WhichProgress, 2 * width + 16 + 2 * Frame.Margin, 590, closes: false);
+        const float width = 330, height = 392, gap = 16, wordsWidth = width - 50;
+        var frame = Frame.Of<DirectionWindow>(Words.WhichProgress, 2 * width + gap + 2 * Frame.Margin, 590, closes: false);
         frame.Body.Label(Words.OnlyOne, TypeSize.Body, frame.Width, 60, y: frame.Top - 30);
 
         var card = frame.Body.Paper(width, height);
         var sample = card.Add(new UserDataViewer
         {
             m_LevelTranslate = Words.Level,
-            m_LabelText = card.Label("", TypeSize.Heading, width - 50, 44, y: 150).Bold(Kit.Teal),
-            m_SubTitle = card.Label("", TypeSize.Small, width - 50, 58, y: 100),
-            m_LevelText = card.Label("", TypeSize.Heading, width - 50, 46, y: 42).Bold(),
+            m_LabelText = card.Label("", TypeSize.Heading, wordsWidth, 44, y: 150).Bold(Kit.Teal),
+            m_SubTitle = card.Label("", TypeSize.Small, wordsWidth, 58, y: 100),
+            m_LevelText = card.Label("", TypeSize.Heading, wordsWidth, 46, y: 42).Bold(),
             m_GoldText = Wealth(Art.Ui.IconCoin, -10),
             m_CrystalText = Wealth(Art.Ui.IconCrystal, -58),
             m_SelectButton = card.Button(Words.Keep, Role.Main, width - 80, y: -134),
@@ -119,7 +119,7 @@ static class Accounts
             m_Window = frame.Window,
             m_Sample = sample,
             m_DialogLoader = Stage.Loader(ReplacePath),
-            m_Placeholder = frame.Body.Line(frame.Width, height, y: frame.Bottom + height / 2, spacing: 16).Transform,
+            m_Placeholder = frame.Body.Line(frame.Width, height, y: frame.Bottom + height / 2, spacing: gap).Transform,
         });
         return frame.Root;
 

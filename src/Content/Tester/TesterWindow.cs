@@ -10,7 +10,7 @@ namespace Content.Tester;
 /// <summary>The switches and values that the game reads from its testers.</summary>
 static class TesterWindow
 {
-    const float Width = 796, RowHeight = 70, Left = -354, Right = 354, Key = 76;
+    const float Width = 796, RowHeight = 70, Right = 354, Left = -Right, Key = 76;
 
     static readonly (TextKey Name, string Key)[] switches =
     [

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Content.Board;
 using Engine;
-using Game.Ui;
 using Rewards;
 
 namespace Content.Rewards;
@@ -10,8 +9,6 @@ namespace Content.Rewards;
 static class RewardViews
 {
     public const string GoldKey = "top.interface.gold", CrystalKey = "top.interface.cristal", BoltKey = "top.interface.bolt", HolidayKey = "top.interface.holiday";
-
-    const float IconSize = 140;
 
     /// <summary>For whoever lets rewards fly.</summary>
     public static FlyCurrency Flight() => new()
@@ -62,9 +59,10 @@ static class RewardViews
     [Asset("Rewards/Widget")]
     public static SceneObject Widget()
     {
+        const float iconY = 26;
         var widget = new SceneObject("Reward", new Rectangle(190, 200));
-        var glow = widget.Shine(300, y: 26).SceneObject.Add<CanvasGroup>();
-        var icon = widget.Icon(Art.Ui.IconCoin, IconSize, y: 26);
+        var glow = widget.Shine(300, y: iconY).SceneObject.Add<CanvasGroup>();
+        var icon = widget.Icon(Art.Ui.IconCoin, 140, y: iconY);
         var count = widget.Title("700", 56, 186, 68, y: -66, rim: Kit.Ink);
         count.Settings = count.Settings with { TabularDigits = true };
 
@@ -73,16 +71,25 @@ static class RewardViews
         var swell = Curve.Through((0, 0), (0.25f, 1.35f), (0.5f, 1));
         var advert = widget.Button(null, Role.Other, 150, 62, y: -128).Hidden();
         advert.SceneObject.Icon(Art.Ui.IconVideo, 42, -34, 3);
-        (advert.Caption().Rectangle.Width, advert.Caption().Rectangle.AnchoredPosition) = (68, new(22, 3));
+        advert.Caption().Rectangle.Width = 68;
+        advert.Caption().Rectangle.AnchoredPosition = new(22, 3);
 
         widget.Add(new RewardGroup
         {
-            m_Icon = icon, m_Text = count, m_Glow = glow, m_ShowParticles = widget.Sparkles(y: 26), m_ShowSound = Sounds.Reward,
+            m_Icon = icon,
+            m_Text = count,
+            m_Glow = glow,
+            m_ShowParticles = widget.Sparkles(y: iconY),
+            m_ShowSound = Sounds.Reward,
             m_SpritesReward = new() { [TypeReward.Gold] = Art.Ui.IconCoin, [TypeReward.Cristal] = Art.Ui.IconCrystal, [TypeReward.Bolt] = Art.Ui.IconBolt },
-            m_KeyInterfaceGold = GoldKey, m_KeyInterfaceCristal = CrystalKey, m_KeyInterfaceBolt = BoltKey, m_KeyInterfaceHolidayCoin = HolidayKey,
+            m_KeyInterfaceGold = GoldKey,
+            m_KeyInterfaceCristal = CrystalKey,
+            m_KeyInterfaceBolt = BoltKey,
+            m_KeyInterfaceHolidayCoin = HolidayKey,
             m_2XTagAnim = tag.Add<ClipPlayer>(),
             m_X2TagShowClip = new("Show", 0.5f, Kit.Scaling(swell)),
-            m_RewardAdsButton = advert, m_RewardAdsModifierText = advert.Caption(),
+            m_RewardAdsButton = advert,
+            m_RewardAdsModifierText = advert.Caption(),
         });
         return widget;
     }
@@ -92,13 +99,15 @@ static class RewardViews
     public static SceneObject Gift()
     {
         var gift = new SceneObject("Gift", new Rectangle(170, 190));
-        gift.Shine(270, y: 24);
+        const float imageY = 24;
+        gift.Shine(270, y: imageY);
         gift.Add(new GiftGroup
         {
             m_Group = gift.Add<CanvasGroup>(),
-            m_Image = gift.Icon(Art.Ui.IconCrystal, 130, y: 24),
+            m_Image = gift.Icon(Art.Ui.IconCrystal, 130, y: imageY),
             m_Text = gift.Box("Count", 170, 60, y: -64).Title("25", 48, 170, 60, rim: Kit.Ink),
-            m_Sparkles = gift.Sparkles(y: 24), m_HideSparkles = gift.Sparkles(y: 24),
+            m_Sparkles = gift.Sparkles(y: imageY),
+            m_HideSparkles = gift.Sparkles(y: imageY),
         });
         return gift;
     }
@@ -109,7 +118,10 @@ static class RewardViews
         holder.Get<Graphic>()?.CatchesPointer = true;
         var made = holder.Add(new UIRewardBubble
         {
-            m_RewardToShow = rewards, m_BubbleSkin = Art.Ui.Tooltip, m_BubbleTrileSprite = Art.Ui.TooltipTail, m_RewardBubbleChildren = Made.By(BubbleEntry).Get<UIRewardBubbleChildren>(),
+            m_RewardToShow = rewards,
+            m_BubbleSkin = Art.Ui.Tooltip,
+            m_BubbleTrileSprite = Art.Ui.TooltipTail,
+            m_RewardBubbleChildren = Made.By(BubbleEntry).Get<UIRewardBubbleChildren>(),
         });
         made.Reset();
         var bubble = made.m_Panel.SceneObject.Hang(0.5f, 1);
@@ -142,6 +154,10 @@ static class RewardViews
 
     static Trail Streak(float width) => new()
     {
-        Width = width, Time = 0.14f, Widths = Curve.Line(1, 0.1f), Colors = new(Kit.Sunshine.WithAlpha(0.55f), Kit.Sunshine.WithAlpha(0)), Material = Material.Additive,
+        Width = width,
+        Time = 0.14f,
+        Widths = Curve.Line(1, 0.1f),
+        Colors = new(Kit.Sunshine.WithAlpha(0.55f), Kit.Sunshine.WithAlpha(0)),
+        Material = Material.Additive,
     };
 }

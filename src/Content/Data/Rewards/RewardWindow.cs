@@ -14,7 +14,12 @@ static class RewardWindow
     [Asset(Path)]
     public static SceneObject Make()
     {
-        var window = Frame.Bare(new RewardController { CloseOnFadeClick = false, m_FlyCurrency = RewardViews.Flight(), m_GoldModelPrefab = Made.By(RewardViews.Coin) });
+        var window = Frame.Bare(new RewardController
+        {
+            CloseOnFadeClick = false,
+            m_FlyCurrency = RewardViews.Flight(),
+            m_GoldModelPrefab = Made.By(RewardViews.Coin),
+        });
         var root = window.SceneObject;
         window.m_CloseButton = root.Anywhere();
 
@@ -46,8 +51,11 @@ static class RewardWindow
 
     static void Confetti(SceneObject root) => root.Box("Confetti", 0, 0, y: 150).Add(new Particles
     {
-        PlaysWhenEnabled = true, Duration = 1, Bursts = [new(0.35f, 70), new(0.7f, 50)], Area = new(520, 40), Spread = 150, Speed = (300, 820), Gravity = 300, Life = (1.6f, 2.6f), Size = (9, 17),
-        Angle = (0, 360), Spin = (-420, 420), SpeedOverLife = Bursts.Braking, ColorOverLife = Bursts.FadingFrom(0.75f), StaysInWorld = false,
+        PlaysWhenEnabled = true, Duration = 1, Bursts = [new(0.35f, 70), new(0.7f, 50)],
+        Area = new(520, 40), StaysInWorld = false,
+        Life = (1.6f, 2.6f), Speed = (300, 820), SpeedOverLife = Bursts.Braking, Spread = 150, Gravity = 300,
+        Size = (9, 17), Angle = (0, 360), Spin = (-420, 420),
+        ColorOverLife = Bursts.FadingFrom(0.75f),
         StartColors = new(Color.Parse("#F45C4B"), Kit.Sunshine, Color.Parse("#55C43C"), Color.Parse("#35C9C9"), Color.Parse("#FF8AD8")),
     });
 }

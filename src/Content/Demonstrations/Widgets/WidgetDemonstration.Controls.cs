@@ -42,9 +42,14 @@ static partial class WidgetDemonstration
         line.Add(new Toggle { Mark = mark });
         field.Add(new MultiselectDropdown
         {
-            m_Template = list.Rectangle, m_CaptionImage = all, m_CaptionText = field.Label("", 24, 180, 40, 22, alignment: TextAnchor.MiddleLeft),
-            m_ItemImage = mark, m_ItemText = line.Label("", 24, 170, 36, 20, alignment: TextAnchor.MiddleLeft),
-            m_AllSelectedSprite = Art.Ui.IconStar, m_AllUnselectedSprite = Art.Ui.IconStarEmpty, m_InProgressSprite = Art.Ui.IconCheck,
+            m_Template = list.Rectangle,
+            m_CaptionImage = all,
+            m_CaptionText = field.Label("", 24, 180, 40, 22, alignment: TextAnchor.MiddleLeft),
+            m_ItemImage = mark,
+            m_ItemText = line.Label("", 24, 170, 36, 20, alignment: TextAnchor.MiddleLeft),
+            m_AllSelectedSprite = Art.Ui.IconStar,
+            m_AllUnselectedSprite = Art.Ui.IconStarEmpty,
+            m_InProgressSprite = Art.Ui.IconCheck,
             options = [new(true, "Kitchen"), new(false, "Study"), new(true, "Attic"), new(false, "Veranda")],
         });
     }
@@ -58,9 +63,13 @@ static partial class WidgetDemonstration
         var soft = OvellPlugins.Tweens.CTweenEase.EaseInOutSine;
         bars.Add(new EqualizerSlider
         {
-            m_Content = bars.Rectangle, m_Value = 0.4f,
-            m_VerticalAmplitude = 0.25f, m_MaxElementAdditionlPropotion = 0.45f, m_AffectRange = 0.3f,
-            m_Ease = soft, m_HorizontalEase = soft,
+            m_Content = bars.Rectangle,
+            m_Value = 0.4f,
+            m_VerticalAmplitude = 0.25f,
+            m_MaxElementAdditionlPropotion = 0.45f,
+            m_AffectRange = 0.3f,
+            m_Ease = soft,
+            m_HorizontalEase = soft,
         });
     }
 
@@ -103,10 +112,21 @@ static partial class WidgetDemonstration
         {
             var (first, second) = (Slot(i, 36, Art.Ui.IconCheck), Slot(i, -36, Art.Ui.IconKey));
             first.Add(new Animator { States = [new() { Name = "Rest" }, new() { Name = on.Name, Clip = on }, new() { Name = off.Name, Clip = off }] });
-            first.Add(new AnimatedToggle { m_Group = upper, m_IsOn = i == 0, m_ActivateAnimation = on, m_DeactivateAnimation = off, graphic = first.Get<Graphic>() });
+            first.Add(new AnimatedToggle
+            {
+                m_Group = upper,
+                m_IsOn = i == 0,
+                m_ActivateAnimation = on,
+                m_DeactivateAnimation = off,
+                graphic = first.Get<Graphic>(),
+            });
             second.Add(new RoomSelectionToggle
             {
-                m_Group = lower, m_IsOn = i == 1, m_ActivateAnimation = on, m_UseRewindedActivationAsDeactivation = true, graphic = second.Get<Graphic>(),
+                m_Group = lower,
+                m_IsOn = i == 1,
+                m_ActivateAnimation = on,
+                m_UseRewindedActivationAsDeactivation = true,
+                graphic = second.Get<Graphic>(),
                 m_Animation = second.Add(new ClipPlayer { States = [new() { Clip = on }] }),
             });
         }
@@ -152,8 +172,12 @@ static partial class WidgetDemonstration
         var time = slot.TimerPlate(130, 34, y: -56, hasClock: false);
         var booster = slot.Add(new BButtonController
         {
-            BG = face, CountText = count, m_UnlimitedTimerText = time, button = slot.Pressable(),
-            active = icon.SceneObject, locked = slot.Icon(Art.Ui.IconPadlock, 60).SceneObject,
+            BG = face,
+            CountText = count,
+            m_UnlimitedTimerText = time,
+            button = slot.Pressable(),
+            active = icon.SceneObject,
+            locked = slot.Icon(Art.Ui.IconPadlock, 60).SceneObject,
             boostersInfoIcon = new()
             {
                 [BButtonState.Active] = slot.Icon(Art.Ui.IconCheck, 48, 46, 46).SceneObject, [BButtonState.Inactive] = count.SceneObject.Parent,
@@ -170,7 +194,13 @@ static partial class WidgetDemonstration
     static void SpecialAction(SceneObject room)
     {
         var button = room.WordButton("", 220, 64, y: 34);
-        var action = button.SceneObject.Add(new SpecialActionController { button_image = button.Get<Image>(), label = button.Caption(), action_name = "Swap", ActionsCount = 2 });
+        var action = button.SceneObject.Add(new SpecialActionController
+        {
+            button_image = button.Get<Image>(),
+            label = button.Caption(),
+            action_name = "Swap",
+            ActionsCount = 2,
+        });
         button.OnClick.Add(action.SwapState);
         var locked = room.Does("Locked", () => { }, y: -38, width: 220);
         locked.Interactable = false;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.Board;
 using Engine;
 using Game.Ui;
@@ -87,7 +86,13 @@ static partial class WidgetDemonstration
             Sprites = [Art.Effects.Star], StartColor = Kit.Sunshine, ColorOverLife = Bursts.Fading,
         });
         Stream(room.Units(-90, -60), 0.75f).SceneObject.Add(new SinCosParticles { normalize = true, waveCount = 4, waveAmplitude = 3 });
-        Stream(room.Units(-30), 0).SceneObject.Add(new SinCosParticles0 { axis = SinCosParticles0.Dircetion.Rightward, _cilesCount = 2, _waveAmplitude = 2, speedMultiplyer = 0.95f });
+        Stream(room.Units(-30), 0).SceneObject.Add(new SinCosParticles0
+        {
+            axis = SinCosParticles0.Dircetion.Rightward,
+            _cilesCount = 2,
+            _waveAmplitude = 2,
+            speedMultiplyer = 0.95f,
+        });
     }
 
     static void Flames(SceneObject room)
@@ -102,8 +107,14 @@ static partial class WidgetDemonstration
             });
             flame.Add(new LinePerlingMovement
             {
-                m_Line = line, m_FireHight = 1.2f, m_PowerMult = 0.16f, m_Quality = 16,
-                noiseType = noise, octaves = 2, m_Offset = new(0.02f), m_Speed = -0.5f,
+                m_Line = line,
+                m_FireHight = 1.2f,
+                m_PowerMult = 0.16f,
+                m_Quality = 16,
+                noiseType = noise,
+                octaves = 2,
+                m_Offset = new(0.02f),
+                m_Speed = -0.5f,
             });
         }
     }
@@ -162,9 +173,21 @@ static partial class WidgetDemonstration
     {
         room.Icon(Art.Ui.IconHeart, 72, -92).SceneObject.Add(new LoopedScaleView
         {
-            m_EndScaleValue = new(1.2f), m_Time = 0.2f, m_TweenLoopCount = 4, m_LoopType = LoopKind.ThereAndBack, m_EndDelay = 0.6f, m_IsSequenceLoop = true, m_IsPlayOnStart = true,
+            m_EndScaleValue = new(1.2f),
+            m_Time = 0.2f,
+            m_TweenLoopCount = 4,
+            m_LoopType = LoopKind.ThereAndBack,
+            m_EndDelay = 0.6f,
+            m_IsSequenceLoop = true,
+            m_IsPlayOnStart = true,
         });
-        room.Icon(Art.Ui.IconBell, 76).SceneObject.Add(new ShakeRotationView { m_ShakeStrength = new(0, 0, 20), m_EndDelay = 0.6f, m_IsSequenceLoop = true, m_IsPlayOnStart = true });
+        room.Icon(Art.Ui.IconBell, 76).SceneObject.Add(new ShakeRotationView
+        {
+            m_ShakeStrength = new(0, 0, 20),
+            m_EndDelay = 0.6f,
+            m_IsSequenceLoop = true,
+            m_IsPlayOnStart = true,
+        });
         var pressed = room.Icon(Art.Ui.ButtonPlay, 80, 92);
         pressed.CatchesPointer = true;
         pressed.SceneObject.Add(new PressScaleElement { m_PressScaleValue = new(0.8f) });
@@ -192,7 +215,12 @@ static partial class WidgetDemonstration
     {
         var ring = room.Box("Ring", 0, 0, y: -110).Add(new RingLableCreator
         {
-            Text = "Ovell House", LetterSample = room.Title("", 36, 60, 50).Hidden(), Radius = 140, StartAngle = 90, CharSpacing = 2, WordSpacing = 6,
+            Text = "Ovell House",
+            LetterSample = room.Title("", 36, 60, 50).Hidden(),
+            Radius = 140,
+            StartAngle = 90,
+            CharSpacing = 2,
+            WordSpacing = 6,
         });
         room.WhenShown(() =>
         {

@@ -23,7 +23,14 @@ static partial class WidgetDemonstration
         };
         var canvas = room.Box("Canvas", 270, 108, y: 20);
         canvas.Add<RawImage>();
-        var drawer = canvas.Add(new TextureDrawer { m_Fill = model.GetColor(0), m_Back = model.GetColor(3), m_Brushes = model.m_BrushesOptions, m_PointerDelta = 3, m_WorkersCount = 40 });
+        var drawer = canvas.Add(new TextureDrawer
+        {
+            m_Fill = model.GetColor(0),
+            m_Back = model.GetColor(3),
+            m_Brushes = model.m_BrushesOptions,
+            m_PointerDelta = 3,
+            m_WorkersCount = 40,
+        });
 
         var samples = new SceneObject("Samples", new Rectangle());
         var view = room.Add(new PainterView

@@ -17,7 +17,14 @@ static partial class WidgetDemonstration
     static void Panels(Page page, Stage stage)
     {
         var grid = page.Card("Grid with a centred rest");
-        grid.Add(new GridLayoutGroupCenter { CellSize = new(64), Spacing = new(6), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 3, ChildAlignment = TextAnchor.MiddleCenter });
+        grid.Add(new GridLayoutGroupCenter
+        {
+            CellSize = new(64),
+            Spacing = new(6),
+            Constraint = GridConstraint.FixedColumnCount,
+            ConstraintCount = 3,
+            ChildAlignment = TextAnchor.MiddleCenter,
+        });
         var circle = page.Card("Circle").Box("Circle", 0, 0);
         circle.Add(new CircleLayoutGroup { m_Radius = 50, m_MaxAngle = 432, m_StartAngle = 18 });
         foreach (var find in finds)
@@ -50,7 +57,12 @@ static partial class WidgetDemonstration
     static void Board(SceneObject room)
     {
         var plate = room.Plate(Art.Ui.PricePlate, 220, 64, y: 34, borders: 0.9f);
-        var board = plate.Add(new PriceBoard { m_IsActive = true, NameText = plate.Title("", 26, 120, 40, -2, 2, Kit.Teal), InfoHolder = plate.Icon(Art.Ui.IconCheck, 40, 78, 2).Rectangle });
+        var board = plate.Add(new PriceBoard
+        {
+            m_IsActive = true,
+            NameText = plate.Title("", 26, 120, 40, -2, 2, Kit.Teal),
+            InfoHolder = plate.Icon(Art.Ui.IconCheck, 40, 78, 2).Rectangle,
+        });
         board.SetNewInfo("Armchair", bought: true);
         room.Switcher(board);
     }
@@ -109,9 +121,11 @@ static partial class WidgetDemonstration
         ];
         var blocks = ways.Select((way, i) => room.Icon(finds[i], 52, -100, 30)).Zip(ways, (icon, way) => icon.SceneObject.Add(new ShowHiddenUI
         {
-            m_RectTransformUI = icon.Rectangle, m_DefaultParams = [new PositionDeafultSH { m_StartTransformPosition = nest.Transform }], m_ShowAnimation = [way],
+            m_RectTransformUI = icon.Rectangle,
+            m_DefaultParams = [new PositionDeafultSH { m_StartTransformPosition = nest.Transform }],
+            m_ShowAnimation = [way],
         })).ToList();
-        room.Does("Fly", () => blocks.ForEach(block => block.Show()), y: -44);
+        room.Does("Fly", () => blocks.ForEach(block => block.Show()), y: FootY);
     }
 
     static void Tooltip(SceneObject room)
@@ -120,7 +134,10 @@ static partial class WidgetDemonstration
         bubble.Label("For two seconds", 24, 190, 40, y: 3);
         var block = bubble.Add(new ShowHiddenUI
         {
-            m_RectTransformUI = bubble.Rectangle, m_CanvasGroupUI = bubble.Add<CanvasGroup>(), m_AutoHidden = true, m_DelayTime = 2,
+            m_RectTransformUI = bubble.Rectangle,
+            m_CanvasGroupUI = bubble.Add<CanvasGroup>(),
+            m_AutoHidden = true,
+            m_DelayTime = 2,
             m_DefaultParams = [new AlphaDeafultSH(), new ScaleDeafultSH { m_Scale = new(0.5f) }],
             m_ShowAnimation = [new AlphaSH { m_To = 1, m_Duration = 0.2f }, new ScaleSH { m_Duration = 0.3f, m_Ease = CTweenEase.EaseOutBack }],
             m_HiddenAnimation = [new AlphaSH { m_Duration = 0.3f }],
@@ -154,6 +171,6 @@ static partial class WidgetDemonstration
         room.Does("Collect", block.Show, y: -46);
     }
 
-    static Button Switcher(this SceneObject room, PopupPanel panel, string word = "Switch", float x = 0, float y = -44) =>
+    static Button Switcher(this SceneObject room, PopupPanel panel, string word = "Switch", float x = 0, float y = FootY) =>
         room.Does(word, () => (panel.IsActive ? (Action)panel.ClosePanel : panel.OpenPanel)(), x, y);
 }

@@ -27,17 +27,17 @@ static partial class WidgetDemonstration
 
         var room = page.Card("Dialogs");
         var notice = Window<DialogTextWindow>(Dialogs.Notice);
-        room.Does("Notice", () => notice.OpenWithText("The kettle is on, and the cat has taken your chair.", "Good to know"), -68);
-        room.Does("Question", Window<IWindow>(FigurePopups.Reminders).OpenWindow, 68);
+        room.Does("Notice", () => notice.OpenWithText("The kettle is on, and the cat has taken your chair.", "Good to know"), -SideX);
+        room.Does("Question", Window<IWindow>(FigurePopups.Reminders).OpenWindow, SideX);
 
         room = page.Card("Waiting");
         var timed = Window<WaitForRequestWindow>(Dialogs.TimedWait);
-        room.Does("Lock", () => LoadingLockerPanel.Open(2), -68);
-        room.Does("Count", () => timed.OpenForTime(10, enableClose: true), 68);
+        room.Does("Lock", () => LoadingLockerPanel.Open(2), -SideX);
+        room.Does("Count", () => timed.OpenForTime(10, enableClose: true), SideX);
 
         room = page.Card("Kinds of windows");
-        room.Does("Shop", Shop(stage).OpenWindow, -68, 30);
-        room.Does("Clip", ClipWindow(stage).OpenWindow, 68, 30);
+        room.Does("Shop", Shop(stage).OpenWindow, -SideX, 30);
+        room.Does("Clip", ClipWindow(stage).OpenWindow, SideX, 30);
         room.Does("Described", Described(stage).OpenWindow, y: -30, width: 180);
 
         var explained = HowToPlay.Make(Texts.UiGeneral.Reward.WellDone,
@@ -101,8 +101,8 @@ static partial class WidgetDemonstration
     {
         champion.SceneObject.Hang(0, 0).Rectangle.AnchoredPosition = new(170, 250);
         host.SceneObject.Hang(1, 0).Rectangle.AnchoredPosition = new(-230, 250);
-        room.Switcher(champion, "Helmet", -68, 0).OnClick.Add(() => room.Get<Starter>()!.StartRoutine(Cheer()));
-        room.Switcher(host, "Room", 68, 0).OnClick.Add(host.PlayFinishAnimations);
+        room.Switcher(champion, "Helmet", -SideX, 0).OnClick.Add(() => room.Get<Starter>()!.StartRoutine(Cheer()));
+        room.Switcher(host, "Room", SideX, 0).OnClick.Add(host.PlayFinishAnimations);
         room.WhenShown(champion.m_Helmet.LoadSkeletons);
 
         System.Collections.IEnumerator Cheer()
@@ -119,11 +119,11 @@ static partial class WidgetDemonstration
             CTween.Action(table.Init),
             new PopupAction(table, waiting),
             CTween.Interval(1),
-            new PopupAction(table, false, waiting)).Play(), -68);
+            new PopupAction(table, false, waiting)).Play(), -SideX);
         room.Does("Circle", () => CTween.Queue(
             circle.FadeTween("The next morning", true),
             CTween.Interval(1),
-            circle.FadeTween("The next morning", false)).Play(), 68);
+            circle.FadeTween("The next morning", false)).Play(), SideX);
     }
 
     static void Unlock(SceneObject room, Stage stage)
@@ -132,8 +132,11 @@ static partial class WidgetDemonstration
         frame.Title.Content = "New booster";
         var unlock = room.Add(new RarozUzod.Legacy.BoosterUnlockPopupController
         {
-            boosterPopup = stage.Add(frame), BoosterIcon = frame.Hero(Art.Ui.PreBombs, 130), DescriptionText = frame.Message(null),
-            BoosterView = [Art.Ui.PreBombs], DescriptionsName = ["Two bombs to begin with"],
+            boosterPopup = stage.Add(frame),
+            BoosterIcon = frame.Hero(Art.Ui.PreBombs, 130),
+            DescriptionText = frame.Message(null),
+            BoosterView = [Art.Ui.PreBombs],
+            DescriptionsName = ["Two bombs to begin with"],
         });
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Add(frame.Window.CloseWindow);
         unlock.InitPopup(0);
@@ -145,7 +148,12 @@ static partial class WidgetDemonstration
         var safe = room.FullBox("Safe area");
         CanvasGroup Bar(float edge)
         {
-            var bar = safe.AddChild("Bar", new Rectangle(-20, 24) { AnchorMin = new(0, edge), AnchorMax = new(1, edge), AnchoredPosition = new(0, 22 - 44 * edge) });
+            var bar = safe.AddChild("Bar", new Rectangle(-20, 24)
+            {
+                AnchorMin = new(0, edge),
+                AnchorMax = new(1, edge),
+                AnchoredPosition = new(0, 22 - 44 * edge),
+            });
             bar.Add(new Image(Art.Ui.PlateCurrency) { BorderScale = 0.375f });
             return bar.Add<CanvasGroup>();
         }
@@ -163,8 +171,8 @@ static partial class WidgetDemonstration
             Enabled = false,
             material = new(new Shader("Sepia", "uniform shader _MainTex; half4 main(float2 texel) { return half4(dot(_MainTex.eval(texel).rgb, half3(0.33)) * half3(1.1, 0.95, 0.75), 1); }")),
         });
-        room.Does("Outline", () => outline.Enabled = !outline.Enabled, -68);
-        room.Does("Sepia", () => sepia.Enabled = !sepia.Enabled, 68);
+        room.Does("Outline", () => outline.Enabled = !outline.Enabled, -SideX);
+        room.Does("Sepia", () => sepia.Enabled = !sepia.Enabled, SideX);
     }
 
     static void Offline(SceneObject room)

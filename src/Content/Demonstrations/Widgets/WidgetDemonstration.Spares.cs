@@ -4,7 +4,6 @@ using Content.Story;
 using Engine;
 using Game.App;
 using Game.Ui;
-using GameCore;
 using Interfaces;
 using Interfaces.Meta;
 using Meta.Hud;
@@ -72,7 +71,7 @@ static partial class WidgetDemonstration
         var answer = room.Label("Not asked yet", TypeSize.Body, 260, 44, y: 30);
         dialog.OnApply += () => answer.Content = "Yes";
         dialog.OnDecline += () => answer.Content = "Later";
-        room.Does("Ask", room.Add(new RateUsView { m_DialogPanel = stage.AddWindow<RateUsDialogPanel>(root) }).Open, y: -44);
+        room.Does("Ask", room.Add(new RateUsView { m_DialogPanel = stage.AddWindow<RateUsDialogPanel>(root) }).Open, y: FootY);
     }
 
     static void Score(SceneObject room)
@@ -88,7 +87,8 @@ static partial class WidgetDemonstration
                 m_ScoreText = points,
                 m_ShowHiddenUI = points.SceneObject.Add(new ShowHiddenUI
                 {
-                    m_RectTransformUI = points.Rectangle, m_DefaultParams = [new ScaleDeafultSH { m_Scale = Vector3.Zero }],
+                    m_RectTransformUI = points.Rectangle,
+                    m_DefaultParams = [new ScaleDeafultSH { m_Scale = Vector3.Zero }],
                     m_ShowAnimation = [new ScaleSH { m_Duration = 0.4f, m_Ease = CTweenEase.EaseOutBack }],
                 }),
             }),
@@ -100,7 +100,7 @@ static partial class WidgetDemonstration
     static void Alert(SceneObject room)
     {
         var words = room.Label("Two moves left", TypeSize.Body, 220, 44, y: 30).Bold();
-        room.Does("Warn", words.SceneObject.Add(new AlertTextComponent { m_Target = words }).PlayTween, y: -44);
+        room.Does("Warn", words.SceneObject.Add(new AlertTextComponent { m_Target = words }).PlayTween, y: FootY);
     }
 
     static void NameAndTag(SceneObject room)
@@ -122,7 +122,7 @@ static partial class WidgetDemonstration
     {
         var card = room.Add(new RoomPreviewLoadingPanel { m_Rotator = room.Spinner(52, -100, 30), m_Slider = room.Bar(180, 36, 30) });
         card.InitilizePreviewLoadingPanel(new(Enumerable.Range(1, 4).Select(part => (Action)(() => card.ViewLoadingProgress(part / 4f, 0, "")))));
-        room.Does("Next", card.LoadNext, y: -44);
+        room.Does("Next", card.LoadNext, y: FootY);
     }
 
     static void Splinters(SceneObject room)
@@ -134,7 +134,12 @@ static partial class WidgetDemonstration
             (piece.Transform.LocalPosition, piece.Transform.LocalScale) = (new(x, y, 0), new(scale));
             return piece.Add(new SpriteRenderer { Sprite = Art.Effects.Star });
         }
-        gem.Add(new Animations.GemDestroyPeaces { hide_time = 0.9f, big_peaces = [Piece(-0.5f, 0.2f, 0.5f), Piece(0.5f, -0.1f, 0.5f)], small_peaces = [Piece(0.3f, 0.4f, 0.3f)] });
+        gem.Add(new Animations.GemDestroyPeaces
+        {
+            hide_time = 0.9f,
+            big_peaces = [Piece(-0.5f, 0.2f, 0.5f), Piece(0.5f, -0.1f, 0.5f)],
+            small_peaces = [Piece(0.3f, 0.4f, 0.3f)],
+        });
         gem.Add(new Animations.GemSprk
         {
             circle = gem.AddChild("Glow").Add(new SpriteRenderer { Sprite = Art.Effects.Glow, Color = Color.White.WithAlpha(0) }),
@@ -166,7 +171,9 @@ static partial class WidgetDemonstration
         var frame = Frame.Of<DirectionWindow>(Texts.UiHome.Profile.Title, 500, 440, closes: false).With(Art.Avatars.Default);
         var element = room.Add(new ProfileInterfacePart
         {
-            m_ProfileWindow = stage.Add(frame), m_OpenButton = room.HudButton(Art.Avatars.Default), m_CloseButton = frame.Foot(Texts.UiHome.Profile.Done),
+            m_ProfileWindow = stage.Add(frame),
+            m_OpenButton = room.HudButton(Art.Avatars.Default),
+            m_CloseButton = frame.Foot(Texts.UiHome.Profile.Done),
         });
         element.m_OpenButton.OnClick.Add(frame.Window.OpenWindow);
         element.m_CloseButton.OnClick.Add(element.CloseProfileWindow);

@@ -45,12 +45,13 @@ static partial class WidgetDemonstration
         }
         var test = room.Add(new InterfacesTest
         {
-            m_IntContr = room.Add(new Game.Ui.InterfaceController { m_Parts = [strip] }), m_Coll = InterfaceTypeCollection.Of(elements.Select(element => element.GetType())),
+            m_IntContr = room.Add(new Game.Ui.InterfaceController { m_Parts = [strip] }),
+            m_Coll = InterfaceTypeCollection.Of(elements.Select(element => element.GetType())),
         });
         test.m_Coll.m_Namespace = typeof(InterfaceTest0).Namespace;
         room.WhenShown(test.SetInterfaces);
-        room.Does("All", test.SetInterfaces, -68, -44);
-        room.Does("Any", test.SetRandom, 68, -44);
+        room.Does("All", test.SetInterfaces, -SideX, FootY);
+        room.Does("Any", test.SetRandom, SideX, FootY);
     }
 
     static void TopBar(SceneObject room)
@@ -62,16 +63,25 @@ static partial class WidgetDemonstration
             var plus = plate.RoundButton(Art.Ui.ButtonPlus, null, 40, 44);
             return plate.Add(new ViewValuePanel
             {
-                m_ValueTextRect = plate.Label(text, 26, 70, 36).Bold().Rectangle, m_SlideText = true, m_TextStartPos = new(-16, 2), m_TextEndPos = new(0, 2),
-                m_Button = plus, m_FadeGroup = plus.SceneObject.Add<CanvasGroup>(),
+                m_ValueTextRect = plate.Label(text, 26, 70, 36).Bold().Rectangle,
+                m_SlideText = true,
+                m_TextStartPos = new(-16, 2),
+                m_TextEndPos = new(0, 2),
+                m_Button = plus,
+                m_FadeGroup = plus.SceneObject.Add<CanvasGroup>(),
             });
         }
 
-        var top = bar.Add(new TopInterfacePanel { m_BaseRectTransform = bar.Rectangle, m_HideDirection = BaseAlignment.Top, m_Panels = [Value("700", -70), Value("45", 70)] });
+        var top = bar.Add(new TopInterfacePanel
+        {
+            m_BaseRectTransform = bar.Rectangle,
+            m_HideDirection = BaseAlignment.Top,
+            m_Panels = [Value("700", -70), Value("45", 70)],
+        });
         top.SetElementTargetPosition(bar.Rectangle.AnchoredPosition);
         room.WhenShown(top.Initialize);
-        room.Does("Plus", () => Array.ForEach(top.m_Panels, panel => (panel.m_Button.Interactable ? (Action)panel.HideButton : panel.ShowButton)()), -68, -44);
-        room.Does("Bar", () => (top.m_IsActive ? (Action)top.Hide : top.Show)(), 68, -44);
+        room.Does("Plus", () => Array.ForEach(top.m_Panels, panel => (panel.m_Button.Interactable ? (Action)panel.HideButton : panel.ShowButton)()), -SideX, FootY);
+        room.Does("Bar", () => (top.m_IsActive ? (Action)top.Hide : top.Show)(), SideX, FootY);
     }
 
     static void Tags(SceneObject room)
@@ -82,7 +92,7 @@ static partial class WidgetDemonstration
         foreach (var priority in (int[])[3, 2, 1])
         {
             var tag = room.Icon(finds[priority], 72, y: 30).SceneObject.Add(new PriorityBehaviour { m_Priority = priority }).Hidden();
-            var button = room.Does($"{priority}", () => slot.PushTag(tag), (2 - priority) * 90, -44, 84);
+            var button = room.Does($"{priority}", () => slot.PushTag(tag), (2 - priority) * 90, FootY, 84);
             if (priority == 1) button.OnClick.Add(note.ShowImmediately);
             if (priority == 3) room.WhenShown(() => slot.PushTag(tag));
         }
@@ -107,12 +117,12 @@ static partial class WidgetDemonstration
         var shelf = room.Add(new Shelf { m_Product = new() { m_ProductName = "rocket" }, Receipt = receipt });
         var stall = room.Add(new Stall { m_Products = [new() { m_ProductName = "Dusting" }] });
         receipt.Content = "Nothing bought";
-        room.Does("Often", () => shelf.Product.BuyProduct(), -68, -44);
+        room.Does("Often", () => shelf.Product.BuyProduct(), -SideX, FootY);
         room.Does("Once", () =>
         {
             receipt.Content = stall.IsFirstPurchise ? stall.GetProduct(0).GetLocalizedProductName() : "Sold out";
             stall.GetProduct(0).BuyProduct();
-        }, 68, -44);
+        }, SideX, FootY);
     }
 
     static void Loading(SceneObject room, Stage stage)
@@ -173,7 +183,7 @@ static partial class WidgetDemonstration
         ShownWhen(LogicOperator.LessThenOrEquals, "Up to level 49");
         ShownWhen(LogicOperator.GreaterThen, "From level 50 on");
         var hidden = room.Icon(Art.Ui.IconKey, 56, 90, -40).SceneObject.Add<hideBtn>().SceneObject;
-        room.Does("Find", () => hidden.Active = !hidden.Active, -40, -44);
+        room.Does("Find", () => hidden.Active = !hidden.Active, -40, FootY);
 
         void ShownWhen(LogicOperator comparison, string words) => room.Add(new ConditionActiveGameObject
         {
@@ -187,7 +197,7 @@ static partial class WidgetDemonstration
         var listener = new DefaultTimerListener { m_CompletedText = Texts.UiGeneral.Common.TimeOver };
         listener.m_OnTextChanged.Bind(room.TimerPlate(220, y: 30), nameof(Text.Content));
         listener.Tick(5);
-        room.Does("Start", () => CTween.Do(5, 0, 5, listener.Tick).AddListenerOnComplete(listener.Complete).Play(), y: -44);
+        room.Does("Start", () => CTween.Do(5, 0, 5, listener.Tick).AddListenerOnComplete(listener.Complete).Play(), y: FootY);
     }
 
     static void ClipEvents(SceneObject room)

@@ -8,6 +8,9 @@ static partial class WidgetDemonstration
     const int Columns = 4;
     const float CardWidth = 304, CardHeight = 206;
 
+    /// <summary>Where a card's buttons are: one at each side, and below what they change.</summary>
+    const float SideX = 68, FootY = -44;
+
     public static readonly string[] PageNames = ["Controls", "Effects", "Panels", "Screens", "Wiring", "Spares"];
 
     /// <summary>Hands out the cards of one page.</summary>

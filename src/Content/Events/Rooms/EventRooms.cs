@@ -32,7 +32,12 @@ static class EventRooms
         var bolts = Button(home.Layout.RightEvents, Art.Ui.IconBolt, new SpecialEventButtonInterfaceButton());
         bolts.m_ScoreAnimation = Scores.Beside(bolts.SceneObject, bolts.m_OnScoreChanged, side: -1);
         var special = Manager(home, House.Veranda, bolts, SpecialSoon, SpecialOpen,
-            new SpecialMetaEventManager { m_Grayscale = RoomMaterials.Grey(), m_AnalyticsEvent = Services.Reports.ToAll(), m_MetaSceneController = home.Controller });
+            new SpecialMetaEventManager
+            {
+                m_Grayscale = RoomMaterials.Grey(),
+                m_AnalyticsEvent = Services.Reports.ToAll(),
+                m_MetaSceneController = home.Controller,
+            });
 
         var feast = Button(home.Layout.LeftEvents, Art.Ui.IconCoinHoliday,
             new HolidayButtonInterfaceButton { _iconLoader = new(new HolidayPreviewComingSoonBundleNameProvider(), new DefaultNameProvider("icon_big")) });

@@ -170,6 +170,11 @@ static class Tower
             return dot;
         }
 
-        static RuleInfo Rule(Sprite picture, LocalizedString title, LocalizedString words) => new() { m_RuleImage = picture, m_RuleTitle = title.Key, m_RuleDescription = words.Key };
+        static RuleInfo Rule(Sprite picture, LocalizedString title, LocalizedString words) => new()
+        {
+            m_RuleImage = picture,
+            m_RuleTitle = title.Key,
+            m_RuleDescription = words.Key,
+        };
     }
 }

@@ -72,7 +72,12 @@ static class TowerWindow
         return panel;
     }
 
-    static SceneObject Layer(SceneObject parent, string name, int order) => parent.FullBox(name).Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = order }).SceneObject;
+    static SceneObject Layer(SceneObject parent, string name, int order) => parent.FullBox(name).Add(new Canvas
+    {
+        HasOwnOrder = true,
+        Layer = "UI",
+        Order = order,
+    }).SceneObject;
 
     static CanvasGroup Shade(SceneObject parent)
     {
@@ -88,7 +93,7 @@ static class TowerWindow
         view.m_Back.Box("Sky", 0, 0).Wide(Art.Tower.Sky);
         var scroll = view.m_Back.FullBox("Floors");
         scroll.Add(new Image { Color = Color.Clear });
-        var content = Column(scroll.AddChild("Column", new Rectangle(0, 0) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) }));
+        var content = Column(scroll.Across("Column", 0, edge: 1));
         content.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
         tutorial.m_TowerScrollRect = view.m_TowerScrollView = scroll.Add(new ScrollView { Content = content.Rectangle });
 
@@ -128,7 +133,12 @@ static class TowerWindow
         }
 
         static SceneObject Column(SceneObject box) =>
-            box.Add(new VerticalLayoutGroup { ChildAlignment = TextAnchor.UpperCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep }).SceneObject;
+            box.Add(new VerticalLayoutGroup
+            {
+                ChildAlignment = TextAnchor.UpperCenter,
+                ChildWidth = ChildSizing.Keep,
+                ChildHeight = ChildSizing.Keep,
+            }).SceneObject;
     }
 
     [Asset("Tower/Floor")]

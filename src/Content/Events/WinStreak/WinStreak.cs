@@ -224,7 +224,13 @@ static class WinStreak
     static Transform AboveWindows(Stage stage) => stage.AddCanvas("Win streak", "UI", 31).Transform;
 
     static GridLayoutGroup Grid(SceneObject parent, float cell, float x = 0, float y = 0) => parent.Box("Grid", 2 * cell, 2 * cell, x, y)
-        .Add(new GridLayoutGroup { CellSize = new(cell), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2, ChildAlignment = TextAnchor.MiddleCenter });
+        .Add(new GridLayoutGroup
+        {
+            CellSize = new(cell),
+            Constraint = GridConstraint.FixedColumnCount,
+            ConstraintCount = 2,
+            ChildAlignment = TextAnchor.MiddleCenter,
+        });
 
     static Image Sample(SceneObject parent) => parent.Icon(Art.Board.Power2Bomb, 80).Hidden();
 }

@@ -46,7 +46,8 @@ static class Offers
     {
         home.AddModule(new SalesSceneModuleBehaviour
         {
-            m_ConversionOfferManager = home.AddPart(new ConversionOfferManager()), m_RegularOfferManager = home.AddPart(new RegularOfferManager()),
+            m_ConversionOfferManager = home.AddPart(new ConversionOfferManager()),
+            m_RegularOfferManager = home.AddPart(new RegularOfferManager()),
         });
         home.AddModule(new FundModuleBehaviour { m_FundSetupWizard = home.AddPart(new FundSetupWizard()) });
         home.Windows.SceneObject.FullBox("Notification permission").Add(Services.PlatformWindows.PermissionController());

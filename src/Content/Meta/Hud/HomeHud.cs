@@ -18,6 +18,12 @@ sealed class HomeHud
     /// <summary>What an event's button takes in its column.</summary>
     public const float EventWidth = 104, EventHeight = 112;
 
+    /// <summary>From the lower right corner to the Play button.</summary>
+    public const float PlayMargin = 8;
+
+    /// <summary>Of the buttons in the upper right corner.</summary>
+    public const float CornerSize = 76;
+
     const float EventSpace = 6;
 
     public HomeHud(HomeScene home)
@@ -28,7 +34,7 @@ sealed class HomeHud
         Counters = home.AddStrip("Counters", (0, 1), (150, -20), BaseAlignment.Left, BaseAlignment.Top);
         Corner = home.AddStrip("Corner", (1, 1), (-18, -14), BaseAlignment.Right, BaseAlignment.Top);
         Bar = home.AddStrip("Bar", (0.5f, 0), (0, 14), BaseAlignment.Bottom, BaseAlignment.Bottom);
-        Play = home.AddStrip("Play", (1, 0), (-8, 8), BaseAlignment.Right, BaseAlignment.Right);
+        Play = home.AddStrip("Play", (1, 0), (-PlayMargin, PlayMargin), BaseAlignment.Right, BaseAlignment.Right);
         LeftEvents = Column(home, "Left events", 0, -124, 4);
         RightEvents = Column(home, "Right events", 1, -102, 3);
         home.ShowInHud(HudKeys.Event);
@@ -86,14 +92,21 @@ sealed class HomeHud
     {
         var strip = home.AddStrip(name, (side, 1), (side == 0 ? 14 : -8, top), BaseAlignment.Top, side == 0 ? BaseAlignment.Left : BaseAlignment.Right);
         var column = strip.Add<EventInterfacePart>(HudKeys.Event, EventWidth, buttons * (EventHeight + EventSpace)).SceneObject;
-        column.Add(new VerticalLayoutGroup { Spacing = EventSpace, ChildAlignment = TextAnchor.UpperCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        column.Add(new VerticalLayoutGroup
+        {
+            Spacing = EventSpace,
+            ChildAlignment = TextAnchor.UpperCenter,
+            ChildWidth = ChildSizing.Keep,
+            ChildHeight = ChildSizing.Keep,
+        });
         return column;
     }
 
     static RoomSelectionButton RoomButton(Strip strip, string key, Sprite face, Sprite? glyph)
     {
-        var element = strip.Add<RoomSelectionButton>(key, 98, 98);
-        element.m_GoToRoomSelectionButton = element.SceneObject.RoundButton(face, glyph, 98);
+        const float size = 98;
+        var element = strip.Add<RoomSelectionButton>(key, size, size);
+        element.m_GoToRoomSelectionButton = element.SceneObject.RoundButton(face, glyph, size);
         element.m_GoToRoomSelectionButton.Name = "Go";
         return element;
     }
@@ -101,7 +114,7 @@ sealed class HomeHud
     /// <summary>Keeps what stands at an edge readable before any room.</summary>
     static void Shade(HomeScene home, float edge, float height)
     {
-        var shade = home.Screen.AddChild("Shade", new Rectangle(0, height) { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) });
+        var shade = home.Screen.Across("Shade", height, edge);
         var (dark, clear) = (Kit.Dusk.WithAlpha(0.45f), Kit.Dusk.WithAlpha(0));
         shade.Add(new Image { CatchesPointer = false });
         shade.Add(new ColorGradient { Top = edge == 1 ? dark : clear, Bottom = edge == 1 ? clear : dark });

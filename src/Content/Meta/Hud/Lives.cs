@@ -34,7 +34,12 @@ static class Lives
         home.ShowInHud(HudKeys.Live);
 
         var start = home.Find<StartLevelController>();
-        var shop = home.Windows.SceneObject.FullBox("Lives").Add(new LifeShopController { m_WindowLoader = Stage.Loader(Path), LevelController = start, m_ViewLivePanel = panel });
+        var shop = home.Windows.SceneObject.FullBox("Lives").Add(new LifeShopController
+        {
+            m_WindowLoader = Stage.Loader(Path),
+            LevelController = start,
+            m_ViewLivePanel = panel,
+        });
         start.LifeShopController = panel.m_LifeShopController = shop;
         home.AddModule(new LifeShopSceneModuleBehaviour { m_LifeShopController = shop });
     }
@@ -59,7 +64,13 @@ static class Lives
         window.m_UnlimitedIcon = heart.Icon(Art.Ui.IconHeartInfinite, heartSize).Hidden().SceneObject;
 
         var middle = body.Box("Middle", frame.Width, 136, y: -40);
-        middle.Add(new VerticalLayoutGroup { Spacing = 2, ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        middle.Add(new VerticalLayoutGroup
+        {
+            Spacing = 2,
+            ChildAlignment = TextAnchor.MiddleCenter,
+            ChildWidth = ChildSizing.Keep,
+            ChildHeight = ChildSizing.Keep,
+        });
         (window.m_LiveTimeObj, window.m_LiveTime) = Countdown(middle, Texts.UiHome.Lives.NextIn);
         (window.m_LiveUnlimitedTimeObj, window.m_LiveUnlimitedTime) = Countdown(middle, Texts.UiHome.Lives.TimeLeft);
         window.m_LiveUnlimitedTimeObj.Active = false;

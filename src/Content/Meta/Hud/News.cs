@@ -1,5 +1,6 @@
 using Content.Rewards;
 using Engine;
+using Game.Delivery;
 using Game.Ui;
 using Rewards;
 using Velmora.WelcomeBack;
@@ -25,19 +26,19 @@ static class WhatsNew
         var root = window.SceneObject;
         Mail.Blocker(root);
         var (envelope, letter) = Mail.Letter(root);
-        envelope.SceneObject.Label(Texts.UiHome.News.Title, 44, 330, 56, y: -34).Bold();
+        Mail.NameOn(envelope).Translate(Texts.UiHome.News.Title);
         var sheet = letter.SceneObject;
         sheet.Label(Texts.UiHome.News.Title, 40, 560, 54, y: 206).Bold();
-        var rewards = sheet.Line(620, 130, y: -84, spacing: 20);
+        var rewards = sheet.Line(620, 130, y: Mail.RewardsY, spacing: 20);
         var view = root.Add(new WhatsNewView
         {
             m_Window = window,
             m_EnvelopeCanvas = envelope,
             m_ViewLetter = letter,
-            m_WhatsNewText = sheet.Label("", TypeSize.Body, 600, 190, y: 80),
+            m_WhatsNewText = Mail.BodyOn(sheet),
             m_RewardRoot = rewards.Rectangle,
             m_RewardSample = Made.By(StartLevel.Reward).Get<SimpleRewardPreview>(),
-            m_ButtonClaim = sheet.Button(Texts.UiGeneral.Common.Claim, width: 300, y: -206),
+            m_ButtonClaim = Mail.ClaimOn(sheet),
             m_FlyCurrency = RewardViews.Flight(),
         });
         view.m_ButtonClaim.OnClick.Bind(view.ButtonClaimHandler);
@@ -66,9 +67,10 @@ static class WelcomeBack
         var frame = Frame.Of<DirectionWindow>(Texts.UiHome.Welcome.Title, 600, closes: false);
         frame.Host(Characters.Tamsin, mood: "happy");
         frame.Body.Shine(300, y: -16);
-        var row = frame.Body.Line(frame.Width, 130, y: -18, spacing: 14);
-        var sample = row.Box("Reward", 112, 130);
-        var floating = sample.Box("Floating", 112, 130);
+        const float rewardWidth = 112, rewardHeight = 130;
+        var row = frame.Body.Line(frame.Width, rewardHeight, y: -18, spacing: 14);
+        var sample = row.Box("Reward", rewardWidth, rewardHeight);
+        var floating = sample.Box("Floating", rewardWidth, rewardHeight);
         var button = frame.Foot(null);
         button.Name = "Continue";
         return frame.Root.Add(new WelcomeBackRewardViewer

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Delivery;
-using Game.Ui;
 using Interfaces.Meta;
 using Meta.Hud;
 
@@ -14,6 +13,9 @@ static class Profile
 
     const string Path = "Windows/Profile";
     const int LongestName = 16;
+
+    /// <summary>The side of a picture's place among those to choose from.</summary>
+    const float Cell = 97;
 
     public static readonly Material Grey = new(new Shader("Locked picture", """
         uniform shader _MainTex;
@@ -101,23 +103,29 @@ static class Profile
         var frame = Frame.Of<UserProfileWindow>(Texts.UiHome.Profile.Title, 900, 600);
         var (window, body) = (frame.Window, frame.Body);
         window.m_PlayerAvatar = body.OwnAvatar(132, -200, 160);
-        window.m_NameUser = body.Label("", TypeSize.Heading, 380, 44, 76, 198).Bold();
-        window.m_InputTextField = body.NameInput(380, 76, 140);
+        const float nameWidth = 380, nameX = 76;
+        window.m_NameUser = body.Label("", TypeSize.Heading, nameWidth, 44, nameX, 198).Bold();
+        window.m_InputTextField = body.NameInput(nameWidth, nameX, 140);
 
         var avatars = body.Paper(frame.Width, 212, y: -16);
-        var grid = avatars.Box("Avatars", 9 * 97, 2 * 97);
+        var grid = avatars.Box("Avatars", 9 * Cell, 2 * Cell);
         grid.Transform.LocalScale = new(0.89f);
-        grid.Add(new GridLayoutGroup { CellSize = new(97, 97), ChildAlignment = TextAnchor.MiddleCenter });
+        grid.Add(new GridLayoutGroup { CellSize = new(Cell), ChildAlignment = TextAnchor.MiddleCenter });
         window.m_ProfileIconController = avatars.Add(new ProfileIconController
         {
-            m_TargetGroup = grid.Rectangle, m_ToggleGroup = grid.Add<ToggleGroup>(), m_AvatarSample = Made.By(AvatarToggle).Get<PlayerAvatarUIToggle>(),
+            m_TargetGroup = grid.Rectangle,
+            m_ToggleGroup = grid.Add<ToggleGroup>(),
+            m_AvatarSample = Made.By(AvatarToggle).Get<PlayerAvatarUIToggle>(),
         });
 
-        var frames = body.Paper(520, 118, (520 - frame.Width) / 2, -190);
+        const float framesWidth = 520;
+        var frames = body.Paper(framesWidth, 118, (framesWidth - frame.Width) / 2, -190);
         var row = frames.Line(500, 100, spacing: 2);
         window.m_ProfileFrameController = frames.Add(new ProfileFrameController
         {
-            m_TargetGroup = row.Rectangle, m_ToggleGroup = row.Add<ToggleGroup>(), m_FrameSample = Made.By(FrameToggle).Get<PlayerFrameUIToggle>(),
+            m_TargetGroup = row.Rectangle,
+            m_ToggleGroup = row.Add<ToggleGroup>(),
+            m_FrameSample = Made.By(FrameToggle).Get<PlayerFrameUIToggle>(),
         });
         var done = body.Button(Texts.UiHome.Profile.Done, x: (frame.Width - Kit.ButtonWidth) / 2, y: -192);
         done.OnClick.Bind(window.Cansel);
@@ -140,7 +148,7 @@ static class Profile
 
     static T Choice<T>() where T : ProfileToggle, new()
     {
-        var made = new SceneObject("Choice", new Rectangle(97, 97));
+        var made = new SceneObject("Choice", new Rectangle(Cell, Cell));
         made.Add(new Image { Color = Color.Clear });
         var (chosen, avatar) = (made.Picture(Art.Ui.SlotChosen, 102, y: -2).Hidden(), made.Avatar(90));
         return made.Add(new T

@@ -41,18 +41,28 @@ static class RateUs
             m_PlayerName = new CharacterNameReplace(),
             m_DefaultState = new()
             {
-                LeftCharacterEmotion = (int)Mood.Thinking, Text = Texts.UiHome.Rate.Question, ApplyButtonText = Texts.UiHome.Rate.Yes, DeclineButtonText = Texts.UiHome.Rate.No,
+                LeftCharacterEmotion = (int)Mood.Thinking,
+                Text = Texts.UiHome.Rate.Question,
+                ApplyButtonText = Texts.UiHome.Rate.Yes,
+                DeclineButtonText = Texts.UiHome.Rate.No,
                 ImmediateAnimTransaction = true,
             },
             m_ApplyState = new()
             {
-                LeftCharacterEmotion = (int)Mood.Happy, RightCharacterEmotion = (int)Mood.Happy, ActiveCharacter = 1,
-                Text = Texts.UiHome.Rate.Liked, ApplyButtonText = Texts.UiHome.Rate.RateIt, DeclineButtonText = Texts.UiHome.Rate.Later,
+                LeftCharacterEmotion = (int)Mood.Happy,
+                RightCharacterEmotion = (int)Mood.Happy,
+                ActiveCharacter = 1,
+                Text = Texts.UiHome.Rate.Liked,
+                ApplyButtonText = Texts.UiHome.Rate.RateIt,
+                DeclineButtonText = Texts.UiHome.Rate.Later,
             },
             m_DeclineState = new()
             {
-                LeftCharacterEmotion = (int)Mood.Sad, RightCharacterEmotion = (int)Mood.Surprised,
-                Text = Texts.UiHome.Rate.Disliked, ApplyButtonText = Texts.UiHome.Settings.Help, DeclineButtonText = Texts.UiHome.Rate.Later,
+                LeftCharacterEmotion = (int)Mood.Sad,
+                RightCharacterEmotion = (int)Mood.Surprised,
+                Text = Texts.UiHome.Rate.Disliked,
+                ApplyButtonText = Texts.UiHome.Settings.Help,
+                DeclineButtonText = Texts.UiHome.Rate.Later,
             },
         });
         view.m_OnSetText.Bind(bubble.Label("", 30, 464, 146, y: 4), nameof(Text.Content));

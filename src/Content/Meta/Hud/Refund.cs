@@ -26,11 +26,13 @@ static class Refund
         back.Title(Texts.UiHome.Refund.Text, 36, 700, 110, y: 270, rim: Kit.Ink);
 
         var place = root.Box("Box", 0, 0, y: -80);
-        var opened = place.Picture(Art.Ui.Box, 256).SceneObject;
-        var (shut, aside) = (place.Box("Lid shut", 0, 0, y: 92), place.Box("Lid aside", 0, 0, 270, 150));
-        var lid = opened.Picture(Art.Ui.BoxLid, 256, 270, 150);
-        var closed = place.Picture(Art.Ui.Box, 256).Hidden().SceneObject;
-        closed.Picture(Art.Ui.BoxLid, 256, y: 92);
+        const float boxWidth = 256, shutY = 92, asideX = 270, asideY = 150;
+        var opened = place.Picture(Art.Ui.Box, boxWidth).SceneObject;
+        var shut = place.Box("Lid shut", 0, 0, y: shutY);
+        var aside = place.Box("Lid aside", 0, 0, asideX, asideY);
+        var lid = opened.Picture(Art.Ui.BoxLid, boxWidth, asideX, asideY);
+        var closed = place.Picture(Art.Ui.Box, boxWidth).Hidden().SceneObject;
+        closed.Picture(Art.Ui.BoxLid, boxWidth, y: shutY);
 
         var coins = root.Box("Coins", 150, 170, -330, 60);
         var places = root.Line(800, 140, y: -30);

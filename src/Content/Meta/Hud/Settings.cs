@@ -26,11 +26,12 @@ static class Settings
             m_TestingWizard = home.AddPart(new TestingWizard()),
         });
 
-        var part = home.Layout.Corner.Add<SettingsInterfacePart>(HudKeys.Setting, 76, 76);
+        const float size = HomeHud.CornerSize;
+        var part = home.Layout.Corner.Add<SettingsInterfacePart>(HudKeys.Setting, size, size);
         (part.m_SettingsWindowController, part.m_UserProfileController) = (controller, profile);
         (part.m_OpenProfileButton, part.m_CenterAvatarTransform) = (portrait.Get<Button>(), portrait.Transform);
         (part.m_DownloadingString, part._noConnectionString) = (Texts.UiHome.Settings.Downloading, Texts.UiHome.Settings.NoConnection);
-        part.m_OpenSettingButton = part.SceneObject.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconGear, 76);
+        part.m_OpenSettingButton = part.SceneObject.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconGear, size);
         part.m_DownloadingIcon = part.SceneObject.Icon(Art.Ui.IconDownload, 36, -28, -26).Hidden().SceneObject;
         home.ShowInHud(HudKeys.Setting);
 
@@ -47,7 +48,6 @@ static class Settings
     [Asset(Path)]
     public static SceneObject Window()
     {
-        const float half = 318, aside = 165;
         var frame = Frame.Of<SettingsWindow>(Texts.UiHome.Settings.Title, 752, 560);
         var (window, body) = (frame.Window, frame.Body);
         var swipe = body.Box("Tester's swipe", 44, 400, -354);
@@ -57,19 +57,23 @@ static class Settings
         var who = body.Paper(frame.Width, 124, y: 140);
         window.m_Avatar = who.OwnAvatar(108, -254, 1);
         window.m_AvatarProfileButton = window.m_Avatar.SceneObject.Pressable();
-        window.m_UserNameLabel = who.Label("", 36, 400, 48, 14, 20, TextAnchor.MiddleLeft).Bold();
+        const float nameWidth = 400, nameX = 14;
+        window.m_UserNameLabel = who.Label("", 36, nameWidth, 48, nameX, 20, TextAnchor.MiddleLeft).Bold();
         window.m_EditProfileButton = who.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconPencil, 72, 268, 1);
-        var id = who.Label("", 20, 400, 30, 14, -24, TextAnchor.MiddleLeft);
+        var id = who.Label("", 20, nameWidth, 30, nameX, -24, TextAnchor.MiddleLeft);
         id.CatchesPointer = true;
         var hint = id.SceneObject.Tooltip(190, 64, y: 58);
         hint.Label(Texts.UiHome.Common.Copied, TypeSize.Small, 150, 36, y: 3).Bold();
         window.m_TapID = id.SceneObject.Add(new TapToCopy
         {
-            m_Prefix = Texts.UiHome.Settings.PlayerId, m_Text = id, m_Rise = 0.3f, m_CanvasGroupHelpBlock = hint.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false }),
+            m_Prefix = Texts.UiHome.Settings.PlayerId,
+            m_Text = id,
+            m_Rise = 0.3f,
+            m_CanvasGroupHelpBlock = hint.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false }),
         });
 
-        window.m_SoundSlideButton = Switch(body.Paper(half, 88, -aside, 24), Texts.UiHome.Settings.Sound);
-        window.m_MusicSlideButton = Switch(body.Paper(half, 88, aside, 24), Texts.UiHome.Settings.Music);
+        window.m_SoundSlideButton = Switch(body, -1, Texts.UiHome.Settings.Sound);
+        window.m_MusicSlideButton = Switch(body, 1, Texts.UiHome.Settings.Music);
 
         var ways = body.Line(frame.Width, 80, y: -76);
         window.m_RestoreWindowButton = ways.Button(Texts.UiHome.Settings.Restore, Role.Quiet, 380, 76);
@@ -87,8 +91,9 @@ static class Settings
         return frame.Root;
     }
 
-    static Toggle Switch(SceneObject field, LocalizedString words)
+    static Toggle Switch(SceneObject body, int side, LocalizedString words)
     {
+        var field = body.Paper(318, 88, side * 165, 24);
         field.Label(words, TypeSize.Heading, 150, 44, -62, 2, TextAnchor.MiddleLeft).Bold();
         var toggle = field.Switch(true, 84, 1);
         toggle.Name = words.Key[(words.Key.LastIndexOf('/') + 1)..];
@@ -101,8 +106,11 @@ static class Settings
     {
         var frame = Frame.Of(new RestoreProgressWindow
         {
-            m_FailedToConnect = Texts.UiHome.Restore.NoAnswer, m_SaveNotFound = Texts.UiHome.Restore.NotFound,
-            m_SaveDamaged = Texts.UiHome.Restore.Damaged, m_NotSaved = Texts.UiHome.Restore.NotSaved, m_NoKey = Texts.UiHome.Restore.NoKey,
+            m_FailedToConnect = Texts.UiHome.Restore.NoAnswer,
+            m_SaveNotFound = Texts.UiHome.Restore.NotFound,
+            m_SaveDamaged = Texts.UiHome.Restore.Damaged,
+            m_NotSaved = Texts.UiHome.Restore.NotSaved,
+            m_NoKey = Texts.UiHome.Restore.NoKey,
         }, Texts.UiHome.Restore.Title, 800, 560);
         var (window, body) = (home.Add(frame), frame.Body.FullBox("Key"));
         (window.m_KeyPage, window.m_FolderPage) = (body, frame.Body.FullBox("Folder"));

@@ -16,6 +16,12 @@ static class StartLevel
 {
     public const string Path = "Windows/StartLevel", HardPath = "Windows/StartLevelHard", VeryHardPath = "Windows/StartLevelVeryHard";
 
+    /// <summary>What the Play button takes with its ribbon.</summary>
+    public const float PlayWidth = 252, PlayHeight = 250;
+
+    /// <summary>Of the round button within that.</summary>
+    public const float PlayY = 17;
+
     const string TagPath = "Home/RewardTag", RewardPath = "Home/Reward";
 
     /// <summary>The windows of the difficulties that have their own.</summary>
@@ -27,7 +33,7 @@ static class StartLevel
 
     public static void AddTo(HomeScene home)
     {
-        var element = home.Layout.Play.Add<PlayButtonInterfacePart>(HudKeys.PlayButton, 252, 250);
+        var element = home.Layout.Play.Add<PlayButtonInterfacePart>(HudKeys.PlayButton, PlayWidth, PlayHeight);
         var (play, level) = PlayButton(element.SceneObject);
         element.m_PlayButtonBody = play.SceneObject;
         // Below the fade: where it only awaits the boosters that fly to it, it is as dark as the room.
@@ -57,10 +63,10 @@ static class StartLevel
         });
     }
 
-    /// <summary>The big round button on its ribbon, in a box of 252 × 250.</summary>
+    /// <summary>The big round button on its ribbon, for a box of its size.</summary>
     public static (Button Button, Text Words) PlayButton(SceneObject box)
     {
-        var button = box.RoundButton(Art.Ui.ButtonPlay, null, 216, y: 17);
+        var button = box.RoundButton(Art.Ui.ButtonPlay, null, 216, y: PlayY);
         button.Name = "Play";
         var words = button.SceneObject.Ribbon(null, 256, 72, y: -106);
         words.SceneObject.Parent!.Get<Image>()!.CatchesPointer = true;
@@ -82,7 +88,12 @@ static class StartLevel
         var tag = new SceneObject("Reward tag", new Rectangle(170, 190));
         tag.Add(new Image(Art.Ui.Panel) { BorderScale = 0.55f });
         tag.Label(Texts.UiHome.Start.ForAWin, TypeSize.Small, 130, 34, y: 56).Bold();
-        tag.Add(new RewardTagBehaviour { m_Priority = 1, m_RewardSample = Stage.Loader(RewardPath), m_RewardsParent = tag.Line(140, 110, y: -16, spacing: 0).Rectangle });
+        tag.Add(new RewardTagBehaviour
+        {
+            m_Priority = 1,
+            m_RewardSample = Stage.Loader(RewardPath),
+            m_RewardsParent = tag.Line(140, 110, y: -16, spacing: 0).Rectangle,
+        });
         return tag;
     }
 
@@ -101,9 +112,10 @@ static class StartLevel
         body.Heading(Texts.UiLevel.Panel.Goals, 150, y: 204);
         var goals = body.Paper(424, 140, y: 112).Line(410, 130, spacing: 6);
         var boosters = body.Line(440, 132, y: -78, spacing: 10);
-        var foot = body.Line(520, 100, y: -206, spacing: 6);
-        var play = foot.Button(Texts.UiHome.Start.Play, Role.Main, 296, 100);
-        var advert = foot.Button(null, Role.Other, 130, 100).Hidden();
+        const float footHeight = 100;
+        var foot = body.Line(520, footHeight, y: -206, spacing: 6);
+        var play = foot.Button(Texts.UiHome.Start.Play, Role.Main, 296, footHeight);
+        var advert = foot.Button(null, Role.Other, 130, footHeight).Hidden();
         advert.Name = "Advert";
         advert.SceneObject.Icon(Art.Ui.IconVideo, 54, -23, 7);
 
@@ -165,7 +177,13 @@ static class StartLevel
         locked.Active = unlimited.Active = spare.Active = empty.Active = false;
         return place.Add(new BButtonController
         {
-            boostersInfoIcon = { [BButtonState.Active] = chosen, [BButtonState.Inactive] = spare, [BButtonState.Empty] = empty, [BButtonState.Unlimited] = unlimited },
+            boostersInfoIcon =
+            {
+                [BButtonState.Active] = chosen,
+                [BButtonState.Inactive] = spare,
+                [BButtonState.Empty] = empty,
+                [BButtonState.Unlimited] = unlimited,
+            },
             CountText = count,
             locked = locked,
             active = active,

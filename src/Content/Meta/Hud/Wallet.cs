@@ -49,8 +49,9 @@ static class Wallet
     static SceneObject MoreCrystals()
     {
         var frame = Frame.Of<DirectionWindow>(Texts.UiHome.Wallet.CrystalsTitle, 700).Showing(HudKeys.Live, HudKeys.Gold, HudKeys.Cristal);
-        frame.Body.Shine(260, -210, 36).SceneObject.SiblingIndex = 0;
-        frame.Body.Icon(Art.Ui.IconCrystal, 150, -210, 36);
+        const float crystalX = -210, crystalY = 36;
+        frame.Body.Shine(260, crystalX, crystalY).SceneObject.SiblingIndex = 0;
+        frame.Body.Icon(Art.Ui.IconCrystal, 150, crystalX, crystalY);
         (Sprite Icon, LocalizedString Words)[] ways =
         [
             (Art.Ui.IconSkullHard, Texts.UiHome.Wallet.CrystalsLevels),
@@ -67,7 +68,11 @@ static class Wallet
         level.Name = "Level";
         var controller = frame.Root.Add(new NoCristalController
         {
-            m_NoCristalWindow = frame.Window, m_LevelText = Texts.UiLevel.Panel.Level, LevelInfoText = level.Caption(), LevelButton = level, CloseButton = ok,
+            m_NoCristalWindow = frame.Window,
+            m_LevelText = Texts.UiLevel.Panel.Level,
+            LevelInfoText = level.Caption(),
+            LevelButton = level,
+            CloseButton = ok,
         });
         level.OnClick.Bind(controller.PlayLevel);
         ok.OnClick.Bind(controller.ClosePanel);
@@ -92,8 +97,10 @@ static class Wallet
         window.m_Text = bubble.Label("", 30, 480, 136, y: 4);
 
         var ways = root.FullBox("Ways");
-        var corner = ways.Box("Corner", 252, 250, -134, 133).Hang(1, 0);
-        corner.Shine(420, y: 17);
+        // Right over the HUD's own.
+        const float playX = -HomeHud.PlayMargin - StartLevel.PlayWidth / 2, playY = HomeHud.PlayMargin + StartLevel.PlayHeight / 2;
+        var corner = ways.Box("Corner", StartLevel.PlayWidth, StartLevel.PlayHeight, playX, playY).Hang(1, 0);
+        corner.Shine(420, y: StartLevel.PlayY);
         var (play, words) = StartLevel.PlayButton(corner);
         words.Translate(Texts.UiHome.Start.Play);
         window.m_FakePlayButton = play;
@@ -116,6 +123,9 @@ static class Wallet
         return root;
     }
 
-    static void Arrow(SceneObject place, float width) =>
-        place.Picture(Art.Ui.ArrowTutorial, width).SceneObject.Loop(1.2f, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 4), (0.6f, -8), (1.2f, 4))));
+    static void Arrow(SceneObject place, float width)
+    {
+        var nodding = ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 4), (0.6f, -8), (1.2f, 4)));
+        place.Picture(Art.Ui.ArrowTutorial, width).SceneObject.Loop(1.2f, nodding);
+    }
 }

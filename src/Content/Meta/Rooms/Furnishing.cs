@@ -35,8 +35,13 @@ static class Furnishing
 
         var shops = home.AddManager(new FurnitureShopsManager
         {
-            m_Camera = home.Camera, m_Effects = effects, m_SelectionMaterialDict = RoomMaterials.All(),
-            m_ButtonParent = canvas.Rectangle, m_ButtonSample = BuyButton(canvas), m_DragPlace = DropMarker(canvas), m_InfoPad = Pad(canvas),
+            m_Camera = home.Camera,
+            m_Effects = effects,
+            m_SelectionMaterialDict = RoomMaterials.All(),
+            m_ButtonParent = canvas.Rectangle,
+            m_ButtonSample = BuyButton(canvas),
+            m_DragPlace = DropMarker(canvas),
+            m_InfoPad = Pad(canvas),
 
             // Clear of the HUD in windows of every shape.
             m_SaveZone = canvas.Box("Safe zone", 970, 470, y: 15).Rectangle,
@@ -46,10 +51,13 @@ static class Furnishing
                 new(typeof(Currency.Gold)) { m_InterfaceKey = HudKeys.Gold }, new(typeof(Currency.Bolt)) { m_InterfaceKey = HudKeys.Bolt },
                 new(typeof(Currency.HolidayCoin)) { m_InterfaceKey = HudKeys.Holiday },
             ],
-            m_HighlightColor = Kit.Teal, m_NotEnoughGoldLocMask = Texts.UiHome.Wallet.ShortOf, m_VacationLocMask = Texts.UiHome.Wallet.ShortOfWithoutLevels,
+            m_HighlightColor = Kit.Teal,
+            m_NotEnoughGoldLocMask = Texts.UiHome.Wallet.ShortOf,
+            m_VacationLocMask = Texts.UiHome.Wallet.ShortOfWithoutLevels,
         });
         var host = shops.SceneObject;
-        (shops.m_SelectSound, shops.m_DeselectSound) = (Audio.Sound(host, Sounds.WindowOpen, 0.5f), Audio.Sound(host, Sounds.WindowClose, 0.4f));
+        shops.m_SelectSound = Audio.Sound(host, Sounds.WindowOpen, 0.5f);
+        shops.m_DeselectSound = Audio.Sound(host, Sounds.WindowClose, 0.4f);
 
         var sounds = ((SoundClip[])[Sounds.FurnitureWood, Sounds.FurnitureSoft, Sounds.FurnitureDelicate]).Select(clip => Audio.Sound(host, clip)).ToArray();
         foreach (var room in House.Rooms)
@@ -57,7 +65,9 @@ static class Furnishing
                 shops.m_FurnitureSounds[room.IconOf(piece, RoomPlan.Designs[0])] = sounds[(int)piece.Sound];
         foreach (var kind in Enum.GetValues<RoomType>())
         {
-            RoomCollectionInfo rooms = kind == RoomType.Story ? new Furniture.StoryRoomCollectionInfo() : new Furniture.BundleRoomCollectionInfo { m_RoomType = kind };
+            RoomCollectionInfo rooms = kind == RoomType.Story
+                ? new Furniture.StoryRoomCollectionInfo()
+                : new Furniture.BundleRoomCollectionInfo { m_RoomType = kind };
             shops.m_RoomCollectionInfoDicitionary[kind] = host.Add(rooms);
             shops.m_BalanceManagers.Add(host.Add(new RoomBalanceLiveOpsManager { m_RoomType = kind, m_ImplKey = $"{kind}_room_prices".ToLowerInvariant() }));
         }
@@ -71,9 +81,10 @@ static class Furnishing
         button.Add(new CanvasGroup { Alpha = 0 });
         var bob = button.FullBox("Bob");
         bob.Loop(1.8f, ClipTrack.Of((Rectangle r) => r.AnchoredPosition.Y, Curve.Through((0, -4), (0.9f, 5), (1.8f, -4))));
-        bob.Picture(Art.Effects.Glow, 210, y: 10).Color = Kit.Sunshine.WithAlpha(0.55f);
-        bob.Picture(Art.Ui.ButtonEvent, 118, y: 10);
-        var icon = bob.Icon(Art.Ui.IconStar, 72, y: 17);
+        const float discY = 10;
+        bob.Picture(Art.Effects.Glow, 210, y: discY).Color = Kit.Sunshine.WithAlpha(0.55f);
+        bob.Picture(Art.Ui.ButtonEvent, 118, y: discY);
+        var icon = bob.Icon(Art.Ui.IconStar, 72, y: discY + 7);
         var tag = bob.Band(Art.Ui.ButtonGreen, 116, 44, y: -44);
         var price = tag.Title("700", 25, 72, 32, 13, 2, Color.Parse("#14682A"));
         button.Transform.LocalScale = new(0.4f);
@@ -93,24 +104,25 @@ static class Furnishing
 
     static FurnitureInfoPad Pad(SceneObject canvas)
     {
-        const float width = 400, height = 132, textWidth = 236;
+        const float width = 400, height = 132, textWidth = 236, textX = 36;
         var pad = canvas.Box("Info pad", width, height);
         pad.Rectangle.Pivot = FurnitureInfoPad.Pivot;
         SceneObject AtPivot(string name) => pad.Box(name, 0, 0).Hang(FurnitureInfoPad.Pivot.X, FurnitureInfoPad.Pivot.Y);
 
         var arrow = AtPivot("Arrow");
         var arrowView = arrow.Box("View", 0, 0);
-        arrowView.Picture(Art.Ui.ArrowDown, 50).SceneObject.Loop(0.8f, ClipTrack.Of((Rectangle r) => r.AnchoredPosition.Y, Curve.Through((0, 4), (0.4f, -6), (0.8f, 4))));
+        var bobbing = ClipTrack.Of((Rectangle r) => r.AnchoredPosition.Y, Curve.Through((0, 4), (0.4f, -6), (0.8f, 4)));
+        arrowView.Picture(Art.Ui.ArrowDown, 50).SceneObject.Loop(0.8f, bobbing);
 
         var card = AtPivot("Card");
         var plate = card.Plate(Art.Ui.Panel, width - 50, height, width / 2 - 45, borders: 0.55f);
         plate.Get<Image>()!.CatchesPointer = true;
-        var name = plate.Label("", TypeSize.Body, textWidth, 38, 36, 34).Bold();
-        var line = plate.Line(textWidth, 38, 36, -1, spacing: 6);
+        var name = plate.Label("", TypeSize.Body, textWidth, 38, textX, 34).Bold();
+        var line = plate.Line(textWidth, 38, textX, -1, spacing: 6);
         var currency = line.Icon(Art.Ui.IconCoin, 36);
         var price = line.Label("", 30, 0, 38).Bold(Kit.Teal);
         price.SceneObject.Add(new SizeFitter(FitMode.PreferredSize, FitMode.Unconstrained));
-        plate.Label(Texts.UiRooms.Buy.Drag, 19, textWidth, 26, 36, -35).Color = Kit.Ink.WithAlpha(0.8f);
+        plate.Label(Texts.UiRooms.Buy.Drag, 19, textWidth, 26, textX, -35).Color = Kit.Ink.WithAlpha(0.8f);
 
         var socket = AtPivot("Socket");
         socket.Picture(Art.Ui.ButtonEvent, 148).CatchesPointer = true;
@@ -118,12 +130,21 @@ static class Furnishing
         piece.Add(new Image { Color = Color.Clear });
         var icon = piece.Icon(Art.Ui.IconStar, 96, y: 3);
 
+        var unfolding = ClipTrack.Of((Transform t) => t.LocalScale.X, Curve.Through((0, 0), (0.14f, 1.04f), (0.2f, 1)));
         var made = pad.Add(new FurnitureInfoPad
         {
-            m_IconImage = icon, m_CurrencyImage = currency, m_CurrencyIconsAsset = Made.By(Wallet.Icons), m_FreeLabel = Texts.UiRooms.Buy.Free,
-            m_DraggableRect = piece.Rectangle, m_ArrowTransform = arrow.Rectangle, m_ArrowView = arrowView.Rectangle, m_ArrowYPos = -100,
-            m_PointerOffset = new(-1.2f, 1.55f), m_MovementEase = CTweenEase.EaseOutCubic,
-            m_Animation = card.Add<ClipPlayer>(), m_Clip = new("unfold", 0.2f, ClipTrack.Of((Transform t) => t.LocalScale.X, Curve.Through((0, 0), (0.14f, 1.04f), (0.2f, 1)))),
+            m_IconImage = icon,
+            m_CurrencyImage = currency,
+            m_CurrencyIconsAsset = Made.By(Wallet.Icons),
+            m_FreeLabel = Texts.UiRooms.Buy.Free,
+            m_DraggableRect = piece.Rectangle,
+            m_ArrowTransform = arrow.Rectangle,
+            m_ArrowView = arrowView.Rectangle,
+            m_ArrowYPos = -100,
+            m_PointerOffset = new(-1.2f, 1.55f),
+            m_MovementEase = CTweenEase.EaseOutCubic,
+            m_Animation = card.Add<ClipPlayer>(),
+            m_Clip = new("unfold", 0.2f, unfolding),
         });
         made.m_OnSetProductNameText.Bind(name, nameof(Text.Content));
         made.m_OnSetPriceText.Bind(price, nameof(Text.Content));
@@ -133,8 +154,8 @@ static class Furnishing
     static FurnitureEffects Effects(HomeScene home)
     {
         var root = home.Add(new SceneObject("Furniture effects"));
-        var dust = Bursts.Smoke(18, 1, 1.1f, 0.9f, 0.95f, Kit.Cream.WithAlpha(0.8f));
-        var sparks = Bursts.Sparks(26, 1.3f, 1, Kit.Sunshine, Color.White, 0.42f);
+        var dust = Bursts.Smoke(18, area: 1, speed: 1.1f, seconds: 0.9f, size: 0.95f, Kit.Cream.WithAlpha(0.8f));
+        var sparks = Bursts.Sparks(26, speed: 1.3f, seconds: 1, Kit.Sunshine, Color.White, size: 0.42f);
         foreach (var (order, part) in ((Particles[])[dust, sparks]).Index())
         {
             part.Layer = "GameAttributes";
@@ -150,23 +171,33 @@ static class Furnishing
     static FurnitureCustomizationManager Designs(HomeScene home, FurnitureEffects effects)
     {
         var panel = home.Screen.Box("Designs", 1280, PanelHeight).Hang(0.5f, 0);
-        (panel.Rectangle.Pivot, panel.Active) = (new(0.5f, 0), false);
-        var (free, coins, advert) = (Free(panel), Coins(panel), Advert(panel));
+        panel.Rectangle.Pivot = new(0.5f, 0);
+        panel.Active = false;
+        var free = Free(panel);
+        var coins = Coins(panel);
+        var advert = Advert(panel);
 
-        var plate = panel.Plate(Art.Ui.Panel, RoomPlan.Designs.Length * (DesignSize + 10) + 50, PanelHeight + 16, borders: 0.6f);
+        const float spacing = 10;
+        var plate = panel.Plate(Art.Ui.Panel, RoomPlan.Designs.Length * (DesignSize + spacing) + 50, PanelHeight + 16, borders: 0.6f);
         plate.Get<Image>()!.CatchesPointer = true;
-        var row = plate.Line(plate.Rectangle.Width, DesignSize, y: 3, spacing: 10);
+        var row = plate.Line(plate.Rectangle.Width, DesignSize, y: 3, spacing: spacing);
 
         var designs = home.AddManager(new FurnitureCustomizationManager
         {
-            m_Camera = home.Camera, m_Effects = effects, m_FurnitureInterface = panel.Rectangle, m_AnalyticsEvent = Reports.ToAll(),
+            m_Camera = home.Camera,
+            m_Effects = effects,
+            m_FurnitureInterface = panel.Rectangle,
+            m_AnalyticsEvent = Reports.ToAll(),
             m_InterfaceKeys = [HudKeys.Gold, HudKeys.Bolt, HudKeys.Holiday],
             m_Buttons = [.. RoomPlan.Designs.Select(_ => DesignButton(row))],
-            m_CloseButton = panel.RoundButton(Art.Ui.ButtonClose, null, 88, 24 - SideX), m_ResetButton = panel.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconBack, 88, 24 - SideX),
+            m_CloseButton = Back(Art.Ui.ButtonClose, null),
+            m_ResetButton = Back(Art.Ui.ButtonBlue, Art.Ui.IconBack),
         });
         var host = designs.SceneObject;
-        (designs.m_SelectSound, designs.m_DeselectSound) = (Audio.Sound(host, Sounds.WindowOpen, 0.4f), Audio.Sound(host, Sounds.WindowClose, 0.4f));
-        (designs.m_PreviewSound, designs.m_ApplySound) = (Audio.Sound(host, Sounds.DesignChange), Audio.Sound(host, Sounds.Coin));
+        designs.m_SelectSound = Audio.Sound(host, Sounds.WindowOpen, 0.4f);
+        designs.m_DeselectSound = Audio.Sound(host, Sounds.WindowClose, 0.4f);
+        designs.m_PreviewSound = Audio.Sound(host, Sounds.DesignChange);
+        designs.m_ApplySound = Audio.Sound(host, Sounds.Coin);
 
         // Designs are free, but for the group of a test.
         var gratis = host.Add(new FreeDesignBehaviourController { m_BehaviourView = free });
@@ -178,6 +209,9 @@ static class Furnishing
             designs.m_DesignBehaviourDictionary[kind] = new() { [ABCohort.A1] = gratis, [ABCohort.A2] = gratis, [ABCohort.B] = paid };
         }
         return designs;
+
+        // One of the two is there at a time.
+        Button Back(Sprite face, Sprite? glyph) => panel.RoundButton(face, glyph, 88, 24 - SideX);
     }
 
     static FurnitureEditButton DesignButton(SceneObject row)
@@ -185,7 +219,12 @@ static class Furnishing
         var button = row.Picture(Art.Ui.SlotGoal, DesignSize).SceneObject;
         button.Name = $"Design {row.Children.Count}";
         var frame = button.Picture(Art.Ui.SlotChosen, DesignSize + 10);
-        return button.Add(new FurnitureEditButton { Frame = frame, Icon = button.Icon(Art.Ui.IconStar, DesignSize - 26, y: 2), m_Button = button.Pressable() });
+        return button.Add(new FurnitureEditButton
+        {
+            Frame = frame,
+            Icon = button.Icon(Art.Ui.IconStar, DesignSize - 26, y: 2),
+            m_Button = button.Pressable(),
+        });
     }
 
     /// <summary>The green button, which comes out from behind the designs. Only the view that is in use gets switched on.</summary>
@@ -204,7 +243,8 @@ static class Furnishing
         view.m_OpenButtonsAnimation = button.Add<ClipPlayer>();
         view.m_IconAnimation = tick.SceneObject.Add<ClipPlayer>();
         view.m_OpenButtonClip = new("out", 1, ClipTrack.Of((Rectangle r) => r.AnchoredPosition.X, Curve.Line(0, SideX)));
-        view.m_IconActivateClip = view.m_IconDeactivateClip = new("nod", 1, ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 0), (0.5f, 10), (1, 0))));
+        var nodding = ClipTrack.Of((Transform t) => t.LocalAngles.Z, Curve.Through((0, 0), (0.5f, 10), (1, 0)));
+        view.m_IconActivateClip = view.m_IconDeactivateClip = new("nod", 1, nodding);
         return view;
     }
 
@@ -212,12 +252,18 @@ static class Furnishing
     {
         var (view, button, tick) = Apply(panel, new CoinsDesignBehaviourView
         {
-            m_FreeLabel = Texts.UiRooms.Buy.Free, m_NotEnoughGoldLocMask = Texts.UiRooms.Design.ShortOf, m_MinTextSize = 24, m_MaxTextSize = 28,
-            anchorMin = new(0.64f, 0), anchorMax = new(0.64f, 1),
+            m_FreeLabel = Texts.UiRooms.Buy.Free,
+            m_NotEnoughGoldLocMask = Texts.UiRooms.Design.ShortOf,
+            m_MinTextSize = 24,
+            m_MaxTextSize = 28,
+            anchorMin = new(0.64f, 0),
+            anchorMax = new(0.64f, 1),
         });
         var price = button.FullBox("Price");
-        (view.m_ApplyButton, view.m_Animation) = (button.Get<Button>(), button.Add<ClipPlayer>());
-        (view.m_CoinIcon, view.m_PriceText) = (price.Icon(Art.Ui.IconCoin, 38, -38, 4), price.Title("", 28, 74, 0, y: 4, rim: Color.Parse("#14682A")));
+        view.m_ApplyButton = button.Get<Button>();
+        view.m_Animation = button.Add<ClipPlayer>();
+        view.m_CoinIcon = price.Icon(Art.Ui.IconCoin, 38, -38, 4);
+        view.m_PriceText = price.Title("", 28, 74, 0, y: 4, rim: Color.Parse("#14682A"));
         (view.m_UnboughtClip, view.m_BoughtClip) = Swaps(tick.SceneObject, price);
         return view;
     }
@@ -225,7 +271,8 @@ static class Furnishing
     static ADSDesignBehaviourView Advert(SceneObject panel)
     {
         var (view, button, tick) = Apply(panel, new ADSDesignBehaviourView());
-        (view.m_ApplyButton, view.m_AdsIcon) = (button.Get<Button>(), button.Add<ClipPlayer>());
+        view.m_ApplyButton = button.Get<Button>();
+        view.m_AdsIcon = button.Add<ClipPlayer>();
         (view.m_AdActivateClip, view.m_AdDeactivateClip) = Swaps(tick.SceneObject, button.Icon(Art.Ui.IconVideo, 62, y: 4).SceneObject);
         return view;
     }

@@ -58,7 +58,9 @@ sealed class RoomBundle
         surface.Canvas.DrawImage(room.Texture.Image, -room.Region.X, -room.Region.Y, SKSamplingOptions.Default, paint);
         return new(RoomPlan.BlueprintName, new(RoomPlan.BlueprintName, surface.Snapshot()), new(Vector2.Zero, room.Region.Size))
         {
-            Size = room.Size, Trimmed = room.Trimmed, PixelsPerUnit = room.PixelsPerUnit,
+            Size = room.Size,
+            Trimmed = room.Trimmed,
+            PixelsPerUnit = room.PixelsPerUnit,
         };
 
         // A row of the matrix: how far a line's red, green and blue together lead from the paper to white.
@@ -70,9 +72,14 @@ sealed class RoomBundle
         FurnitureShopBase[] shops = [.. plan.Pieces.Select(Shop)];
         root.Add(new BundleRoom
         {
-            m_Dialogs = plan.LinesOf("dialogs"), m_Furniture = plan.LinesOf(FurnitureProductBase.Table),
-            m_RoomStartDialog = plan.DialogAt("start"), m_RoomEndDialog = plan.DialogAt("end"),
-            m_AtlasLoader = atlas, m_FurnituresAsset = settings, m_IconsBundleName = plan.Folder, m_IconsFolderName = plan.Folder,
+            m_Dialogs = plan.LinesOf("dialogs"),
+            m_Furniture = plan.LinesOf(FurnitureProductBase.Table),
+            m_RoomStartDialog = plan.DialogAt("start"),
+            m_RoomEndDialog = plan.DialogAt("end"),
+            m_AtlasLoader = atlas,
+            m_FurnituresAsset = settings,
+            m_IconsBundleName = plan.Folder,
+            m_IconsFolderName = plan.Folder,
             m_Containers = [.. shops.Select((shop, index) => new FurnitureContainer { m_FurnitureShop = shop, m_Lockers = [.. shops.Take(PiecesBefore(index))] })],
         });
         Decorate();
@@ -107,7 +114,9 @@ sealed class RoomBundle
 
         return place.Add(new FurnitureShop
         {
-            m_ID = plan.IdOf(piece), m_Product = plan.ProductOf(piece), m_Furnitures = elements,
+            m_ID = plan.IdOf(piece),
+            m_Product = plan.ProductOf(piece),
+            m_Furnitures = elements,
             m_ButtonPosition = piece.Button is { } pixel ? FromScreen(pixel) : Places.Of(first) + (first.Trimmed.Center - first.Size / 2) / first.PixelsPerUnit,
             m_IconsPath = [.. RoomPlan.Designs.Select(design => Path.GetFileName(plan.IconOf(piece, design)))],
             m_Icon = Assets.Picture(plan.IconOf(piece, RoomPlan.Designs[0])),
@@ -138,7 +147,8 @@ sealed class RoomBundle
         {
             Body.Wall => new AnimationMaskFurnitureTransition
             {
-                defaultFurniture = $"{piece.Name} old", m_AnimationFurnitureData = new() { Time = 0.8f, Mask = ColorMask, TransitionMask = WallpaperMask },
+                defaultFurniture = $"{piece.Name} old",
+                m_AnimationFurnitureData = new() { Time = 0.8f, Mask = ColorMask, TransitionMask = WallpaperMask },
             },
             Body.Floor => new MeshFloorTransition
             {

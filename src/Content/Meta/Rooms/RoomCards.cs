@@ -10,13 +10,18 @@ static class RoomCards
 {
     public const float Width = 460, Height = 520;
 
-    const float PhotoWidth = 400, PhotoY = 92, StatusY = 6, WordsY = -72, BarY = -146, ButtonY = -214;
+    const float PhotoWidth = 400, PhotoY = 92, WordsY = -72, BarY = -146, ButtonY = -206;
 
     static readonly Color Faded = Color.Parse("#8A6F5E");
 
     public static RoomPreviewPanel Story(SceneObject parent)
     {
-        var (card, root, head, words) = Card(parent, new RoomPreviewPanel { m_DefaultColor = Kit.Ink, m_LockColor = Faded, m_DefaultBGPreview = Art.Table.Blueprint });
+        var (card, root, head, words) = Card(parent, new RoomPreviewPanel
+        {
+            m_DefaultColor = Kit.Ink,
+            m_LockColor = Faded,
+            m_DefaultBGPreview = Art.Table.Blueprint,
+        });
         card.m_ColorText.Bind(words, nameof(Text.Color));
         (card.m_Gradient, card.m_StatusText) = Status(root);
         card.m_StatementTextes = [Words.Locked, Words.Active, Words.Finished, Words.Loading, Words.Loading];
@@ -36,11 +41,14 @@ static class RoomCards
     {
         var (card, root) = EventCard(parent, new EventRoomPreview
         {
-            m_ButtonProgressSprite = Art.Ui.ButtonGreen, m_ButtonCompletedSprite = Art.Ui.ButtonGreen, m_CompletedSprite = Art.Ui.IconCheck, m_WastedSprite = Art.Ui.IconHourglass,
+            m_ButtonProgressSprite = Art.Ui.ButtonGreen,
+            m_ButtonCompletedSprite = Art.Ui.ButtonGreen,
+            m_CompletedSprite = Art.Ui.IconCheck,
+            m_WastedSprite = Art.Ui.IconHourglass,
         });
         card.m_ComingSoonObject = root.Label(Words.Soon, TypeSize.Heading, PhotoWidth, 44, y: WordsY).Bold().SceneObject;
         card.m_BigResultText = root.Label("", TypeSize.Heading, 280, 44, 30, BarY).Bold();
-        card.m_TimerProgressText = root.TimerPlate(170, 40, 112, StatusY);
+        card.m_TimerProgressText = TimeLeft(root);
         card.m_TimerProgressBack = card.m_TimerProgressText.SceneObject.Parent!.Rectangle;
         card.m_TimerText = root.TimerPlate(240, 56, y: BarY - 10);
         card.m_TimerBack = card.m_TimerText.SceneObject.Parent!.Rectangle;
@@ -58,7 +66,7 @@ static class RoomCards
     {
         var (card, root) = EventCard(parent, new HolidayRoomPreviewPanel { m_CompletedColor = Color.White, m_ExpiredColor = Color.Clear });
         card.m_Icon.Sprite = Assets.Picture(room.PreviewPicture);
-        card.m_TimerText = root.TimerPlate(170, 40, 112, StatusY);
+        card.m_TimerText = TimeLeft(root);
         card.m_TimerBack = card.m_TimerText.SceneObject.Parent!.Rectangle;
         card.m_ProgressBar = Bar(root);
         (card.m_ProgressBlock, card.m_ProgressText) = (card.m_ProgressBar.SceneObject, card.m_ProgressBar.progressText);
@@ -87,9 +95,9 @@ static class RoomCards
         card.m_DescriptionObject = words.SceneObject;
         card.m_LockText = Words.LockedText;
         card.m_OpenString = Words.Open;
-        card.m_Button = root.Button(null, Role.Main, 240, 72, y: ButtonY + 8);
+        card.m_Button = root.Button(null, Role.Main, 240, 72, y: ButtonY);
         (card.m_Button.Name, card.m_ButtonText) = ("Go in", card.m_Button.Caption());
-        (card.m_Slider, card.m_Rotator) = (root.Bar(320, y: ButtonY + 8), root.Spinner(56, y: WordsY));
+        (card.m_Slider, card.m_Rotator) = (root.Bar(320, y: ButtonY), root.Spinner(56, y: WordsY));
         return (root.Add(card).Hidden(), root, head, words);
     }
 
@@ -118,6 +126,7 @@ static class RoomCards
         return (band, band.Label("", TypeSize.Small, 200, 32, -86, alignment: TextAnchor.MiddleLeft).Bold(Kit.Cream));
     }
 
+    static Text TimeLeft(SceneObject card) => card.TimerPlate(170, 40, 112, y: 6);
     static Image Seal(SceneObject card) => card.Icon(Art.Ui.IconCheck, 60, y: BarY + 10);
     static RoomInfoProgressBar Bar(SceneObject card) => RoomProgress.CardBar(card, 372, -6, BarY);
 }

@@ -26,8 +26,11 @@ static class RoomProgress
         var bar = HudBar(home, shops);
         var wizard = shops.m_ProgressBarWizard = home.AddPart(new ProgressBarWizard
         {
-            m_FurnitureShopsManager = shops, _interfaceController = home.Hud,
-            m_Loader = Stage.Loader(SparkPath), m_ParticleShowExplosion = Stage.Loader(PieceBurstPath), m_ParticleFinalLoader = Stage.Loader(GiftBurstPath),
+            m_FurnitureShopsManager = shops,
+            _interfaceController = home.Hud,
+            m_Loader = Stage.Loader(SparkPath),
+            m_ParticleShowExplosion = Stage.Loader(PieceBurstPath),
+            m_ParticleFinalLoader = Stage.Loader(GiftBurstPath),
         });
         var gifts = shops.m_InterimRewardManager = home.AddPart(new InterimRewardManager { topProgressBar = bar });
 
@@ -40,10 +43,16 @@ static class RoomProgress
         });
         gifts._furnitureManagementSceneModule = home.AddModule(new FurnitureManagementSceneModule
         {
-            m_FurnitureShopsManager = shops, m_DialogManager = home.Dialogs, m_InterfaceController = home.Hud, m_InterimRewardManager = gifts, m_ProgressBarWizard = wizard,
+            m_FurnitureShopsManager = shops,
+            m_DialogManager = home.Dialogs,
+            m_InterfaceController = home.Hud,
+            m_InterimRewardManager = gifts,
+            m_ProgressBarWizard = wizard,
             m_RewardController = popup.Add(new RoomRewardControllerPopup { m_RoomRewardControllerPrefab = Stage.Loader(RewardPath), m_EffectPanel = flash }),
-            m_RoomEndSound = Audio.Sound(gifts.SceneObject, Sounds.Reward), m_AnalyticsEvent = Reports.ToAll(),
-            m_RewardLabel = Texts.UiRooms.Gift.Room, m_InterimRewardLabel = Texts.UiRooms.Gift.Stage,
+            m_RoomEndSound = Audio.Sound(gifts.SceneObject, Sounds.Reward),
+            m_AnalyticsEvent = Reports.ToAll(),
+            m_RewardLabel = Texts.UiRooms.Gift.Room,
+            m_InterimRewardLabel = Texts.UiRooms.Gift.Stage,
 
             // The first room ends with a scene of its own, which leads on to the second.
             m_ConclusionConditions = new RoomIndexRequirementCondition { m_LogicOperator = LogicOperator.Equals, m_Index = 0 },
@@ -119,12 +128,20 @@ static class RoomProgress
     {
         var bubble = host.Tooltip(200, 116, y: y);
         bubble.Children[0].Add(new LayoutElement { IgnoresLayout = true });
-        bubble.Add(new HorizontalLayoutGroup { Padding = new(26, 26, 8, 12), Spacing = 14, ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
+        bubble.Add(new HorizontalLayoutGroup
+        {
+            Padding = new(26, 26, 8, 12),
+            Spacing = 14,
+            ChildAlignment = TextAnchor.MiddleCenter,
+            ChildWidth = ChildSizing.Keep,
+            ChildHeight = ChildSizing.Keep,
+        });
         bubble.Add(new SizeFitter(FitMode.PreferredSize, FitMode.Unconstrained));
         var rewards = bubble.Add(new RewardUIView { m_Parent = bubble.Transform, m_PreviewSample = bubble.RewardPreview<SimpleRewardPreview>(64).Hidden() });
         return (host.Add(new ShowHiddenUI
         {
-            m_RectTransformUI = bubble.Rectangle, m_CanvasGroupUI = bubble.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false }),
+            m_RectTransformUI = bubble.Rectangle,
+            m_CanvasGroupUI = bubble.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false }),
             m_DefaultParams = [new AlphaDeafultSH(), new ScaleDeafultSH { m_Scale = new(0.6f) }],
             m_ShowAnimation = [new AlphaSH { m_To = 1, m_Duration = 0.1f }, new ScaleSH { m_Duration = 0.2f, m_Ease = CTweenEase.EaseOutBack }],
             m_HiddenAnimation = [new AlphaSH { m_Duration = 0.15f }],
@@ -182,9 +199,12 @@ static class RoomProgress
         label.Halo(1000);
         label.Box("Confetti", 0, 0, y: 40).Hang(0.5f, 1).Add(new Particles
         {
-            Loops = true, PlaysWhenEnabled = true, Rate = 36, Bursts = [new(0, 12)], Area = new(1500, 10), IsAreaRound = false, StaysInWorld = false,
-            Life = (3.5f, 4.5f), Speed = (20, 110), Gravity = 130, Size = (10, 18), Angle = (0, 360), Spin = (-300, 300),
-            StartColors = new(Color.Parse("#FF6F61"), Kit.Sunshine, Color.Parse("#62C0B4"), Color.Parse("#B388FF")), ColorOverLife = Bursts.FadingFrom(0.8f),
+            Loops = true, PlaysWhenEnabled = true, Rate = 36, Bursts = [new(0, 12)],
+            Area = new(1500, 10), IsAreaRound = false, StaysInWorld = false,
+            Life = (3.5f, 4.5f), Speed = (20, 110), Gravity = 130,
+            Size = (10, 18), Angle = (0, 360), Spin = (-300, 300),
+            StartColors = new(Color.Parse("#FF6F61"), Kit.Sunshine, Color.Parse("#62C0B4"), Color.Parse("#B388FF")),
+            ColorOverLife = Bursts.FadingFrom(0.8f),
         });
         window.m_LabelText = label.Arch(null, 720, y: 206).Get<Text>();
         window.m_LabelPanel = label.Fading();
@@ -232,11 +252,17 @@ static class RoomProgress
         frame.Window.m_CloseButton = null;
         frame.Root.Add(new RoomInfoPreview
         {
-            m_Window = frame.Window, m_ButtonClose = frame.Close, m_Label = frame.Title, m_BG = picture,
+            m_Window = frame.Window,
+            m_ButtonClose = frame.Close,
+            m_Label = frame.Title,
+            m_BG = picture,
             m_Hero = frame.Body.Icon(Art.Characters.PortraitTamsin, 130, wordsX, 106),
             m_Description = frame.Body.Label("", 26, 320, 124, wordsX, -26),
             m_ProgressBar = CardBar(frame.Body, 630, -62, -146),
-            m_ButtonReward = gift, m_ButtonCloseTooltipe = hide.Add(new Button { Looks = StateLooks.None }).Hidden(), m_Tooltip = tooltip, m_Rewards = rewards,
+            m_ButtonReward = gift,
+            m_ButtonCloseTooltipe = hide.Add(new Button { Looks = StateLooks.None }).Hidden(),
+            m_Tooltip = tooltip,
+            m_Rewards = rewards,
         });
         gift.SceneObject.SiblingIndex = frame.Body.Children.Count - 1;
         return frame.Root;
@@ -261,10 +287,17 @@ static class RoomProgress
         var (online, offline) = (Notice(Texts.UiRooms.Missing.Online), Notice(Texts.UiRooms.Missing.Offline));
         home.AddModule(new FurnitureBundleRequestSceneModule
         {
-            m_FurnitureShopsManager = shops, m_InterfaceController = home.Hud,
-            m_InternetConnectionRestoredWindow = online.Window, m_InternetConnectionText = online.Words, m_CancelReloadApplicationButton = online.Button,
-            m_BundleWindow = offline.Window, m_BundleWindowText = offline.Words, m_ContinueButton = offline.Button,
-            m_InternetConnectionString = Texts.UiRooms.Missing.Online, m_ContinueString = Texts.UiGeneral.Common.Continue, m_ReloadString = Texts.UiGeneral.Common.Continue,
+            m_FurnitureShopsManager = shops,
+            m_InterfaceController = home.Hud,
+            m_InternetConnectionRestoredWindow = online.Window,
+            m_InternetConnectionText = online.Words,
+            m_CancelReloadApplicationButton = online.Button,
+            m_BundleWindow = offline.Window,
+            m_BundleWindowText = offline.Words,
+            m_ContinueButton = offline.Button,
+            m_InternetConnectionString = Texts.UiRooms.Missing.Online,
+            m_ContinueString = Texts.UiGeneral.Common.Continue,
+            m_ReloadString = Texts.UiGeneral.Common.Continue,
             m_DamageString = Texts.UiStart.Damage.Words,
         });
     }

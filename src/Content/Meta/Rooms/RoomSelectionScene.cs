@@ -39,9 +39,11 @@ sealed class RoomSelectionScene : ScenePlan
             config.Bind(listener, nameof(holidays.SetEventConfig));
 
         Arrow();
-        var back = AddStrip("Back", (0, 1), (22, -14), BaseAlignment.Left, BaseAlignment.Left).Add<CloseRoomSelectorButton>("interface.close_room_selector", 84, 84);
+        const float backSize = 84;
+        var back = AddStrip("Back", (0, 1), (22, -14), BaseAlignment.Left, BaseAlignment.Left)
+            .Add<CloseRoomSelectorButton>("interface.close_room_selector", backSize, backSize);
         Hud.m_DefaultInterfaceKeys = [back.m_InterfaceKey];
-        var button = back.SceneObject.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconBack, 84);
+        var button = back.SceneObject.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconBack, backSize);
         button.Name = "Back home";
         AddController(new RoomSelectionSceneController { m_ManagersController = choice, m_BackButton = button });
         Story.FirstSteps.AddTo(this);
@@ -75,18 +77,24 @@ sealed class RoomSelectionScene : ScenePlan
 
     T Kind<T>(T kind, LocalizedString name) where T : RoomSelectionCollectionInfo
     {
-        const float width = 250;
-        var tab = Choice.m_ToggleGroup.SceneObject.Plate(Art.Ui.ButtonSky, width, 64, (width + 10) * (Choice.m_RoomCollectionInfoDicitionary.Count - 1), borders: 0.66f);
-        (tab.Name, tab.Get<Image>()!.CatchesPointer) = ($"{kind.RoomType} tab", true);
-        var chosen = tab.Plate(Art.Ui.ButtonOrange, width, 64, borders: 0.66f);
+        const float width = 250, height = 64, borders = 0.66f, seconds = 0.15f;
+        var x = (width + 10) * (Choice.m_RoomCollectionInfoDicitionary.Count - 1);
+        var tab = Choice.m_ToggleGroup.SceneObject.Plate(Art.Ui.ButtonSky, width, height, x, borders: borders);
+        tab.Name = $"{kind.RoomType} tab";
+        tab.Get<Image>()!.CatchesPointer = true;
+        var chosen = tab.Plate(Art.Ui.ButtonOrange, width, height, borders: borders);
         chosen.Name = "Chosen";
         chosen.Add(new CanvasGroup { Alpha = 0 });
         tab.Title(name, TypeSize.Body, width - 44, 42, y: 3, rim: Kit.Ink);
-        var clip = new Clip("chosen", 0.15f, ClipTrack.Of((CanvasGroup group) => group.Alpha, Curve.Through((0, 0), (0.15f, 1)), chosen.Name));
+        var clip = new Clip("chosen", seconds, ClipTrack.Of((CanvasGroup group) => group.Alpha, Curve.Through((0, 0), (seconds, 1)), chosen.Name));
         kind.m_Toggle = tab.Add(new RoomSelectionToggle
         {
-            m_Group = Choice.m_ToggleGroup, graphic = chosen.Get<Image>(), m_ActivateAnimation = clip, m_UseRewindedActivationAsDeactivation = true,
-            m_Animation = tab.Add(new ClipPlayer { States = [new() { Clip = clip }] }), Looks = new() { Disabled = Color.White, DisabledSprite = Art.Ui.ButtonGrey },
+            m_Group = Choice.m_ToggleGroup,
+            graphic = chosen.Get<Image>(),
+            m_ActivateAnimation = clip,
+            m_UseRewindedActivationAsDeactivation = true,
+            m_Animation = tab.Add(new ClipPlayer { States = [new() { Clip = clip }] }),
+            Looks = new() { Disabled = Color.White, DisabledSprite = Art.Ui.ButtonGrey },
         });
         Choice.m_RoomCollectionInfoDicitionary.Add(kind.RoomType, tab.Add(kind));
         return kind;
@@ -96,13 +104,17 @@ sealed class RoomSelectionScene : ScenePlan
     {
         // It rests 150 from the side and 150 above this line: over a card's photo, where it hides neither lock nor button.
         var line = Screen.Box("Cards' line", 0, 0);
-        (line.Rectangle.AnchorMin, line.Rectangle.AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
-        (line.Rectangle.SizeDelta, line.Rectangle.AnchoredPosition) = (new(160, 0), new(0, -106));
-        var place = line.Box("To the active room", 92, 92);
-        var button = place.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconRight, 92);
+        line.Rectangle.SetAnchors(new(0, 0.5f), new(1, 0.5f));
+        line.Rectangle.SizeDelta = new(160, 0);
+        line.Rectangle.AnchoredPosition = new(0, -106);
+        const float size = 92;
+        var place = line.Box("To the active room", size, size);
+        var button = place.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconRight, size);
         Choice.m_MoveToActiveButton = place.Add(new MoveToActiveButton
         {
-            m_RectTransform = place.Rectangle, m_CanvasGroup = place.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false }), m_Button = button,
+            m_RectTransform = place.Rectangle,
+            m_CanvasGroup = place.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false }),
+            m_Button = button,
             m_Arrow = button.SceneObject.Children[0].Rectangle,
         });
     }

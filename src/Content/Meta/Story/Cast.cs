@@ -44,9 +44,14 @@ static class Cast
     /// <summary>A character who stands alone, as beside a window, and whose face its owner can change.</summary>
     public static DialogCharacterWizard Character(this SceneObject parent, Func<CharacterInfoAsset> who, Mood mood, float height) => parent.Add(new DialogCharacterWizard
     {
-        m_CharacterAsset = Made.By(who), m_StartEmotion = (int)mood, m_CharacterView = parent.View(height),
-        m_CharacterSettings = Made.By(Looks), m_DialogSettings = Made.By(Pace),
-        m_InitializeOnAwake = true, m_SetEmotionOnStart = true, m_ImmediateTransaction = true,
+        m_CharacterAsset = Made.By(who),
+        m_StartEmotion = (int)mood,
+        m_CharacterView = parent.View(height),
+        m_CharacterSettings = Made.By(Looks),
+        m_DialogSettings = Made.By(Pace),
+        m_InitializeOnAwake = true,
+        m_SetEmotionOnStart = true,
+        m_ImmediateTransaction = true,
     });
 
     static CharacterInfoAsset Member(string name, TextKey shownName) => new()

@@ -19,7 +19,8 @@ static class Choice
         frame.Host(Characters.Tamsin);
         var view = frame.Root.Add(new InteractiveActionView
         {
-            m_Phrase = Texts.UiGeneral.Story.Choice.Question, m_Parent = frame.Body.Line(frame.Width, 240, y: -56, spacing: 26).Rectangle,
+            m_Phrase = Texts.UiGeneral.Story.Choice.Question,
+            m_Parent = frame.Body.Line(frame.Width, 240, y: -56, spacing: 26).Rectangle,
         });
         view.m_ButtonSample = Option(view.m_Parent.SceneObject);
         view.m_OnSetPhrase.Bind(frame.Body.Label("", TypeSize.Body, frame.Width, 84, y: frame.Top - 42), nameof(Text.Content));

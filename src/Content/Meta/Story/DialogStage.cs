@@ -10,7 +10,7 @@ static class DialogStage
     const string Path = "Story/Dialog";
     const float BubbleWidth = 1060, BubbleHeight = 150, BubbleY = 104;
     const float BarHeight = 44;
-    const float CharacterX = 330, Spacing = 170;
+    const float CharacterX = 330, OutsideX = CharacterX + 420, Spacing = 170;
     const float OpenTime = 0.45f, CloseTime = 0.3f;
 
     /// <summary>Lets a scene play dialogs.</summary>
@@ -51,7 +51,8 @@ static class DialogStage
         view.m_Tail.SceneObject.Picture(Art.Characters.BubbleTail, 64, 62, 10).Transform.LocalScale = new(-1, 1, 1);
         view.m_DialogMainTextField = Words(speech);
         var onward = speech.Picture(Art.Ui.IconBack, 30, -44, 42);
-        (onward.SceneObject.Hang(1, 0).Transform.LocalScale, onward.Color) = (new(-1, 1, 1), Color.Parse("#E0A067"));
+        onward.SceneObject.Hang(1, 0).Transform.LocalScale = new(-1, 1, 1);
+        onward.Color = Color.Parse("#E0A067");
 
         var skipping = root.Box("Skip", 0, 0).Hang(1, 1);
         skipping.Add<CanvasGroup>();
@@ -70,7 +71,7 @@ static class DialogStage
 
     static Rectangle Bar(SceneObject root, float edge)
     {
-        var bar = root.AddChild("Bar", new Rectangle(0, BarHeight) { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) });
+        var bar = root.Across("Bar", BarHeight, edge);
         bar.Add(new Image { Color = Kit.Dusk.WithAlpha(1), CatchesPointer = false });
         return bar.Rectangle;
     }
@@ -114,8 +115,8 @@ static class DialogStage
         return new(name, seconds,
         [
             ClipTrack.Of<DialogView>(view => view.CinemaFrame, Way(0, 1)),
-            ClipTrack.Of<Rectangle>(side => side.AnchoredPosition.X, Way(-CharacterX - 420, -CharacterX), "Left"),
-            ClipTrack.Of<Rectangle>(side => side.AnchoredPosition.X, Way(CharacterX + 420, CharacterX), "Right"),
+            ClipTrack.Of<Rectangle>(side => side.AnchoredPosition.X, Way(-OutsideX, -CharacterX), "Left"),
+            ClipTrack.Of<Rectangle>(side => side.AnchoredPosition.X, Way(OutsideX, CharacterX), "Right"),
             ClipTrack.Of<Rectangle>(speech => speech.AnchoredPosition.Y, Way(-BubbleHeight, BubbleY), "Speech"),
             .. new[] { "Shade", "Left", "Right", "Skip" }.Select(part => ClipTrack.Of<CanvasGroup>(group => group.Alpha, Way(0, 1), part)),
         ]);

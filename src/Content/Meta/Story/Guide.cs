@@ -29,13 +29,33 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
     /// <param name="path">Of the object that stays lit.</param>
     /// <param name="radius">1 is a fifth of the screen's height.</param>
     /// <param name="blocks">False lets the pointer through the darkness.</param>
-    public VignetteFrame Darken(string path, float radius = 0.7f, bool blocks = true) =>
-        new() { m_Vignette = Vignette, m_Activate = true, m_CirclePositionObjectPath = path, m_CircleRadius = radius, m_UseSpirteCenter = true, m_DisableRaycast = !blocks };
+    public VignetteFrame Darken(string path, float radius = 0.7f, bool blocks = true) => new()
+    {
+        m_Vignette = Vignette,
+        m_Activate = true,
+        m_CirclePositionObjectPath = path,
+        m_CircleRadius = radius,
+        m_UseSpirteCenter = true,
+        m_DisableRaycast = !blocks,
+    };
 
-    public ArrowFrame Point(string path, Vector2 direction) => new() { m_TutorialArrow = Arrow, m_IsActive = true, m_TargetPath = path, m_Direction = direction };
+    public ArrowFrame Point(string path, Vector2 direction) => new()
+    {
+        m_TutorialArrow = Arrow,
+        m_IsActive = true,
+        m_TargetPath = path,
+        m_Direction = direction,
+    };
+
     public PointerClickFrame Tap(string path) => new() { m_TutorialPointer = Hand, m_IsActive = true, m_ClickTargetPath = path };
 
-    public PointerDragAndDropFrame Carry(Transform piece, Transform place) => new() { m_TutorialPointer = Hand, m_IsActive = true, m_DragTarget = piece, m_ClickTarget = place };
+    public PointerDragAndDropFrame Carry(Transform piece, Transform place) => new()
+    {
+        m_TutorialPointer = Hand,
+        m_IsActive = true,
+        m_DragTarget = piece,
+        m_ClickTarget = place,
+    };
 
     /// <summary>The tap is the trigger's: what lies below hears nothing of it.</summary>
     public TriggerOperationFrame AwaitTap(string path) => new() { m_EventTrigger = Trigger, m_TriggerAnchorPath = path };
@@ -43,14 +63,22 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
     /// <param name="text">A sentence or two.</param>
     /// <param name="place">-1 to 1 from the lower left of the screen.</param>
     /// <param name="waits">For the box's button.</param>
-    public MessageBoxFrame Say(LocalizedString text, Vector2 place, bool waits = false) =>
-        new() { m_MessageBox = Box, m_Acitvate = true, m_TutorialText = text, m_Alignment = place, m_NeedConfirmation = waits };
+    public MessageBoxFrame Say(LocalizedString text, Vector2 place, bool waits = false) => new()
+    {
+        m_MessageBox = Box,
+        m_Acitvate = true,
+        m_TutorialText = text,
+        m_Alignment = place,
+        m_NeedConfirmation = waits,
+    };
 
     /// <summary>Takes away all that is seen.</summary>
     public global::Meta.Story.Frame[] Clear() =>
     [
-        new VignetteFrame { m_Vignette = Vignette }, new ArrowFrame { m_TutorialArrow = Arrow, m_Time = 0.2f },
-        new PointerClickFrame { m_TutorialPointer = Hand }, new MessageBoxFrame { m_MessageBox = Box },
+        new VignetteFrame { m_Vignette = Vignette },
+        new ArrowFrame { m_TutorialArrow = Arrow, m_Time = 0.2f },
+        new PointerClickFrame { m_TutorialPointer = Hand },
+        new MessageBoxFrame { m_MessageBox = Box },
     ];
 
     /// <summary>The same, and gives the scene back to the player.</summary>
@@ -82,8 +110,14 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
         hand.Rectangle.Pivot = new(40f / 128, 1 - 28f / 128);
         return made.Add(new TutorialPointer
         {
-            m_CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }), m_Image = hand, m_ClickImage = flash, m_PointerUp = Art.Ui.HandOpen, m_PointerDown = Art.Ui.HandPress,
-            m_Time = 1.7f, m_BlinkTime = 0.25f, m_MaxScale = 1.25f,
+            m_CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }),
+            m_Image = hand,
+            m_ClickImage = flash,
+            m_PointerUp = Art.Ui.HandOpen,
+            m_PointerDown = Art.Ui.HandPress,
+            m_Time = 1.7f,
+            m_BlinkTime = 0.25f,
+            m_MaxScale = 1.25f,
         });
     }
 
@@ -95,11 +129,18 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
     {
         var beside = new TutorialMessageBox.Form
         {
-            Plate = Around(0, 0, 560, 150), Portrait = Around(-218, 24, 170, 170), Words = Around(56, 2, 360, 106), Button = Around(56, -85, 210, 60),
+            Plate = Around(0, 0, 560, 150),
+            Portrait = Around(-218, 24, 170, 170),
+            Words = Around(56, 2, 360, 106),
+            Button = Around(56, -85, 210, 60),
         };
         var above = new TutorialMessageBox.Form
         {
-            Plate = Around(0, 0, 264, 344), Portrait = Around(0, 104, 160, 160), Words = Around(0, -62, 212, 158), Button = Around(0, -182, 210, 60), Corner = -Vector2.One,
+            Plate = Around(0, 0, 264, 344),
+            Portrait = Around(0, 104, 160, 160),
+            Words = Around(0, -62, 212, 158),
+            Button = Around(0, -182, 210, 60),
+            Corner = -Vector2.One,
         };
         var zone = parent.AddChild("Message zone", Rectangle.Filling(40, 50, 20, 44));
         var made = parent.Plate(Art.Characters.Bubble, beside.Plate.Width, beside.Plate.Height);
@@ -109,8 +150,13 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
         words.Settings = words.Settings with { RichText = false };
         var box = made.Add(new TutorialMessageBox
         {
-            CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }), m_SafeZone = zone.Rectangle, m_Vignette = vignette, m_Arrow = arrow,
-            m_Forms = [beside, above], m_Portrait = portrait.Rectangle, m_Words = words.Rectangle,
+            CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }),
+            m_SafeZone = zone.Rectangle,
+            m_Vignette = vignette,
+            m_Arrow = arrow,
+            m_Forms = [beside, above],
+            m_Portrait = portrait.Rectangle,
+            m_Words = words.Rectangle,
             m_ContinueButton = made.Button(Texts.UiGeneral.Common.Continue, width: beside.Button.Width, height: beside.Button.Height).Hidden(),
         });
         box.m_OnTextChanged.Bind(words, nameof(Text.Content));

@@ -49,7 +49,10 @@ sealed class Screenplay
     /// <summary>Waits while a property that is marked as an operation holds.</summary>
     public Screenplay While(Component owner, string property) => Then(new WaitForBooleanFrame
     {
-        m_BooleanType = WaitForBooleanFrame.BooleanType.WaitWhile, m_TargetObject = owner.SceneObject, m_TargetComponent = owner.GetType().FullName, m_TargetBoolean = property,
+        m_BooleanType = WaitForBooleanFrame.BooleanType.WaitWhile,
+        m_TargetObject = owner.SceneObject,
+        m_TargetComponent = owner.GetType().FullName,
+        m_TargetBoolean = property,
     });
 
     /// <summary>Lights a button, points at it and waits for the tap. What the button does is the next step's to do.</summary>

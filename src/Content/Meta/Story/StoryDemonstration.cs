@@ -52,9 +52,13 @@ static class StoryDemonstration
         var place = scene.Screen.Box("Character", 0, 0, -440).Hang(0.5f, 0);
         place.Add(new DialogAnimatedCharacterWizard
         {
-            m_CharacterAsset = new() { _skeletonDataLoader = new("Figures/Imola") }, m_StartingAnimation = "cheer",
+            m_CharacterAsset = new() { _skeletonDataLoader = new("Figures/Imola") },
+            m_StartingAnimation = "cheer",
             m_CharacterView = place.Add(new DialogAnimatedCharacterView { m_SkeletonAnimation = place.Figure(Characters.Imola, 480, y: 200) }),
-            m_CharacterSettings = Made.By(Cast.Looks), m_DialogSettings = Made.By(Cast.Pace), m_InitializeOnAwake = true, m_SetEmotionOnStart = true,
+            m_CharacterSettings = Made.By(Cast.Looks),
+            m_DialogSettings = Made.By(Cast.Pace),
+            m_InitializeOnAwake = true,
+            m_SetEmotionOnStart = true,
         });
 
         var movie = InSteps(scene,

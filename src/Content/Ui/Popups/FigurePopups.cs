@@ -12,7 +12,7 @@ namespace Content.Popups;
 /// <summary>Popups in which somebody appears.</summary>
 static class FigurePopups
 {
-    const float FigureHeight = 540;
+    const float FigureWidth = 440, FigureHeight = 540;
     const string HelmetPath = "Figures/Helmet", GoldenHelmetPath = "Figures/GoldenHelmet";
 
     /// <summary>Tamsin at the left edge, and a heart that breaks beside her.</summary>
@@ -20,11 +20,12 @@ static class FigurePopups
     public static SceneObject SadGirl()
     {
         var panel = new SceneObject("Sad girl", Rectangle.Filling());
-        var girl = panel.Box("Girl", 440, FigureHeight, 220, FigureHeight / 2 - 20).Hang(0, 0);
-        var hearts = panel.Box("Hearts", 200, 200, 540, 60).Hang(0, 0.5f);
-        hearts.Picture(Art.Ui.HeartRight, 200);
-        var half = hearts.Picture(Art.Ui.HeartLeft, 200);
-        var whole = hearts.Picture(Art.Ui.IconHeart, 200);
+        const float heartSize = 200;
+        var girl = panel.Box("Girl", FigureWidth, FigureHeight, FigureWidth / 2, FigureHeight / 2 - 20).Hang(0, 0);
+        var hearts = panel.Box("Hearts", heartSize, heartSize, 540, 60).Hang(0, 0.5f);
+        hearts.Picture(Art.Ui.HeartRight, heartSize);
+        var half = hearts.Picture(Art.Ui.HeartLeft, heartSize);
+        var whole = hearts.Picture(Art.Ui.IconHeart, heartSize);
         var lament = panel.AddChild("Lament");
         lament.Add(new SoundSource { Clip = Sounds.LevelLose });
         panel.Add(new SadGirlPanel
@@ -32,7 +33,7 @@ static class FigurePopups
             SadGirl = girl.Rectangle, m_GirlAnim = Finisher(girl, "Figures/Tamsin", "sigh", "sad"),
             HeartContainer = hearts.Rectangle, BrokenHeart = half.Rectangle, Heart = whole.Rectangle,
             MinusOneText = hearts.Box("Loss", 0, 0).Title("-1", 64, 110, 80, 36, 14).SceneObject.Parent!.Rectangle,
-            InfinityLifeImage = hearts.Picture(Art.Ui.IconHeartInfinite, 200),
+            InfinityLifeImage = hearts.Picture(Art.Ui.IconHeartInfinite, heartSize),
             BrokeParticles = Shards(hearts),
             Broken_Heart_Sound = Audio.Sound(panel, Sounds.GlassCrack),
             Lose_Music = lament.Add(new MatchAudio.MusicController { LocalVolume = 0.6f }),
@@ -45,13 +46,18 @@ static class FigurePopups
     [Asset("Popups/Champion")]
     public static SceneObject Champion()
     {
-        var place = new SceneObject("Champion", new Rectangle(440, FigureHeight));
+        var place = new SceneObject("Champion", new Rectangle(FigureWidth, FigureHeight));
         var popup = Finisher(place, "Figures/Tamsin", "cheer", "happy", isOwnObject: true);
         var helmet = popup.m_GirlGraphic.SceneObject.AddChild("Helmet");
         helmet.Active = false;
         helmet.Transform.LocalPosition = new(0.03f, 2.25f, 0);
         var body = helmet.AddChild("Body");
-        Skeleton Layer(string name, SkeletonData figure, Material? material = null) => body.AddChild(name).Add(new Skeleton { Data = figure, Material = material, StartSkin = "blue" });
+        Skeleton Layer(string name, SkeletonData figure, Material? material = null) => body.AddChild(name).Add(new Skeleton
+        {
+            Data = figure,
+            Material = material,
+            StartSkin = "blue",
+        });
         var gilding = new Material(new Shader("Tinted", "uniform shader _MainTex; uniform half4 _Tint; half4 main(float2 texel) { return _MainTex.eval(texel) * half4(_Tint.rgb, 1) * _Tint.a; }"));
         var back = Layer("Back", Made.By(Helmet));
         var front = Layer("Front", Made.By(Helmet));
@@ -81,7 +87,7 @@ static class FigurePopups
     [Asset("Popups/RoomHost")]
     public static SceneObject RoomHost()
     {
-        var place = new SceneObject("Room host", new Rectangle(440, FigureHeight));
+        var place = new SceneObject("Room host", new Rectangle(FigureWidth, FigureHeight));
         place.Add(new RoomRewardSkeletonAnimation
         {
             m_CharacterGraphic = EmptyFigure(place), m_SkeletonReference = new("Figures/Imola"), Distance = 160,
@@ -122,7 +128,14 @@ static class FigurePopups
     static FinishGirlSkeletonAnimation Finisher(SceneObject parent, string figure, string start, string loop, bool isOwnObject = false)
     {
         var place = isOwnObject ? parent : parent.FullBox("Figure");
-        return place.Add(new FinishGirlSkeletonAnimation { m_GirlGraphic = EmptyFigure(place), m_SkeletonReference = new(figure), m_StartAnim = start, m_LoopAnim = loop, Distance = 80 });
+        return place.Add(new FinishGirlSkeletonAnimation
+        {
+            m_GirlGraphic = EmptyFigure(place),
+            m_SkeletonReference = new(figure),
+            m_StartAnim = start,
+            m_LoopAnim = loop,
+            Distance = 80,
+        });
     }
 
     static Particles Shards(SceneObject heart)

@@ -11,7 +11,7 @@ static class PowerupFigures
     public const string Idle = "idle", Active = "active", End = "end", Bang = "bang";
 
     [Asset("Figures/Petard")]
-    public static SkeletonData Petard() => new SkeletonBuilder("Petard", 128, 128, 85)
+    public static SkeletonData Petard() => Templates.Figure("Petard")
         .Bone("body", 40, 106).Bone("spark", 99, 28, "body")
         .Slot("body", "body").Slot("spark", "spark")
         .Part("body", Art.Board.PetardBody).Hang("spark", Art.Board.FuseSpark)
@@ -25,7 +25,7 @@ static class PowerupFigures
         .Build();
 
     [Asset("Figures/Bomb")]
-    public static SkeletonData Bomb() => new SkeletonBuilder("Bomb", 128, 128, 85)
+    public static SkeletonData Bomb() => Templates.Figure("Bomb")
         .Bone("body", 58, 119).Bone("spark", 106, 24, "body")
         .Slot("body", "body").Slot("spark", "spark")
         .Part("body", Art.Board.BombBody).Hang("spark", Art.Board.FuseSpark)
@@ -40,7 +40,7 @@ static class PowerupFigures
         .Build();
 
     [Asset("Figures/Rocket")]
-    public static SkeletonData Rocket() => new SkeletonBuilder("Rocket", 128, 128, 85)
+    public static SkeletonData Rocket() => Templates.Figure("Rocket")
         .Bone("body", 66, 60).Bone("flame", 47, 79, "body")
         .Slot("flame", "flame").Slot("body", "body")
         .Part("flame", Art.Board.RocketFlame).Part("body", Art.Board.RocketBody)
@@ -57,7 +57,7 @@ static class PowerupFigures
         .Build();
 
     [Asset("Figures/Nuke")]
-    public static SkeletonData Nuke() => new SkeletonBuilder("Nuke", 128, 128, 85)
+    public static SkeletonData Nuke() => Templates.Figure("Nuke")
         .Bone("body", 64, 63).Bone("burst", 64, 63, "body").Bone("atom", 64, 63, "body")
         .Slot("burst", "burst").Slot("body", "body").Slot("atom", "atom")
         .Part("burst", Art.Board.NukeBurst).Part("body", Art.Board.NukeBody).Part("atom", Art.Board.NukeAtom)

@@ -104,7 +104,7 @@ static class Rainbows
         }
         Show(view, new SpriteRenderer { Sprite = Art.Board.RainbowShadow }, 0);
         var ball = new MeshRenderer { Mesh = FacingBall(0.63f), HidesBack = true, Material = new(swirl) };
-        Show(view.AddChild("Ball"), ball, 1).LocalPosition = new(0, 2 / 85f, 0);
+        Show(view.AddChild("Ball"), ball, 1).LocalPosition = new(0, 2 / Templates.PixelsPerUnit, 0);
         Show(view.AddChild("Glass"), new SpriteRenderer { Sprite = Art.Board.RainbowGlass }, 2);
         // Comes up when two of them meet; the game takes the last picture for it.
         var light = new SpriteRenderer { Sprite = Art.Effects.Glow, Color = Color.Parse("#DCE8FF00"), Material = Material.Additive };

@@ -65,7 +65,7 @@ sealed class Fireworks : Kind<FireworksImagineModule>
 
     static SkeletonData Figure()
     {
-        var figure = new SkeletonBuilder("Fireworks", 128, 128, 85).Bone(Body, 64, 118).Slot(Body, Body);
+        var figure = Templates.Figure("Fireworks").Bone(Body, 64, 118).Slot(Body, Body);
         foreach (var (skin, whole, pot) in Phrase.ColorWords.Zip(Pictures, Pots))
             figure.Part(skin, Body, whole, Body).Part(skin, Body, pot, Pot);
         return figure

@@ -59,7 +59,7 @@ sealed class Balloon : Kind<BalloonImagineModule>
         });
     }
 
-    static SkeletonData Figure() => new SkeletonBuilder("Balloon", 128, 128, 85)
+    static SkeletonData Figure() => Templates.Figure("Balloon")
         .Bone("envelope", 64, 94).Bone("basket", 64, 94, "envelope")
         .Slot("basket", "basket").Slot("envelope", "envelope").Part("basket", BalloonBasket).Part("envelope", BalloonEnvelope)
         .Animation(Loose, 3, move => move.MoveY("envelope", Clock.Swing(3, 1, 0.03f)))

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content.Levels;
 using Engine;
 using GameCore;
@@ -54,7 +53,7 @@ sealed class Cake : Kind<CakeImagineModule>
         {
             var number = parts.Count + 1;
             var cup = tray.Part($"Parts_{middles.Length}_{number}", CakePartCup, order: 10 * number, scale: middles.Length > 4 ? 0.84f : 1).SceneObject;
-            cup.Transform.LocalPosition = new Vector3(x - 64, 64 - y, 0) / 85;
+            cup.Transform.LocalPosition = Templates.At(CakeTray, x, y);
             parts[number] = cup.Add(new CakePart
             {
                 outline = Layer(CakePartOutline), foundation = Layer(CakePartFoundation), sidePart = Layer(CakePartSide),

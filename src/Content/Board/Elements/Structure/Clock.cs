@@ -44,7 +44,7 @@ sealed class Clock : Kind<DeathClockImagineModule>
                 HorizontalOverflow = HorizontalOverflow.Overflow, VerticalOverflow = VerticalOverflow.Overflow,
             },
         });
-        view.tm.Transform.LocalPosition = new(0, -8 / 85f, 0);
+        view.tm.Transform.LocalPosition = new(0, -8 / Templates.PixelsPerUnit, 0);
         view.m_DestroyParticles = Bursts.Debris(BitCog, 8, "#FFF3D0");
         return module.Add(new DeathClockModule
         {
@@ -56,7 +56,7 @@ sealed class Clock : Kind<DeathClockImagineModule>
 
     static SkeletonData Figure()
     {
-        var clock = new SkeletonBuilder("Clock", 128, 128, 85)
+        var clock = Templates.Figure("Clock")
             .Bone("case", 64, 72).Bone("bells", 64, 70, "case").Bone("hammer", 64, 30, "case")
             .Slot("hammer", "hammer").Slot("bells", "bells").Slot("case", "case").Part("hammer", DeathClockHammer)
             .Animation(Idle, 1.2f, move => move.Turn("hammer", Swing(1.2f, 1, 10)))

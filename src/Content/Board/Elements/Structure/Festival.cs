@@ -48,7 +48,7 @@ sealed class Festival : Kind<FestivalBoxImagineModule>
 
     static SkeletonData Figure()
     {
-        var box = new SkeletonBuilder("Festival box", 128, 128, 85)
+        var box = Templates.Figure("Festival box")
             .Bone("body", 64, 64).Bone("lid", 8, 60, "body").Bone("bow", 64, 34, "lid")
             .Slot("body", "body").Slot("lid", "lid").Slot("bow", "bow").Part("bow", FestivalBow)
             .Animation(states[2], 2.4f, move => move.Turn("bow", Clock.Swing(2.4f, 1, 4)))

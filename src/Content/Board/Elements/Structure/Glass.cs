@@ -39,7 +39,7 @@ sealed class Glass : Kind<GlassImagineModule>
         return view;
     }
 
-    static SkeletonData One() => new SkeletonBuilder("One bubble", 128, 128, 85)
+    static SkeletonData One() => Templates.Figure("One bubble")
         .Bone("large", 64, 64).Slot("large", "large").Hang("large", Glass1)
         .Animation(Idle, 3, move => Wobble(move, "large", 3, 0.03f))
         .Animation(Block, 0.4f, move => Wobble(move, "large", 0.4f, 0.12f))
@@ -47,15 +47,19 @@ sealed class Glass : Kind<GlassImagineModule>
         .Build();
 
     /// <summary>The small one pops, and the large one takes the whole cell.</summary>
-    static SkeletonData Two() => new SkeletonBuilder("Two bubbles", 128, 128, 85)
-        .Bone("large", 51, 51).Slot("large", "large").Hang("large", Glass1, 0.8f)
-        .Bone("small", 90, 91).Slot("small", "small").Hang("small", Glass1, 0.6f)
-        .Animation(Idle, 3, move => Wobble(Wobble(move, "large", 3, 0.03f), "small", 3, -0.04f))
-        .Animation(Block, 0.4f, move => Wobble(Wobble(move, "large", 0.4f, 0.12f), "small", 0.4f, -0.12f))
-        .Animation(Pop, 0.7f, move => Burst(move, "small")
-            .MoveX("large", (0.2f, 0), (0.7f, 13 / 85f)).MoveY("large", (0.2f, 0), (0.7f, -13 / 85f))
-            .Scale("large", (0.2f, 1), (0.55f, 1.33f), (0.7f, 1.25f)))
-        .Build();
+    static SkeletonData Two()
+    {
+        const float largeAt = 51, toMiddle = (64 - largeAt) / Templates.PixelsPerUnit;
+        return Templates.Figure("Two bubbles")
+            .Bone("large", largeAt, largeAt).Slot("large", "large").Hang("large", Glass1, 0.8f)
+            .Bone("small", 90, 91).Slot("small", "small").Hang("small", Glass1, 0.6f)
+            .Animation(Idle, 3, move => Wobble(Wobble(move, "large", 3, 0.03f), "small", 3, -0.04f))
+            .Animation(Block, 0.4f, move => Wobble(Wobble(move, "large", 0.4f, 0.12f), "small", 0.4f, -0.12f))
+            .Animation(Pop, 0.7f, move => Burst(move, "small")
+                .MoveX("large", (0.2f, 0), (0.7f, toMiddle)).MoveY("large", (0.2f, 0), (0.7f, -toMiddle))
+                .Scale("large", (0.2f, 1), (0.55f, 1.33f), (0.7f, 1.25f)))
+            .Build();
+    }
 
     static SkeletonBuilder.Movement Wobble(SkeletonBuilder.Movement move, string bone, float seconds, float by) => move
         .ScaleX(bone, (0, 1), (seconds / 4, 1 + by), (seconds * 3 / 4, 1 - by), (seconds, 1))

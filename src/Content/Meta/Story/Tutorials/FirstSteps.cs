@@ -1,8 +1,6 @@
 using System.Numerics;
 using Content.Hud;
 using Content.Rooms;
-using Engine;
-using Game.App;
 using Game.Ui;
 using Meta.Hud;
 using Meta.Rooms;
@@ -167,8 +165,13 @@ sealed class FirstSteps(HomeScene home, Guide guide)
         var bright = home.AddPart(new VignetteFrame { m_Vignette = guide.Vignette });
         var choosing = new DesignSelectionFrame
         {
-            m_FurnitureCustomizationManager = designs, m_TutorialArrowSample = guide.Arrow, m_TrggerSample = guide.Trigger, m_Direction = -Vector2.UnitY,
-            m_HighlightSelectButtons = bright, m_HighlightApplyButton = bright, m_HideVignette = bright,
+            m_FurnitureCustomizationManager = designs,
+            m_TutorialArrowSample = guide.Arrow,
+            m_TrggerSample = guide.Trigger,
+            m_Direction = -Vector2.UnitY,
+            m_HighlightSelectButtons = bright,
+            m_HighlightApplyButton = bright,
+            m_HideVignette = bright,
         };
         var movie = Movie("Designs")
             .Then(guide.Shield(false), guide.Darken(window, 1.2f, blocks: false), guide.Tap(window), guide.Say(Words.Redesign, new(0.7f, -0.4f)),

@@ -17,7 +17,8 @@ static class RoomOffer
     [
         new(EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, Host, () => new CharacterInfoAsset
         {
-            CharacterName = Texts.UiGeneral.Main.Character.TamsinOvell, Emotions = [new EmotionReference { m_Avatar = Art.Characters.PortraitTamsin }],
+            CharacterName = Texts.UiGeneral.Main.Character.TamsinOvell,
+            Emotions = [new EmotionReference { m_Avatar = Art.Characters.PortraitTamsin }],
         }),
     ];
 
@@ -26,8 +27,11 @@ static class RoomOffer
     {
         var offer = Frame.Bare(new RoomSelectionTutorial
         {
-            m_BundleName = EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, m_GirlAsset = Host, m_Grayscale = RoomMaterials.Grey(),
-            m_RoomName = Texts.Tutorial.Home.FirstRoom, m_RoomDescription = Texts.Tutorial.Home.FirstRoomText,
+            m_BundleName = EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME,
+            m_GirlAsset = Host,
+            m_Grayscale = RoomMaterials.Grey(),
+            m_RoomName = Texts.Tutorial.Home.FirstRoom,
+            m_RoomDescription = Texts.Tutorial.Home.FirstRoomText,
         });
         (offer.m_Panel = RoomCards.Story(offer.SceneObject)).SceneObject.Active = true;
         return offer.SceneObject;
