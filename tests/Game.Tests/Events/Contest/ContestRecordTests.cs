@@ -32,13 +32,15 @@ public sealed class ContestRecordTests
     }
 
     [Fact]
-    public void Only_the_last_result_is_owed_and_a_contest_that_comes_again_pays_for_no_second_entry()
+    public void Every_result_is_owed_the_first_one_first_and_a_contest_that_comes_again_pays_for_no_second_entry()
     {
         var data = new LeaderboardEventData();
-        Array.ForEach([3, 5, 7], id => data.SetUncompletedEventInfo(new() { m_EventId = id }));
-        data.CompleteEvent(7);
-        Assert.Equal((true, 5), (data.HasUncompletedEvents(out var owed), owed));
-        data.CompleteEvent(5);
+        Array.ForEach([5, 3, 7], id => data.SetUncompletedEventInfo(new() { m_EventId = id }));
+        foreach (var first in new[] { 3, 5, 7 })
+        {
+            Assert.Equal((true, first), (data.HasUncompletedEvents(out var owed), owed));
+            data.CompleteEvent(first);
+        }
         Assert.False(data.HasUncompletedEvents(out _));
         data.EnterEvent(5, League.Beginner);
         Assert.True(data.LeaderboardShown);

@@ -264,6 +264,30 @@ public sealed class ContestTests : ContestTest
         Assert.Equal((before + FirstPrize + EntryPrize, false), (Crystals, Data.HasUncompletedEvents(out _)));
     }
 
+    [Fact]
+    public void A_result_that_was_in_hand_is_paid_after_a_restart_although_the_next_contest_is_over_too()
+    {
+        Start("""{"contest":{"entry_points":1}}""");
+        Enter(Unbeatable);
+        var (before, next) = (Crystals, Room.EventStart.AddDays(4));
+        game.TapPlay();
+        SkipTo(next, 3);
+        game.WaitUntil(() => Data.HasCachedPreviousEventInfo(out _));
+        Data.UpdateEventInfo();
+        game.WaitUntil(() => Room.EventStart == next);
+        Win(Unbeatable);
+        game.WaitUntil(() => Room.Any());
+
+        game.Drop();
+        game.Clock.UtcNow = Room.EventFinish.AddMinutes(1);
+        game.Start();
+        TakePrize();
+        ClosePromotion();
+        TakePrize();
+        DismissPromotion();
+        Assert.Equal((before + FirstPrize + FirstPrize * 5 / 4, League.Designer), (Crystals, Data.League));
+    }
+
     [Theory]
     [InlineData("switched off", null)]
     [InlineData("no service", null)]

@@ -105,14 +105,12 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
         Entered.TryAdd(room.EventId, false);
     }
 
-    /// <summary>Which contest owes its result: the one whose result is in hand, or else the last that is over. Earlier ones are given up.</summary>
+    /// <summary>Which contest owes its result: the one whose result is in hand, or else the first that is over.</summary>
     public bool HasUncompletedEvents(out int eventId)
     {
         var over = Entered.Where(entry => !entry.Value && IsOver(entry.Key)).Select(entry => entry.Key);
-        var owed = m_CachedPreviousRoomInfo?.EventId ?? over.DefaultIfEmpty(-1).Max();
-        foreach (var earlier in Entered.Keys.Where(id => id < owed).ToArray()) Entered[earlier] = true;
-        eventId = owed;
-        return owed >= 0;
+        eventId = m_CachedPreviousRoomInfo?.EventId ?? over.DefaultIfEmpty(-1).Min();
+        return eventId >= 0;
     }
 
     public bool HasCachedPreviousEventInfo(out LeaderboardRoomInfo room) => (room = m_CachedPreviousRoomInfo) is not null;
