@@ -178,12 +178,18 @@ public sealed partial class Journey
         if (closes)
             game.Quit();
         else
-            World.SetPaused(true);
+            SetAway(true);
         game.Clock.UtcNow += time;
         if (closes)
             Launch();
         else
-            World.SetPaused(false);
+            SetAway(false);
         Wait(1);
+    }
+
+    void SetAway(bool isAway)
+    {
+        World.SetFocus(!isAway);
+        World.SetPaused(isAway);
     }
 }

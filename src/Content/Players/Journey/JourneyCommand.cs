@@ -8,6 +8,9 @@ static class JourneyCommand
 {
     const string Usage = "journey [--to LEVEL] [--seed N] [--skill P] [--language de] [--size 1024x768] [--service none] [--data DIR] [--pictures DIR] [--monkey] [--verbose]";
 
+    /// <summary>One win is mostly enough to enter, and every place has a prize: so the monkey often finds one that could be lost.</summary>
+    const string OpenContest = """{ "contest": { "entry_points": 20, "rewarded": 30 } }""";
+
     static readonly string[] zones = ["UTC", "Pacific/Honolulu", "Asia/Tokyo", "America/New_York", "Europe/Berlin", "Pacific/Kiritimati", "Asia/Kolkata"];
 
     public static void Run(string[] args)
@@ -36,6 +39,8 @@ static class JourneyCommand
         using var game = new HeadlessGame { Seed = (ulong)seed, Language = language, Size = size, Folder = data ?? Storage.Temporary().Folder };
         if (!hasService)
             game.Service = null;
+        else if (hasMonkey)
+            game.Service = world => world.WithService(OpenContest);
         var journey = new Journey(game) { Pictures = pictures, HasMonkey = hasMonkey, Tell = Console.WriteLine, IsVerbose = isVerbose, Skill = skill };
         try
         {

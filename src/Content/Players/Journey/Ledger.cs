@@ -73,6 +73,9 @@ sealed partial class Ledger
         books[name] += amount;
         Reasons.Add(reason);
         gifts.Add((name, reason));
+        // The last contest's prize may have been the same.
+        if (reason == ContestsReason)
+            source += $" {resultInHand}";
         var grant = $"{amount} {name} for \"{reason}\" ({source})";
         var isForLevel = reason == LevelsReason && name == "coins" && !TowerFloor.IsPlayed;
         if (amount > 0 && (!grants.Add(grant) || isForLevel && !paidLevels.Add(source)))

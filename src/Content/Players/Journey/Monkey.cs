@@ -2,8 +2,8 @@ using System.Numerics;
 using Engine;
 using Game.App;
 using Game.Events;
-using Game.Ui;
 using GameCore;
+using Meta.Hud;
 
 namespace Content.Journeys;
 
@@ -72,10 +72,10 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
             throw Leave(clockError = TimeSpan.FromHours(chance.Next(-40 * 24, 40 * 24)), closes: true);
         if (framesToWrongClock == -FramesOfWrongClock)
             throw Leave(-clockError, closes: true);
-        // The worst moments to go: something is about to be given, or a window holds back the contest's result.
+        // The worst moments to go: something is about to be given, or the way leads into a level, past the contest's result.
         if (OneIn(50) && findDebt() is { } debt && debts.Add(debt))
-            throw Leave(TimeSpan.FromDays(chance.Next(1, 36)), closes: OneIn(2));
-        if (OneIn(200) && World.Find<WindowManager>()?.PeekWindow() != null && ContestsEnd is { } end)
+            throw Leave(TimeSpan.FromDays(chance.Next(1, 36)), closes: OneIn(3));
+        if (OneIn(50) && World.Find<StartLevelWindow>() != null && ContestsEnd is { } end)
             throw Leave(end, closes: false);
         if (!OneIn(isPlaying ? 20000 : 4000))
             return;
@@ -87,9 +87,9 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
         };
     }
 
-    /// <summary>From now until shortly after it. Null while the player takes part in none.</summary>
+    /// <summary>From now until after it, mostly into the next one. Null while the player takes part in none.</summary>
     TimeSpan? ContestsEnd => LeaderboardEventData.Stored.GetInfoObjectOrDefault() is { } contest && contest.Any() && contest.EventFinish > World.Time.UtcNow
-        ? contest.EventFinish - World.Time.UtcNow + TimeSpan.FromMinutes(chance.Next(60))
+        ? contest.EventFinish - World.Time.UtcNow + TimeSpan.FromMinutes(chance.Next(3 * 1440))
         : null;
 
     Absence Leave(TimeSpan time, bool closes)
