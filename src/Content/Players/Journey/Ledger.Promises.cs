@@ -17,7 +17,9 @@ sealed partial class Ledger
     /// <summary>The contests whose result was in the game's hand, with a prize. True once that was given.</summary>
     readonly Dictionary<int, bool> results = [];
 
-    int? resultInHand;
+    /// <summary>As it was before this frame, in which its result may have come and been given.</summary>
+    int? contestThatOwes;
+
     int roomsEnded = -1, foodInBowl = -1;
 
     /// <summary>Something that is still to be given. Null when there is nothing.</summary>
@@ -49,15 +51,16 @@ sealed partial class Ledger
 
     void WatchContest()
     {
-        if (gifts.Contains(("crystals", ContestsReason)) && resultInHand is { } given)
+        if (gifts.Contains(("crystals", ContestsReason)) && contestThatOwes is { } given)
         {
             if (results.GetValueOrDefault(given))
                 fault ??= $"contest {given} gave its prize twice";
             results[given] = true;
         }
-        resultInHand = LeaderboardEventData.Stored.HasCachedPreviousEventInfo(out var room) ? room.EventId : null;
-        if (resultInHand is { } contest && !results.ContainsKey(contest) && room!.PrizeOf(room.OwnPlace).Count > 0)
-            results[contest] = false;
+        var contests = LeaderboardEventData.Stored;
+        contestThatOwes = contests.HasUncompletedEvents(out var id) ? id : null;
+        if (contests.HasCachedPreviousEventInfo(out var room) && room.PrizeOf(room.OwnPlace).Count > 0)
+            results.TryAdd(room.EventId, false);
     }
 
     void WatchBowl()

@@ -75,7 +75,7 @@ sealed partial class Ledger
         gifts.Add((name, reason));
         // The last contest's prize may have been the same.
         if (reason == ContestsReason)
-            source += $" {resultInHand}";
+            source += $" {contestThatOwes}";
         var grant = $"{amount} {name} for \"{reason}\" ({source})";
         var isForLevel = reason == LevelsReason && name == "coins" && !TowerFloor.IsPlayed;
         if (amount > 0 && (!grants.Add(grant) || isForLevel && !paidLevels.Add(source)))
