@@ -105,7 +105,7 @@ sealed class StartUpScene : ScenePlan
     {
         var frame = Frame.Of<LostProgressWindow>(Texts.UiStart.Loss.Title, 800, 480, closes: false);
         frame.Body.Label(Texts.UiStart.Loss.Words, TypeSize.Body, frame.Width, 130, y: 80);
-        frame.Window.m_FolderText = frame.Body.Paper(frame.Width, 88, y: -40).Label("", 26, frame.Width - 50, 66, y: 2).Bold(Kit.Teal);
+        frame.Window.m_FolderText = frame.Body.PathField(frame.Width, -40);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.Close);
         return frame.Root;
     }

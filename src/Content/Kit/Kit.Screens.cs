@@ -17,6 +17,10 @@ static partial class Kit
         return box;
     }
 
+    /// <summary>A field for the path of a folder.</summary>
+    public static Text PathField(this SceneObject parent, float width, float y) =>
+        parent.Paper(width, 88, y: y).Label("", 26, width - 50, 66, y: 2).Bold(Teal);
+
     /// <summary>A <see cref="Progress"/> for code that sets a slider. The player can't move it.</summary>
     public static Slider Bar(this SceneObject parent, float width, float x = 0, float y = 0)
     {

@@ -32,7 +32,7 @@ static class GoalsPanel
         goals.SceneObject.AddChild(Make(level.Panels)).Hang(0.5f, 1);
         level.Table.conditionInterface = goals;
         level.Table.m_LevelCondition = level.Panels.level_condition;
-        var meter = level.AddPanel<RainbowIndicatorInterface>(LevelKeys.Meter, anchor: (0, 0), offset: (90, 20), size: (128, 128), staysForWin: true);
+        var meter = level.AddPanel<RainbowIndicatorInterface>(LevelKeys.Meter, anchor: (0, 0), offset: (90, 20), size: (RainbowMeter.Size, RainbowMeter.Size), staysForWin: true);
         meter.SceneObject.AddChild(RainbowMeter.Make());
     }
 

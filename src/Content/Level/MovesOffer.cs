@@ -12,6 +12,9 @@ static class MovesOffer
 {
     public const string Path = "Windows/MoreMoves";
 
+    /// <summary>The room for the picture of what an event takes back from who gives up.</summary>
+    public const float StakeWidth = 300, StakeHeight = 160;
+
     const float IconSize = 88;
 
     static List<ExtraBonus> Steps =>
@@ -130,10 +133,10 @@ static class MovesOffer
     /// <summary>Comes over the offer's contents; its buttons stay.</summary>
     static GameWarning Warnings(Frame<ExtraTurnPanel> frame)
     {
-        const float height = 290, contentsHeight = 160, contentsY = 46;
+        const float height = 290, stakeY = 46;
         var width = frame.Width;
         var popup = frame.Body.Plate(Art.Ui.Tooltip, width + 16, height, y: frame.Top - height / 2);
-        var sample = popup.Box("Currency", 130, contentsHeight);
+        var sample = popup.Box("Currency", 130, StakeHeight);
         sample.Active = false;
         sample.Icon(Art.Ui.IconCoin, 112, y: 20);
         sample.Title("", 44, 130, 54, y: -52, rim: Kit.Ink);
@@ -146,12 +149,12 @@ static class MovesOffer
             m_CurrencyWarningPanel = coins.Add(new CurrencyWarningPanel
             {
                 m_WarningSample = sample,
-                m_WarningParent = coins.Line(width - 40, contentsHeight, y: contentsY).Transform,
+                m_WarningParent = coins.Line(width - 40, StakeHeight, y: stakeY).Transform,
                 m_WarningText = Words(coins),
             }),
             m_RewardWarningPanel = reward.Add(new RewardWarningPanel
             {
-                m_RewardParent = reward.Box("Picture", 300, contentsHeight, y: contentsY).Transform,
+                m_RewardParent = reward.Box("Picture", StakeWidth, StakeHeight, y: stakeY).Transform,
                 m_WarningText = Words(reward),
             }),
         });

@@ -98,14 +98,14 @@ static class RewardViews
     [Asset("Rewards/Gift")]
     public static SceneObject Gift()
     {
-        var gift = new SceneObject("Gift", new Rectangle(170, 190));
-        const float imageY = 24;
+        const float width = 170, countHeight = 60, imageY = 24;
+        var gift = new SceneObject("Gift", new Rectangle(width, 190));
         gift.Shine(270, y: imageY);
         gift.Add(new GiftGroup
         {
             m_Group = gift.Add<CanvasGroup>(),
             m_Image = gift.Icon(Art.Ui.IconCrystal, 130, y: imageY),
-            m_Text = gift.Box("Count", 170, 60, y: -64).Title("25", 48, 170, 60, rim: Kit.Ink),
+            m_Text = gift.Box("Count", width, countHeight, y: -64).Title("25", 48, width, countHeight, rim: Kit.Ink),
             m_Sparkles = gift.Sparkles(y: imageY),
             m_HideSparkles = gift.Sparkles(y: imageY),
         });

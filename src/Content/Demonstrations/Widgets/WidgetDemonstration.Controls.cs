@@ -84,15 +84,18 @@ static partial class WidgetDemonstration
 
     static void Switches(SceneObject room)
     {
-        var sliding = room.Box("Slide toggle", 112, 56, -66);
+        const float width = 112, height = 56, x = 66;
+        var sliding = room.Box("Slide toggle", width, height, -x);
         sliding.Add(new Image(Art.Ui.ToggleOff));
         sliding.Add(new SlideToggle
         {
-            graphic = sliding.Picture(Art.Ui.ToggleOn, 112),
-            m_SlideArea = sliding.Rectangle, m_Handler = sliding.Picture(Art.Ui.ToggleHandle, 56).Rectangle,
-            m_IsOn = true, m_Sound = Sounds.Toggle,
+            graphic = sliding.Picture(Art.Ui.ToggleOn, width),
+            m_SlideArea = sliding.Rectangle,
+            m_Handler = sliding.Picture(Art.Ui.ToggleHandle, height).Rectangle,
+            m_IsOn = true,
+            m_Sound = Sounds.Toggle,
         });
-        var jumping = room.Box("Slide button", 112, 56, 66);
+        var jumping = room.Box("Slide button", width, height, x);
         jumping.Add(new Image(Art.Ui.ToggleOff));
         var handle = jumping.Picture(Art.Ui.ButtonBlue, 60).SceneObject;
         jumping.Add(new SlideButton
@@ -165,6 +168,7 @@ static partial class WidgetDemonstration
 
     static void Booster(SceneObject room)
     {
+        const float cornerX = 46, cornerY = 46;
         var slot = room.Box("Booster", 120, 120, y: 8);
         var face = slot.Add(new Image(Art.Ui.SlotBooster));
         var icon = slot.Icon(Art.Ui.PreRocket, 90);
@@ -180,8 +184,10 @@ static partial class WidgetDemonstration
             locked = slot.Icon(Art.Ui.IconPadlock, 60).SceneObject,
             boostersInfoIcon = new()
             {
-                [BButtonState.Active] = slot.Icon(Art.Ui.IconCheck, 48, 46, 46).SceneObject, [BButtonState.Inactive] = count.SceneObject.Parent,
-                [BButtonState.Empty] = slot.Icon(Art.Ui.ButtonPlus, 46, 46, 46).SceneObject, [BButtonState.Unlimited] = time.SceneObject.Parent,
+                [BButtonState.Active] = slot.Icon(Art.Ui.IconCheck, 48, cornerX, cornerY).SceneObject,
+                [BButtonState.Inactive] = count.SceneObject.Parent,
+                [BButtonState.Empty] = slot.Icon(Art.Ui.ButtonPlus, 46, cornerX, cornerY).SceneObject,
+                [BButtonState.Unlimited] = time.SceneObject.Parent,
             },
             boosterBG = new() { [BButtonState.Empty] = new(0.7f, 0.7f, 0.7f), [BButtonState.Unlimited] = Color.White },
         });

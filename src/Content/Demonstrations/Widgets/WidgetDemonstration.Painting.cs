@@ -21,7 +21,8 @@ static partial class WidgetDemonstration
             ],
             m_BrushesOptions = [new CircleBrush.Options { m_Radius = 9 }, new TextureBrush.Options { m_TextureLoader = new DefaultContentLoader(Nib()), m_Width = 18, m_Height = 18 }],
         };
-        var canvas = room.Box("Canvas", 270, 108, y: 20);
+        const float width = 270, height = 108, y = 20;
+        var canvas = room.Box("Canvas", width, height, y: y);
         canvas.Add<RawImage>();
         var drawer = canvas.Add(new TextureDrawer
         {
@@ -46,7 +47,7 @@ static partial class WidgetDemonstration
         if (isManaged)
         {
             // The glass takes the strokes, so that the drawer below it only lends its painter.
-            var glass = room.Box("Glass", 270, 108, y: 20).Add(new Image { Color = Color.Clear }).SceneObject;
+            var glass = room.Box("Glass", width, height, y: y).Add(new Image { Color = Color.Clear }).SceneObject;
             var input = glass.Add(new PainterInputManager { m_PointerDelta = 3 });
             glass.WhenShown(() => _ = new PainterManager(drawer.Painter, model, input, view));
             return;

@@ -38,9 +38,10 @@ static partial class WidgetDemonstration
         var row = room.Line(280, 44, y: 30, spacing: 4);
         var strip = row.Add(new LayautGroupInterfacePart { m_HideDirection = BaseAlignment.Top });
         InterfaceElement[] elements = [new InterfaceTest0(), new InterfaceTest1(), new InterfaceTest2(), new InterfaceTestInherted(), new InterfaceTest3()];
+        const float size = 48;
         foreach (var (element, find) in elements.Zip(finds))
         {
-            element.m_BaseRectTransform = row.Box("Element", 48, 48).Add(element).SceneObject.Icon(find, 48).Rectangle;
+            element.m_BaseRectTransform = row.Box("Element", size, size).Add(element).SceneObject.Icon(find, size).Rectangle;
             strip.m_AllParts.Add(element);
         }
         var test = room.Add(new InterfacesTest

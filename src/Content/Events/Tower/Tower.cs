@@ -73,7 +73,7 @@ static class Tower
     [Asset(WarningPath)]
     public static SceneObject Warning()
     {
-        var root = new SceneObject("Floor at stake", new Rectangle(300, 160));
+        var root = new SceneObject("Floor at stake", new Rectangle(MovesOffer.StakeWidth, MovesOffer.StakeHeight));
         root.Picture(Art.Ui.BalconyUnsafe, 120, -56);
         root.Icon(Art.Ui.ArrowDown, 96, 66, -26);
         root.Title("−1", 52, 110, 60, 66, 46);

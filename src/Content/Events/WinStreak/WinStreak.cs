@@ -193,7 +193,7 @@ static class WinStreak
     [Asset(WarningPath)]
     public static SceneObject Warning()
     {
-        var root = new SceneObject("Streak at stake", new Rectangle(300, 160));
+        var root = new SceneObject("Streak at stake", new Rectangle(MovesOffer.StakeWidth, MovesOffer.StakeHeight));
         root.Icon(Art.Ui.Streak3, 150, -76, 4);
         return root.Add(new WinstreakLoseWarningObject { m_Grid = Grid(root, 76, 76), m_Sample = Sample(root), m_SetCustomLayout = true }).SceneObject;
     }

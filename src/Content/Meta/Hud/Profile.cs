@@ -37,8 +37,9 @@ static class Profile
     {
         AddLoaders(home);
         home.Windows.SceneObject.FullBox("Profile").Add(new UserProfileController { m_WindowLoader = Stage.Loader(Path) });
-        var corner = home.Layout.Portrait.Add<DefaultInterfaceElement>(HudKeys.Setting, 104, 104).SceneObject;
-        corner.OwnAvatar(104).SceneObject.Pressable();
+        const float size = 104;
+        var corner = home.Layout.Portrait.Add<DefaultInterfaceElement>(HudKeys.Setting, size, size).SceneObject;
+        corner.OwnAvatar(size).SceneObject.Pressable();
     }
 
     [Asset("Home/Avatars")]

@@ -24,13 +24,16 @@ static class RateUs
         var window = Frame.Bare(new DirectionWindow { CloseOnFadeClick = false });
         var root = window.SceneObject;
         var floor = root.Box("Floor", 0, 0).Hang(0.5f, 0);
-        var left = floor.Box("Left", 0, 0, -440, -50).Character(Cast.Tamsin, Mood.Thinking, 560);
-        var right = floor.Box("Right", 0, 0, 400, -50).Character(Cast.Imola, Mood.Calm, 560);
+        const float figureHeight = 560, figureY = -50;
+        var left = floor.Box("Left", 0, 0, -440, figureY).Character(Cast.Tamsin, Mood.Thinking, figureHeight);
+        var right = floor.Box("Right", 0, 0, 400, figureY).Character(Cast.Imola, Mood.Calm, figureHeight);
         var bubble = floor.Plate(Art.Characters.Bubble, 540, 200, y: 500);
         var tail = bubble.Box("Tail", 0, 0);
         tail.Picture(Art.Characters.BubbleTail, 64, 190, -104).Transform.LocalScale = new(-1, -1, 1);
-        var (yes, no) = (floor.Button(null, Role.Main, 340, y: 270), floor.Button(null, Role.Quiet, 300, 76, y: 170));
-        (yes.Name, no.Name) = ("Yes", "No");
+        var yes = floor.Button(null, Role.Main, 340, y: 270);
+        var no = floor.Button(null, Role.Quiet, 300, 76, y: 170);
+        yes.Name = "Yes";
+        no.Name = "No";
 
         var view = root.Add(new RateUsWithAnswersView
         {

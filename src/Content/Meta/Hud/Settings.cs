@@ -116,7 +116,7 @@ static class Settings
         (window.m_KeyPage, window.m_FolderPage) = (body, frame.Body.FullBox("Folder"));
         window.m_FolderPage.Icon(Art.Ui.IconKey, 110, y: 150);
         window.m_FolderPage.Label(Texts.UiHome.Restore.ByFolder, TypeSize.Body, frame.Width, 120, y: 30);
-        window.m_FolderText = window.m_FolderPage.Paper(frame.Width, 88, y: -80).Label("", 26, frame.Width - 50, 66, y: 2).Bold(Kit.Teal);
+        window.m_FolderText = window.m_FolderPage.PathField(frame.Width, -80);
         window.m_FolderPage.Button(Texts.UiGeneral.Common.Ok, y: frame.FootY).OnClick.Bind(window.CloseWindow);
         window.m_FolderPage.Active = false;
 

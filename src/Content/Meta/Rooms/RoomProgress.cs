@@ -210,9 +210,11 @@ static class RoomProgress
         window.m_LabelPanel = label.Fading();
         (window.m_PersLeftPanel, window.m_PersRightPanel) = (Guest(root, Characters.Tamsin, -1), Guest(root, Characters.Imola, 1));
 
-        var rows = root.Box("Gifts", 480, 340, y: -16);
+        const float width = 480;
+        var rows = root.Box("Gifts", width, 340, y: -16);
         rows.Add(new VerticalLayoutGroup { ChildAlignment = TextAnchor.MiddleCenter, ChildWidth = ChildSizing.Keep, ChildHeight = ChildSizing.Keep });
-        (window.m_GiftPlace, window.m_HorizontalPrefab) = (rows.Rectangle, root.Line(480, 190, spacing: 6));
+        window.m_GiftPlace = rows.Rectangle;
+        window.m_HorizontalPrefab = root.Line(width, 190, spacing: 6);
 
         var place = root.Box("Place", 156, 180);
         window.m_GiftSample = place.AddChild(Made.By(RewardViews.Gift).CopyTemplate()).Get<GiftGroup>();

@@ -91,12 +91,13 @@ static class StoryDemonstration
         root.Add(new Image { Color = Color.Clear }).SceneObject.Add<Button>().OnClick.Bind(player.Click);
         for (var place = 0; place < 2; place++)
         {
-            var panel = root.Box("Place", 256, 256, place == 0 ? -320 : 320, 300).Hang(0.5f, 0);
+            const float size = 256;
+            var panel = root.Box("Place", size, size, place == 0 ? -320 : 320, 300).Hang(0.5f, 0);
             var picture = panel.FullBox("Picture");
             player.m_CharactersImages[place] = picture.Add(new ImageSpriteSmoothChanger
             {
-                m_Back = picture.Icon(Art.Characters.PortraitTamsin, 256),
-                m_Front = picture.Icon(Art.Characters.PortraitTamsin, 256),
+                m_Back = picture.Icon(Art.Characters.PortraitTamsin, size),
+                m_Front = picture.Icon(Art.Characters.PortraitTamsin, size),
             });
             player.m_CharactersNameText[place] = panel.Title("", TypeSize.Heading, 300, 44, y: 170);
             player.m_NameTextCanvasGroup[place] = player.m_CharactersNameText[place].SceneObject.Add<CanvasGroup>();

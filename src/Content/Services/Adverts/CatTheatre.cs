@@ -9,15 +9,18 @@ static class CatTheatre
 {
     public const float Width = 700, Height = 330, Seconds = 5;
 
+    const float CatX = 330, CurtainY = 162, ClothX = 176;
+
     public static readonly string[] Acts = ["cup", "wool", "moth"];
 
     [Asset("Figures/CatTheatre")]
     public static SkeletonData Make() => new SkeletonBuilder("CatTheatre", Width, Height)
-        .Bone("middle", 350, 165)
-        .Bone("seat", 330, 292).Bone("belly", 330, 250, "seat").Bone("tail", 296, 280, "seat").Bone("shoulder", 343.5f, 235, "seat")
-        .Bone("neck", 330, 204, "seat").Bone("skull", 330, 160, "neck").Bone("eyes", 330, 167.5f, "neck")
+        .Bone("middle", Width / 2, Height / 2)
+        .Bone("seat", CatX, 292).Bone("belly", CatX, 250, "seat").Bone("tail", 296, 280, "seat").Bone("shoulder", 343.5f, 235, "seat")
+        .Bone("neck", CatX, 204, "seat").Bone("skull", CatX, 160, "neck").Bone("eyes", CatX, 167.5f, "neck")
         .Bone("stool", 444, 276).Bone("cup", 428, 223).Bone("wool", 40, 272).Bone("moth", 660, 120)
-        .Bone("left", 0, 162).Bone("left cloth", 176, 162, "left").Bone("right", 700, 162).Bone("right cloth", 524, 162, "right")
+        .Bone("left", 0, CurtainY).Bone("left cloth", ClothX, CurtainY, "left")
+        .Bone("right", Width, CurtainY).Bone("right cloth", Width - ClothX, CurtainY, "right")
         .Thing("stage", "middle", Art.Interlude.Stage).Prop("stool", Stool)
         .Thing("tail", "tail", CatTail).Thing("body", "belly", CatBody).Thing("paw", "shoulder", CatPaw).Thing("head", "skull", CatHead)
         .Slot("eyes", "eyes", "front").Hang("eyes", CatEyesFront, name: "front").Hang("eyes", CatEyesShut, name: "shut").Hang("eyes", CatEyesUp, name: "up")

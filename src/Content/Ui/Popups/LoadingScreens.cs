@@ -90,11 +90,12 @@ static class LoadingScreens
 
     static TableThing Thing(SceneObject table)
     {
+        const float width = 192;
         var thing = table.Box("Thing", 0, 0);
         return thing.Add(new TableThing
         {
-            m_Shadow = thing.Picture(Art.Table.ThingCup, 192), m_ShadowOffset = new(5, -7),
-            m_Thing = thing.Picture(Art.Table.ThingCup, 192), m_MaxScale = 0.9f,
+            m_Shadow = thing.Picture(Art.Table.ThingCup, width), m_ShadowOffset = new(5, -7),
+            m_Thing = thing.Picture(Art.Table.ThingCup, width), m_MaxScale = 0.9f,
             m_CenterDisplacementPower = 0.5f,
         });
     }

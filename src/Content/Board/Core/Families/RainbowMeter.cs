@@ -1,5 +1,4 @@
 using Engine;
-using Game.Foundation;
 using GameCore;
 using RorirIzido;
 
@@ -8,7 +7,7 @@ namespace Content.Board;
 /// <summary>The bowl that power-ups fill with paint until a rainbow comes out of it.</summary>
 static class RainbowMeter
 {
-    const float Size = 128;
+    public const float Size = 128;
 
     /// <summary>Paint of all colours that sways in the bowl.</summary>
     static readonly Shader paint = new("Paint in the meter", """
