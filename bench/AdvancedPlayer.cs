@@ -20,7 +20,8 @@ static class AdvancedPlayer
         FillProfile(DataManager<Repository>.Data);
         FillRooms(DataManager<FurnitureDataManager>.Data, isToday ? (5, 1, 1, 9) : (60, 20, 10, 20));
         foreach (var kind in Currency.CurrenciesTypes)
-            for (var i = 0; i < 290; i++) DataManager<CurrencyDataManager>.Data.GetCurrency(kind).Earn(i, default);
+            for (var i = 0; i < 290; i++)
+                DataManager<CurrencyDataManager>.Data.GetCurrency(kind).Earn(i, default);
         if (!isToday) FillPurchases(DataManager<PurchasingDataManager>.Data);
         FillEvents(DataManager<EventDataManager>.Data);
     }
@@ -40,11 +41,16 @@ static class AdvancedPlayer
         (profile.GameLevel, profile.LevelTryCount) = (1500, 4000);
         profile.SetUserName("Tamsin");
         profile.m_LiveOpsResponceJsonContainer = string.Concat(Enumerable.Repeat("""{"feature":{"enabled":true,"price":120}},""", 500));
-        for (var i = 0; i < 150; i++) profile.SetTrigger($"tutorial step {i}");
-        for (var i = 0; i < 20; i++) profile.RegisterVersion(World.Current.Time.LocalNow, $"3.{i}.0");
-        for (var i = 0; i < 10; i++) profile.AddAvailableFrame(new TemporalFrameData($"frame {i}", World.Current.Time.LocalNow));
-        for (var i = 0; i < 5; i++) profile.AnaliticsConteiner.AddNewTrying();
-        for (var i = 0; i < 30; i++) profile.AddDefferedAnalyticsEvent(new("level_start", [new OvellAnalyticsParameter { key = "level", value = $"{i}" }]));
+        for (var i = 0; i < 150; i++)
+            profile.SetTrigger($"tutorial step {i}");
+        for (var i = 0; i < 20; i++)
+            profile.RegisterVersion(World.Current.Time.LocalNow, $"3.{i}.0");
+        for (var i = 0; i < 10; i++)
+            profile.AddAvailableFrame(new TemporalFrameData($"frame {i}", World.Current.Time.LocalNow));
+        for (var i = 0; i < 5; i++)
+            profile.AnaliticsConteiner.AddNewTrying();
+        for (var i = 0; i < 30; i++)
+            profile.AddDefferedAnalyticsEvent(new("level_start", [new OvellAnalyticsParameter { key = "level", value = $"{i}" }]));
         profile.Boosters.AddUnlimitedBooster(new BoosterEarnArgs { BoosterIndex = 1, Amount = 3600 });
     }
 
@@ -86,8 +92,10 @@ static class AdvancedPlayer
         events.GetEvent<WinStreakEventData>().Validate(new WinstreakEventInfo { Skin = "spring", Stages = new() { [1] = [], [2] = [], [3] = [] } });
         events.GetEvent<WinStreakEventData>().IncreaseStreak(2);
         events.GetEvent<VacationEventData>().ResetCompilation(Enumerable.Range(1, 100), 5);
-        for (var i = 0; i < 12; i++) events.GetEvent<BirdCollectEventData>().CollectionDataList.Add(new BirdCollectionData($"collection {i}", "feather"));
-        for (var i = 0; i < 20; i++) events.GetEvent<WhatsNewEventData>().AddVersion($"3.{i}.0");
+        for (var i = 0; i < 12; i++)
+            events.GetEvent<BirdCollectEventData>().CollectionDataList.Add(new BirdCollectionData($"collection {i}", "feather"));
+        for (var i = 0; i < 20; i++)
+            events.GetEvent<WhatsNewEventData>().AddVersion($"3.{i}.0");
         events.GetEvent<HolidayEventData>().PushSpecialRoomEventData(new() { holiday_type = "winter", holiday_range = new("25 12 2026 00:00", "10 01 2027 00:00") });
         events.GetEvent<FeedKittenEventData>().PushEventData(new() { gift_indexes = [3, 6, 10], disable_range_dates = [new("01 01 2027 00:00", "02 01 2027 00:00")] });
         events.GetEvent<StartEventData>().SetActiveRoom("room");

@@ -31,7 +31,10 @@ sealed unsafe partial class BareLoop
         panelTexels = new Vector2[panelPoints.Length];
         var sprite = new Sprite("panel", texture, PanelRegion) { Border = new(PanelBorder) };
         for (var i = 0; i < panels; i++)
-            SpriteGrid.Fill(sprite, new(PanelPlace(i) - PanelSize / 2, PanelSize), 0.01f, panelPoints.AsSpan(i * SpriteGrid.Points), panelTexels.AsSpan(i * SpriteGrid.Points));
+        {
+            var first = i * SpriteGrid.Points;
+            SpriteGrid.Fill(sprite, new(PanelPlace(i) - PanelSize / 2, PanelSize), 0.01f, panelPoints.AsSpan(first), panelTexels.AsSpan(first));
+        }
     }
 
     public static Vector2 PanelPlace(int number) => new(number % 2 * 4 - 2, number / 2 * 3 - 1.5f);

@@ -17,7 +17,8 @@ public sealed class HostProcess : IDisposable
     public HostProcess(string folder, string address = "http://127.0.0.1:0", params string[] options)
     {
         const string ready = "Listening on ";
-        process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Service.Host.dll"), "--data", folder, "--urls", address, .. options])
+        var host = Path.Combine(AppContext.BaseDirectory, "Service.Host.dll");
+        process = Process.Start(new ProcessStartInfo("dotnet", [host, "--data", folder, "--urls", address, .. options])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;

@@ -39,7 +39,9 @@ static class ServiceBench
     /// <summary>Gives the milliseconds that each request took.</summary>
     static async Task<List<double>> Play(HttpClient client, byte[] save, Stopwatch clock)
     {
-        var (times, secret, copy) = (new List<double>(), "", 0L);
+        var times = new List<double>();
+        var secret = "";
+        var copy = 0L;
         var device = JsonSerializer.SerializeToUtf8Bytes(new { user_id = Guid.NewGuid() });
         while (clock.Elapsed < warmUp + measured)
         {

@@ -23,7 +23,9 @@ static class TextLayout
                 text.Generate(paragraphs[0], settings);
         })}");
 
-        var (generator, mesh, turn) = (new TextGenerator(), new GlyphMesh(), 0);
+        var generator = new TextGenerator();
+        var mesh = new GlyphMesh();
+        var turn = 0;
         Console.WriteLine($"a paragraph at its best size: {Cost.Of(() => Lay(settings with { BestFit = true }))}");
         var paragraph = Cost.Of(() => Lay(settings));
         Console.WriteLine($"a paragraph: {paragraph}");

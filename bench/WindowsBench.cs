@@ -37,14 +37,24 @@ static class WindowsBench
         foreach (var inScene in game.World.FindAll<WindowManager.Window>(inactiveToo: true))
             windows.Add((inScene.Name, () => inScene));
         foreach (var path in Bundle.Open(Path.Combine(ContentFolder.Path, "objects", "Windows" + BundleFolder.Ending)).Names)
-            windows.Add((path, () => game.World.Resources.Load<SceneObject>(path)!.Clone(stack.SceneObject).Get<WindowManager.Window>()));
+            windows.Add((path, () => FromTemplate(path)));
+
+        WindowManager.Window? FromTemplate(string path)
+        {
+            var template = game.World.Resources.Load<SceneObject>(path)!;
+            return template.Clone(stack.SceneObject).Get<WindowManager.Window>();
+        }
 
         var longest = 0.0;
         WindowManager.Window? window;
         foreach (var (name, make) in windows.Where(window => isOpened(window.Name)))
         {
             window = null;
-            var first = TimeOf(() => (window = make())?.TryOpenWindow());
+            var first = TimeOf(() =>
+            {
+                window = make();
+                window?.TryOpenWindow();
+            });
             var again = TimeOf(() => window?.TryOpenWindow());
             if (window is null)
                 continue;

@@ -17,7 +17,11 @@ sealed record Options(string? Data, bool IsServiceBuiltIn, WebTransport? Web, in
     public static int Run(string[] args, Func<Options, int> play)
     {
         var data = new Option<string>("--data") { HelpName = "DIR", Description = "Keep progress in this folder." };
-        var service = new Option<string>("--service") { HelpName = "URL|none", Description = "Play with the service at this address in place of the built-in one, or with none." };
+        var service = new Option<string>("--service")
+        {
+            HelpName = "URL|none",
+            Description = "Play with the service at this address in place of the built-in one, or with none.",
+        };
         var level = new Option<string>("--level") { HelpName = "N", Description = "Try this level. Your progress is left alone." };
         var seed = new Option<string>("--seed") { HelpName = "N", Description = "Let all chance follow from this number." };
         var picture = new Option<string[]>("--picture")
@@ -31,8 +35,10 @@ sealed record Options(string? Data, bool IsServiceBuiltIn, WebTransport? Web, in
             Options options;
             try
             {
+                var folder = FolderOf(said.GetValue(data));
                 var address = said.GetValue(service);
-                options = new(FolderOf(said.GetValue(data)), address is null, address is null or "none" ? null : WebTransport.Http(address),
+                var web = address is null or "none" ? null : WebTransport.Http(address);
+                options = new(folder, IsServiceBuiltIn: address is null, web,
                     LevelOf(said.GetValue(level)), SeedOf(said.GetValue(seed)), SnapshotOf(said.GetValue(picture)));
             }
             catch (ArgumentException mistake)
@@ -47,7 +53,9 @@ sealed record Options(string? Data, bool IsServiceBuiltIn, WebTransport? Web, in
             : parsed.Invoke(new() { EnableDefaultExceptionHandler = false, ProcessTerminationTimeout = null });
     }
 
-    static string? FolderOf(string? text) => text is null ? null : text != "" ? Path.GetFullPath(text) : throw new ArgumentException("--data needs the name of a folder.");
+    static string? FolderOf(string? text) => text is null ? null
+        : text != "" ? Path.GetFullPath(text)
+        : throw new ArgumentException("--data needs the name of a folder.");
 
     static int? LevelOf(string? text) => text is null ? null
         : int.TryParse(text, out var number) && LevelManager.IsShipped(number) ? number

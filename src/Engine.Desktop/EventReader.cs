@@ -69,7 +69,8 @@ sealed unsafe class EventReader(GameWindow window)
     {
         if (happened.button >= Buttons.Length)
             return;
-        var (at, button) = (window.ToPixels(happened.x, happened.y), Buttons[happened.button]);
+        var at = window.ToPixels(happened.x, happened.y);
+        var button = Buttons[happened.button];
         if (happened.down)
             input.Press(at, button);
         else

@@ -20,10 +20,15 @@ public sealed class Bundles(string folder) : Feature
     ];
 
     /// <summary>Each as the manifest names it: "bundles/rooms/attic.bundle".</summary>
-    IEnumerable<string> Offered(string root) => Path.Combine(folder, root, "bundles") is var shelf && Directory.Exists(shelf)
-        ? Directory.GetFiles(shelf, $"*{Ending}", SearchOption.AllDirectories)
-            .Select(path => Path.GetRelativePath(Path.Combine(folder, root), path).Replace('\\', '/')).Order(StringComparer.Ordinal)
-        : [];
+    IEnumerable<string> Offered(string root)
+    {
+        var shelf = Path.Combine(folder, root, "bundles");
+        if (!Directory.Exists(shelf))
+            return [];
+        return Directory.GetFiles(shelf, $"*{Ending}", SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(Path.Combine(folder, root), path).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal);
+    }
 
     object Manifest(string root) => Offered(root).GroupBy(file => file.Split('/') is [_, var group, _, ..] ? group : "main").ToDictionary(
         group => group.Key,
@@ -32,8 +37,12 @@ public sealed class Bundles(string folder) : Feature
             file => new { name = Path.GetFileNameWithoutExtension(file), file, manifest = "", hash = HashOf(Path.Combine(folder, root, file)) }));
 
     // Only what the manifest lists is sent, so no path can lead elsewhere.
-    Answer Send(string root, string file) =>
-        Offered(root).Contains(file) ? new Answer(200, [], Path.GetFullPath(Path.Combine(folder, root, file))) : throw new Refusal(404, "there is no such bundle");
+    Answer Send(string root, string file)
+    {
+        if (!Offered(root).Contains(file))
+            throw new Refusal(404, "there is no such bundle");
+        return new Answer(200, [], Path.GetFullPath(Path.Combine(folder, root, file)));
+    }
 
     static string HashOf(string path)
     {

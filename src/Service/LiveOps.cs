@@ -43,7 +43,12 @@ public sealed class LiveOps : Feature
         parameters["aab_test"] = JsonSerializer.SerializeToNode(new
         {
             m_Participation = takesPart ? 1 : 0,
-            m_Test = new { m_ABTestID = takesPart ? test.Id : 0, m_TestKey = takesPart ? test.Key : "unknown", m_Cohort = takesPart ? lot / 100 % Cohorts : 0 },
+            m_Test = new
+            {
+                m_ABTestID = takesPart ? test.Id : 0,
+                m_TestKey = takesPart ? test.Key : "unknown",
+                m_Cohort = takesPart ? lot / 100 % Cohorts : 0,
+            },
             m_ConfirmedTests = test.Confirmed,
         });
         return Answer.Of(parameters, status: 200);

@@ -51,7 +51,8 @@ public sealed class Mail : Feature
     // Ids of letters that are gone are passed over: refused, the game would send them for ever.
     object? MarkAsRead(Call call)
     {
-        foreach (var id in call.List("m_ids", JsonValueKind.String).Select(id => id.GetString()).Intersect(letters.Select(letter => letter.Id)))
+        var asked = call.List("m_ids", JsonValueKind.String).Select(id => id.GetString());
+        foreach (var id in asked.Intersect(letters.Select(letter => letter.Id)))
             call.Db.Run($"INSERT OR IGNORE INTO read_letters VALUES ({call.Player}, {id})");
         return null;
     }

@@ -63,7 +63,8 @@ public sealed class WebTests
     [Fact]
     public void AnEndlessAnswerIsAFailure()
     {
-        world.Web = new WebTransport(new Handler(_ => Task.FromResult(new HttpResponseMessage { Content = new StreamContent(new Endless()) }))) { IsInStep = true };
+        var handler = new Handler(_ => Task.FromResult(new HttpResponseMessage { Content = new StreamContent(new Endless()) }));
+        world.Web = new WebTransport(handler) { IsInStep = true };
         var request = WebRequest.Get("all").Send();
         world.Step(0);
         Assert.Equal((WebResult.ConnectionError, 0), (request.Result, request.Data.Length));
@@ -76,7 +77,8 @@ public sealed class WebTests
     {
         world.Time.Scale = 0;
         world.Web = new WebTransport(new Handler(_ => new TaskCompletionSource<HttpResponseMessage>().Task)) { IsInStep = true };
-        var (request, ends) = (new WebRequest(HttpMethod.Get, "slow") { TimeLimit = timeLimit }, 0);
+        var request = new WebRequest(HttpMethod.Get, "slow") { TimeLimit = timeLimit };
+        var ends = 0;
         request.Completed += _ => ends++;
         request.Send();
         world.Run(expected - 0.1f);

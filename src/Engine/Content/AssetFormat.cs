@@ -51,7 +51,10 @@ sealed class TextureFormat : AssetFormat
 
     internal override EngineObject Read(Thawer from)
     {
-        var (name, width, height, isFine) = (from.In.Text(), from.In.Count(), from.In.Count(), from.In.Raw<bool>());
+        var name = from.In.Text();
+        var width = from.In.Count();
+        var height = from.In.Count();
+        var isFine = from.In.Raw<bool>();
         if (width is < 1 or > MaxSide || height is < 1 or > MaxSide)
             throw new ContentException($"the picture \"{name}\" is {width} x {height} pixels large");
         var pixels = from.In.TakeMemory(from.In.Count());
@@ -127,7 +130,10 @@ sealed class SoundClipFormat : AssetFormat
 
     internal override EngineObject Read(Thawer from)
     {
-        var (name, isStreamed, rate, frames) = (from.In.Text(), from.In.Raw<bool>(), from.In.Count(), from.In.Count());
+        var name = from.In.Text();
+        var isStreamed = from.In.Raw<bool>();
+        var rate = from.In.Count();
+        var frames = from.In.Count();
         return new SoundClip(name, from.In.Take(from.In.Count()).ToArray(), isStreamed, rate, frames);
     }
 }

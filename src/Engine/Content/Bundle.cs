@@ -114,9 +114,12 @@ public sealed class Bundle : EngineObject, IContentSource
     public IEnumerable<EngineObject> LoadAll(Type type, string path)
     {
         foreach (var root in roots)
-            if (root.IsNamed && !IsDestroyed && Resources.IsWithin(root.Name, path)
-                && (type.IsAssignableFrom(root.Type) || root.Type == typeof(SceneObject)) && Resources.As(type, Thaw(root)) is { } asset)
+            if (IsAskedFor(root) && Resources.As(type, Thaw(root)) is { } asset)
                 yield return asset;
+
+        // A component is found on its object.
+        bool IsAskedFor(Root root) => root.IsNamed && !IsDestroyed && Resources.IsWithin(root.Name, path)
+            && (type.IsAssignableFrom(root.Type) || root.Type == typeof(SceneObject));
     }
 
     /// <summary>Forgets a loaded object; the next request reads a new one.</summary>
@@ -139,7 +142,11 @@ public sealed class Bundle : EngineObject, IContentSource
     {
         if (IsDestroyed)
             return null;
-        return Named(name) ?? (Path.HasExtension(name) ? Named(name[..name.LastIndexOf('.')]) ?? Named(Path.GetFileNameWithoutExtension(name)) : null);
+        if (Named(name) is { } root)
+            return root;
+        if (!Path.HasExtension(name))
+            return null;
+        return Named(name[..name.LastIndexOf('.')]) ?? Named(Path.GetFileNameWithoutExtension(name));
     }
 
     Root? Named(string name) => Array.Find(roots, root => root.IsNamed && root.Name == name);
@@ -183,8 +190,11 @@ public sealed class Bundle : EngineObject, IContentSource
         var label = StoredTypes.LabelOf(type);
         var stored = Array.Find(types, entry => entry.Name == label).Fields ?? throw StoredReader.Damaged();
         var own = StoredType.Of(type).Fields;
-        fields = [.. stored.Select(entry => own.FirstOrDefault(field => field.Name == entry.Name && StoredTypes.LabelOf(field.FieldType) == entry.Type)
-            ?? throw new ContentException($"{type} has no field {entry.Name} of type {entry.Type}"))];
+        fields = Array.ConvertAll(stored, FieldFor);
         return fieldsOf[type] = fields.SequenceEqual(own) ? null : fields;
+
+        FieldInfo FieldFor((string Name, string Type) entry) =>
+            own.FirstOrDefault(field => field.Name == entry.Name && StoredTypes.LabelOf(field.FieldType) == entry.Type)
+            ?? throw new ContentException($"{type} has no field {entry.Name} of type {entry.Type}");
     }
 }

@@ -28,7 +28,8 @@ public sealed class BundleFolder : IContentSource
 
     public IEnumerable<EngineObject> LoadAll(Type type, string path)
     {
-        var found = bundles.Where(bundle => Resources.IsWithin(bundle.Key, path) || Resources.IsWithin(path, bundle.Key)).Select(bundle => bundle.Value).ToList();
+        bool MayHold(string bundle) => Resources.IsWithin(bundle, path) || Resources.IsWithin(path, bundle);
+        var found = bundles.Where(bundle => MayHold(bundle.Key)).Select(bundle => bundle.Value).ToList();
         Parallel.ForEach(found, bundle => _ = bundle.Value);
         return found.SelectMany(bundle => bundle.Value?.LoadAll(type, path) ?? []);
     }

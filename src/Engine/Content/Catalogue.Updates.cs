@@ -27,8 +27,12 @@ public sealed partial class Catalogue
     {
         var asked = files.Where(file => file.Address is not null).ToArray();
         var answers = new CatalogueFile[asked.Length];
-        return Run("news of the catalogue", () => Task.WhenAll(asked.Select(async (file, i) =>
-            answers[i] = CatalogueFile.Parse(await new WebRequest(HttpMethod.Get, file.Address!) { TimeLimit = timeLimit }.Fetch().ConfigureAwait(false)))), () =>
+        async Task Ask(CatalogueFile file, int i)
+        {
+            var request = new WebRequest(HttpMethod.Get, file.Address!) { TimeLimit = timeLimit };
+            answers[i] = CatalogueFile.Parse(await request.Fetch().ConfigureAwait(false));
+        }
+        return Run("news of the catalogue", () => Task.WhenAll(asked.Select(Ask)), () =>
         {
             newer.Clear();
             for (var i = 0; i < asked.Length; i++)
@@ -42,7 +46,8 @@ public sealed partial class Catalogue
     public ContentHandle Update(params string[] ids)
     {
         var found = Array.ConvertAll(ids, id => newer[id]);
-        return Run("the newer catalogue", () => Task.Run(() => Array.ForEach(found, file => SafeFile.Write(CachedPathOf(file.Id), file.ToJson()))), () =>
+        void Keep() => Array.ForEach(found, file => SafeFile.Write(CachedPathOf(file.Id), file.ToJson()));
+        return Run("the newer catalogue", () => Task.Run(Keep), () =>
         {
             Array.ForEach(found, Add);
             return found;

@@ -34,7 +34,11 @@ public sealed class DownloadCache
         return [.. usable.OrderBy(file => file.LastWriteTimeUtc).ThenBy(file => file.Name).Select(file => file.Name)];
     }
 
-    public bool Contains(string name, string hash) => PathOf(name, hash) is var path && File.Exists(path) && !stuck.ContainsKey(path);
+    public bool Contains(string name, string hash)
+    {
+        var path = PathOf(name, hash);
+        return File.Exists(path) && !stuck.ContainsKey(path);
+    }
     public bool ContainsAny(string name) => Versions(name).Count > 0;
 
     /// <summary>The file of a version, whether it exists or not.</summary>

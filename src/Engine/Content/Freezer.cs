@@ -227,8 +227,13 @@ public sealed class Freezer(IContentNames? outside = null)
     }
 
     /// <summary>Whether a plain value is written field by field.</summary>
-    internal static bool IsRecord(Type type) =>
-        !type.IsValueType && ValueFormat.Of(type).GetType() is { IsConstructedGenericType: true } format && format.GetGenericTypeDefinition() == typeof(ObjectFormat<>);
+    internal static bool IsRecord(Type type)
+    {
+        if (type.IsValueType)
+            return false;
+        var format = ValueFormat.Of(type).GetType();
+        return format.IsConstructedGenericType && format.GetGenericTypeDefinition() == typeof(ObjectFormat<>);
+    }
 
     static IReadOnlyList<FieldInfo> FieldsOf(Type type) =>
         AssetFormat.Of(type) is null && (IsRecord(type) || type.IsValueType) && type != typeof(SceneObject) ? StoredType.Of(type).Fields : [];

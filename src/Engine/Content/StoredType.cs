@@ -80,7 +80,13 @@ public sealed class StoredType
     /// <summary>Values that can be shared between copies as they are: they hold no reference to anything that changes.</summary>
     internal static bool IsPlain(Type type) => plain.GetOrAdd(type, static type =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal) || type == typeof(Type)
-        || type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => field.FieldType == type || IsPlain(field.FieldType)));
+        || type.IsValueType && HoldsOnlyPlain(type));
+
+    static bool HoldsOnlyPlain(Type type)
+    {
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        return Array.TrueForAll(fields, field => field.FieldType == type || IsPlain(field.FieldType));
+    }
 
     static IEnumerable<FieldInfo> FieldsOf(Type type)
     {
@@ -148,7 +154,10 @@ public sealed class StoredType
         {
             Expression value = Expression.Field(from, field);
             if (!IsPlain(field.FieldType))
-                value = Expression.Convert(Expression.Call(cloner, nameof(Cloner.CopyValue), null, Expression.Convert(value, typeof(object))), field.FieldType);
+            {
+                var copied = Expression.Call(cloner, nameof(Cloner.CopyValue), null, Expression.Convert(value, typeof(object)));
+                value = Expression.Convert(copied, field.FieldType);
+            }
             steps.Add(Assign(target, to, field, value));
         }
         return Expression.Lambda<Action<object, object, Cloner>>(Expression.Block(steps), source, target, cloner).Compile();

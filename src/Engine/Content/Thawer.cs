@@ -53,7 +53,9 @@ public sealed class Thawer
     SceneObject Outline()
     {
         using var deeper = new Descent();
-        var (name, active, survives) = (In.Text(), In.Raw<bool>(), In.Raw<bool>());
+        var name = In.Text();
+        var active = In.Raw<bool>();
+        var survives = In.Raw<bool>();
         var place = root.Parts.Count;
         root.Parts.Add(null!);
         var components = new Component[In.Items()];

@@ -143,7 +143,8 @@ public sealed class DrawBatch
         Flush();
         canvas.Save();
         depth++;
-        if (corners[0].X == corners[1].X && corners[0].Y == corners[3].Y && corners[2].X == corners[3].X && corners[1].Y == corners[2].Y)
+        var isUpright = corners[0].X == corners[1].X && corners[0].Y == corners[3].Y && corners[2].X == corners[3].X && corners[1].Y == corners[2].Y;
+        if (isUpright)
         {
             canvas.ClipRect(new SKRect(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y).Standardized, antialias: true);
             return;

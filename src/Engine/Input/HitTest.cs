@@ -46,12 +46,13 @@ sealed class HitTest(World world)
             var item = drawn[i];
             if (item is DrawGroup group)
             {
-                if (group.LetsPointerIn(point) && Collect(group.Contents, point, into, onlyFirst, group is Canvas canvas ? canvas.CatchesPointer : isHeard))
+                var isHeardWithin = group is Canvas canvas ? canvas.CatchesPointer : isHeard;
+                if (group.LetsPointerIn(point) && Collect(group.Contents, point, into, onlyFirst, isHeardWithin))
                     return true;
             }
             else if (item is Graphic graphic)
             {
-                if (isHeard && graphic.CatchesPointer && graphic.Rectangle.TryToLocal(point, out var local) && graphic.Rectangle.LocalRect.Contains(local) && graphic.IsHit(local))
+                if (isHeard && graphic.CatchesPointer && LiesUnder(point, graphic))
                     into.Add(graphic.SceneObject);
             }
             else
@@ -61,6 +62,9 @@ sealed class HitTest(World world)
         }
         return false;
     }
+
+    static bool LiesUnder(Vector2 point, Graphic graphic) =>
+        graphic.Rectangle.TryToLocal(point, out var local) && graphic.Rectangle.LocalRect.Contains(local) && graphic.IsHit(local);
 
     void AddCollidersOf(Renderer renderer, List<SceneObject> into)
     {

@@ -76,7 +76,7 @@ public sealed class Interaction
         for (var i = 0; Enabled && i < events.Length; i++)
         {
             // Of moves in a row only the last one matters.
-            if (events[i].Kind == InputKind.Move && i + 1 < events.Length && events[i + 1].Kind == InputKind.Move && events[i + 1].Pointer == events[i].Pointer)
+            if (i + 1 < events.Length && AreOneMove(events[i], events[i + 1]))
                 continue;
             Follow(events[i]);
         }
@@ -89,6 +89,9 @@ public sealed class Interaction
         for (var i = 0; i < hovers.Count && !world.IsUnwatched; i++)
             hovers[i].Update(hitTest.First(hovers[i].Pointer.Position));
     }
+
+    static bool AreOneMove(in InputEvent first, in InputEvent next) =>
+        first.Kind == InputKind.Move && next.Kind == InputKind.Move && first.Pointer == next.Pointer;
 
     void Follow(in InputEvent happened)
     {

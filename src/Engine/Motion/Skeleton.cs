@@ -377,7 +377,13 @@ public sealed class SkeletonTrack
         }
     }
 
-    internal void Restart(bool loops) => (Loops, Time, Delay, Next) = (loops, 0, 0, null);
+    internal void Restart(bool loops)
+    {
+        Loops = loops;
+        Time = 0;
+        Delay = 0;
+        Next = null;
+    }
 
     internal void Advance(float seconds)
     {
@@ -393,6 +399,14 @@ public sealed class SkeletonTrack
         !Loops || Animation.Duration <= 0 ? Math.Min(Time, Animation.Duration) : Time % Animation.Duration;
 
     /// <summary>When the next one may follow: the end, or that of the running round.</summary>
-    internal float End =>
-        !Loops || Animation.Duration <= 0 ? Animation.Duration : MathF.Max(1, MathF.Ceiling(Before / Animation.Duration)) * Animation.Duration;
+    internal float End
+    {
+        get
+        {
+            if (!Loops || Animation.Duration <= 0)
+                return Animation.Duration;
+            var rounds = MathF.Max(1, MathF.Ceiling(Before / Animation.Duration));
+            return rounds * Animation.Duration;
+        }
+    }
 }

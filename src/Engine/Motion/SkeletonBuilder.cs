@@ -113,7 +113,8 @@ public sealed class SkeletonBuilder(string name, float width, float height, floa
         public Movement Spin(string bone, float seconds, float angle)
         {
             var pace = angle / seconds;
-            boneTracks.Add(new() { Bone = figure.BoneNamed(bone), Value = BoneValue.Angle, Curve = new(new(0, 0, pace, pace), new(seconds, angle, pace, pace)) });
+            var even = new Curve(new(0, 0, pace, pace), new(seconds, angle, pace, pace));
+            boneTracks.Add(new() { Bone = figure.BoneNamed(bone), Value = BoneValue.Angle, Curve = even });
             return this;
         }
 

@@ -98,8 +98,15 @@ public static class TweenMakers
     /// <summary>The same for this renderer alone. It begins with the material's value where the renderer has none of its own.</summary>
     public static Tween ParameterTo(this Renderer renderer, string name, Vector4 value, float seconds) =>
         Make(renderer, (renderer, name), seconds,
-            static x => x.renderer.Parameters.TryGet(x.name, out Vector4 now) || x.renderer.Material?.Parameters.TryGet(x.name, out now) == true ? now : default,
+            static x => ParameterOf(x.renderer, x.name),
             static (x, v) => x.renderer.Parameters.Set(x.name, v), StraightWay.To(value));
+
+    static Vector4 ParameterOf(Renderer renderer, string name)
+    {
+        if (renderer.Parameters.TryGet(name, out Vector4 own))
+            return own;
+        return renderer.Material?.Parameters.TryGet(name, out Vector4 shared) == true ? shared : default;
+    }
 
     // ---- anything
 

@@ -69,9 +69,11 @@ public sealed class Storage
             var isSafe = char.IsAsciiLetterOrDigit(name[i]) || name[i] is '-' or '_' or ' ' or '(' or ')' || name[i] == '.' && IsWithinWord(name, i);
             safe.Append(isSafe ? name[i] : '_');
         }
-        return safe.ToString() == name && name.Length is > 0 and < 100 && name.Trim() == name
-            ? name
-            : $"{safe.ToString(0, Math.Min(safe.Length, 60)).Trim()}~{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 8))}";
+        if (safe.ToString() == name && name.Length is > 0 and < 100 && name.Trim() == name)
+            return name;
+        var beginning = safe.ToString(0, Math.Min(safe.Length, 60)).Trim();
+        var digest = SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 8);
+        return $"{beginning}~{Convert.ToHexStringLower(digest)}";
     }
 
     static bool IsWithinWord(string name, int at) =>

@@ -87,7 +87,10 @@ sealed class FontFace
         var places = buffer.GetGlyphPositionSpan();
         var glyphs = new ShapedGlyph[infos.Length];
         for (var i = 0; i < glyphs.Length; i++)
-            glyphs[rightToLeft ? ^(i + 1) : i] = new((ushort)infos[i].Codepoint, (int)infos[i].Cluster, Em(places[i].XAdvance), Em(places[i].XOffset), Em(places[i].YOffset));
+        {
+            var (info, place) = (infos[i], places[i]);
+            glyphs[rightToLeft ? ^(i + 1) : i] = new((ushort)info.Codepoint, (int)info.Cluster, Em(place.XAdvance), Em(place.XOffset), Em(place.YOffset));
+        }
         return glyphs;
     }
 

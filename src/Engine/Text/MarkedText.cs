@@ -128,7 +128,9 @@ sealed class MarkedText
         // The rest of an opening tag is told from plain text by the closing tag that follows.
         var closing = text.AsSpan(end + 1);
         closing = closing[Math.Max(closing.IndexOf('<'), 0)..];
-        return closing.StartsWith("</color>") && EndsTag(cut[..^1], "color=#") || closing.StartsWith("</size>") && EndsTag(cut[..^1], "size=") ? cut.Length : 0;
+        var isCutTag = closing.StartsWith("</color>") && EndsTag(cut[..^1], "color=#")
+            || closing.StartsWith("</size>") && EndsTag(cut[..^1], "size=");
+        return isCutTag ? cut.Length : 0;
     }
 
     static bool EndsTag(ReadOnlySpan<char> cut, string name)

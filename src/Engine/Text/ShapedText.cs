@@ -72,12 +72,11 @@ sealed class ShapedText
 
     void AddWord(int start, int end)
     {
-        var (first, character, endCharacter) = (glyphs.Count, start, end);
+        var first = glyphs.Count;
         var endsLine = marked.Characters[end - 1] == '\n';
-        if (endsLine)
-            end--;
-        while (start < end)
-            start = AddPiece(start, end);
+        var shownEnd = endsLine ? end - 1 : end;
+        for (var next = start; next < shownEnd;)
+            next = AddPiece(next, shownEnd);
 
         var (width, advance) = (0f, 0f);
         for (var i = first; i < glyphs.Count; i++)
@@ -86,7 +85,7 @@ sealed class ShapedText
             if (!IsBlank(i))
                 width = advance;
         }
-        words.Add(new(first, glyphs.Count, character, endCharacter, width, advance, endsLine));
+        words.Add(new(first, glyphs.Count, start, end, width, advance, endsLine));
     }
 
     /// <summary>Adds the glyphs of as much text as has one font and one look; returns its end.</summary>
@@ -126,11 +125,14 @@ sealed class ShapedText
             return before;
         if (own.Has(character.Value) || Rune.IsWhiteSpace(character))
             return own;
-        // Accents and invisible signs belong to the letter before them.
-        if (before.Has(character.Value) || Rune.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format)
+        if (before.Has(character.Value) || BelongsToLetterBefore(character))
             return before;
         return SystemFonts.Current.With(character.Value) ?? own;
     }
+
+    /// <summary>Accents and invisible signs.</summary>
+    static bool BelongsToLetterBefore(Rune character) =>
+        Rune.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 }
 
 /// <summary>A glyph of a text. Lengths are em of the text's font size, <see cref="Size"/> included.</summary>

@@ -48,10 +48,14 @@ public sealed class SystemFonts(params IReadOnlyList<string> folders)
         }
     }
 
-    // Fonts of coloured pictures have no outlines to draw.
     static IEnumerable<string> FontFiles(string folder) =>
         Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true })
-            .Where(path => Path.GetExtension(path).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc" && !Path.GetFileName(path).Contains("color", StringComparison.OrdinalIgnoreCase));
+            .Where(path => IsFont(path) && !IsOfPictures(path));
+
+    static bool IsFont(string path) => Path.GetExtension(path).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc";
+
+    // Fonts of coloured pictures have no outlines to draw.
+    static bool IsOfPictures(string path) => Path.GetFileName(path).Contains("color", StringComparison.OrdinalIgnoreCase);
 
     // Bold and without serifs suits the game's typeface. The names of Windows end in "bd" or "b" for bold.
     static int Unfitness(string path)

@@ -70,8 +70,11 @@ public sealed class TextGenerator
         this.text = null;
     }
 
-    bool Break(float size) =>
-        lines.Break(settings.HorizontalOverflow == HorizontalOverflow.Wrap ? settings.Extents.X / size : float.PositiveInfinity, settings.Font ?? Font.Default);
+    bool Break(float size)
+    {
+        var width = settings.HorizontalOverflow == HorizontalOverflow.Wrap ? settings.Extents.X / size : float.PositiveInfinity;
+        return lines.Break(width, settings.Font ?? Font.Default);
+    }
 
     float BestSize()
     {

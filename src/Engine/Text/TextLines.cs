@@ -62,7 +62,8 @@ sealed class TextLines(ShapedText text)
             if (advance > 0 && advance + word.Width > width)
             {
                 Add(line, word.First);
-                (line, advance) = (new() { First = word.First, Character = word.Character }, 0);
+                line = new() { First = word.First, Character = word.Character };
+                advance = 0;
             }
             if (word.Width > width)
             {

@@ -44,7 +44,16 @@ public sealed class Canvas : DrawGroup
     /// The scale that letters are drawn for. It holds still while the camera zooms: on a canvas that covers the view nothing
     /// changes then, and elsewhere a few sizes of letters must do for all.
     /// </summary>
-    internal float LetterScale => CoversView ? MathF.Round(ScaleFactor * 256) / 256 : MathF.Pow(2, MathF.Round(MathF.Log2(Math.Max(ScaleFactor, 0.01f)) * 4) / 4);
+    internal float LetterScale
+    {
+        get
+        {
+            if (CoversView)
+                return MathF.Round(ScaleFactor * 256) / 256;
+            var doublings = MathF.Log2(Math.Max(ScaleFactor, 0.01f));
+            return MathF.Pow(2, MathF.Round(doublings * 4) / 4);
+        }
+    }
 
     /// <summary>The nearest canvas on an object or above it, among active ones if the object is active.</summary>
     public static Canvas? Above(SceneObject? at)

@@ -44,7 +44,9 @@ public sealed class CanvasGroup : DrawGroup
     /// <summary>What the groups on an object and above it make of it together; on the object itself only those before a component, if one is given.</summary>
     internal static (float Alpha, bool Interactable, bool BlocksPointer) At(SceneObject? at, Component? before = null)
     {
-        var (alpha, interactable, blocks) = (1f, true, true);
+        var alpha = 1f;
+        var interactable = true;
+        var blocks = true;
         for (; at is not null; at = at.Parent)
             foreach (var component in at.ComponentList)
             {

@@ -119,8 +119,13 @@ public class GridLayoutGroup : LayoutGroup
         _ => (Fitting(Axis.Horizontal, cellSize.X, spacing.X), Fitting(Axis.Vertical, cellSize.Y, spacing.Y)),
     };
 
-    int Fitting(Axis axis, float cell, float gap) =>
-        cell + gap <= 0 ? int.MaxValue : Math.Max(1, (int)((Length(Rectangle, axis) - Padding.Along(axis) + gap + 0.001f) / (cell + gap)));
+    int Fitting(Axis axis, float cell, float gap)
+    {
+        if (cell + gap <= 0)
+            return int.MaxValue;
+        var room = Length(Rectangle, axis) - Padding.Along(axis) + gap + 0.001f;
+        return Math.Max(1, (int)(room / (cell + gap)));
+    }
 
     /// <summary>Room for that many cells on each axis.</summary>
     Vector2 Needed(int cells) => cells * (cellSize + spacing) - spacing;

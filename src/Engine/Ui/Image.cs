@@ -112,10 +112,14 @@ public sealed class Image : QuadGraphic, ILayoutSize
     {
         if (sprite == null)
             return LayoutSize.Unsaid;
-        var size = type is ImageType.Sliced or ImageType.Tiled
-            ? new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W) * borderScale * Canvas.PixelsPerUnitAt(SceneObject) / sprite.PixelsPerUnit
-            : NativeSize;
+        var size = type is ImageType.Sliced or ImageType.Tiled ? SizeOfBorders(sprite) : NativeSize;
         return new(0, axis == Axis.Horizontal ? size.X : size.Y);
+    }
+
+    Vector2 SizeOfBorders(Sprite sprite)
+    {
+        var pixels = new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W);
+        return pixels * borderScale * Canvas.PixelsPerUnitAt(SceneObject) / sprite.PixelsPerUnit;
     }
 
     /// <summary>Sets what <see cref="ILayoutSize.SizeOn"/> depends on.</summary>
@@ -194,7 +198,11 @@ public sealed class Image : QuadGraphic, ILayoutSize
     {
         var quarters = fillMethod switch { FillMethod.Radial90 => 1, FillMethod.Radial180 => 2, _ => 4 };
         // The middle of the rectangle, of a side, or a corner.
-        var centre = new Vector2(0.5f) + (quarters <= 2 ? Way(fillOrigin) / 2 : default) + (quarters == 1 ? Way(fillOrigin + 1) / 2 : default);
+        var centre = new Vector2(0.5f);
+        if (quarters <= 2)
+            centre += Way(fillOrigin) / 2;
+        if (quarters == 1)
+            centre += Way(fillOrigin + 1) / 2;
         var first = fillOrigin + 2 / quarters + (fillClockwise ? 0 : quarters);
         var turn = fillClockwise ? 1 : -1;
         for (var i = 0; i < quarters && fillAmount * quarters > i; i++)

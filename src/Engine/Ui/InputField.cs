@@ -116,8 +116,12 @@ public sealed class InputField : Selectable, ITypeable, IDraggable, ISubmittable
 
     public void OnDrag(PointerEvent pointer) => MoveTo(IndexUnder(pointer), selects: true);
 
-    int IndexUnder(PointerEvent pointer) =>
-        Label != null && Label.Rectangle.TryToLocal(pointer.WorldPosition, out var place) && text != "" ? Math.Clamp(Label.IndexAt(place), 0, text.Length) : 0;
+    int IndexUnder(PointerEvent pointer)
+    {
+        if (text == "" || Label == null || !Label.Rectangle.TryToLocal(pointer.WorldPosition, out var place))
+            return 0;
+        return Math.Clamp(Label.IndexAt(place), 0, text.Length);
+    }
 
     // ---- keys
 

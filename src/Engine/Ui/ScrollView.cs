@@ -58,7 +58,11 @@ public class ScrollView : Component, IDraggable, IScrollable
             var place = Place;
             return new(Part(to.X, from.X, place.X, 0), Part(to.Y, from.Y, place.Y, 1));
 
-            static float Part(float start, float end, float at, float still) => Math.Abs(end - start) < 0.01f ? still : Math.Clamp((at - start) / (end - start), 0, 1);
+            static float Part(float start, float end, float at, float still)
+            {
+                var way = end - start;
+                return Math.Abs(way) < 0.01f ? still : Math.Clamp((at - start) / way, 0, 1);
+            }
         }
         set
         {
@@ -156,7 +160,8 @@ public class ScrollView : Component, IDraggable, IScrollable
 
     public virtual void OnScroll(PointerEvent pointer)
     {
-        var step = Vertical ? new Vector2(Horizontal ? -pointer.Wheel.X : 0, -pointer.Wheel.Y) : new(pointer.Wheel.Y - pointer.Wheel.X, 0);
+        var wheel = pointer.Wheel;
+        var step = Vertical ? new Vector2(Horizontal ? -wheel.X : 0, -wheel.Y) : new(wheel.Y - wheel.X, 0);
         var next = Allowed((goal ?? Place) + step * WheelStep);
         velocity = Vector2.Zero;
         goal = next;

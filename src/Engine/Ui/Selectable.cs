@@ -122,9 +122,14 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
         return below.Where(other => IsBeside(other, nearest!)).MinBy(other => Ahead(other).X);
 
         bool IsNext(Selectable other) =>
-            other != this && other.IsUsable && !other.Neighbours.AreExplicit
-            && (other.Choice is not { } choice || choice != Choice && (choice.Chosen is not { IsUsable: true } chosen || chosen == other))
-            && World.Interaction.IsInReach(other.SceneObject);
+            other != this && other.IsUsable && !other.Neighbours.AreExplicit && StandsForItsChoice(other) && World.Interaction.IsInReach(other.SceneObject);
+
+        bool StandsForItsChoice(Selectable other)
+        {
+            if (other.Choice is not { } choice)
+                return true;
+            return choice != Choice && (choice.Chosen is not { IsUsable: true } chosen || chosen == other);
+        }
 
         Vector3 Ahead(Selectable other) => step * (other.Area.Center - Area.Center);
 

@@ -13,7 +13,9 @@ static class SelectionFrame
     public static void Draw(World world, SKCanvas canvas)
     {
         var interaction = world.Interaction;
-        if (!interaction.ShowsSelection || interaction.Selected is not { ActiveInScene: true, Transform: Rectangle shown } selected || !interaction.IsInReach(selected))
+        if (!interaction.ShowsSelection || interaction.Selected is not { ActiveInScene: true, Transform: Rectangle shown } selected)
+            return;
+        if (!interaction.IsInReach(selected))
             return;
         var scale = world.ScreenSize.Y / 720;
         var area = Bounds.Around(shown.LocalRect, shown);

@@ -127,11 +127,12 @@ public class Slider : Selectable, IDraggable
         var part = IsReversed ? 1 - NormalizedValue : NormalizedValue;
         var along = Axis == Axis.Horizontal ? Vector2.UnitX : Vector2.UnitY;
         if (fill != null)
-            fill.SetAnchors(
-                fill.AnchorMin * (Vector2.One - along) + along * (IsReversed ? part : 0),
-                fill.AnchorMax * (Vector2.One - along) + along * (IsReversed ? 1 : part));
+            fill.SetAnchors(Moved(fill.AnchorMin, IsReversed ? part : 0), Moved(fill.AnchorMax, IsReversed ? 1 : part));
         if (handle != null)
-            handle.SetAnchors(handle.AnchorMin * (Vector2.One - along) + along * part, handle.AnchorMax * (Vector2.One - along) + along * part);
+            handle.SetAnchors(Moved(handle.AnchorMin, part), Moved(handle.AnchorMax, part));
+
+        // Across the slider an anchor stays where it is.
+        Vector2 Moved(Vector2 anchor, float to) => anchor * (Vector2.One - along) + along * to;
     }
 
     // ---- the pointer

@@ -17,7 +17,9 @@ public record struct Color(float R, float G, float B, float A = 1)
     {
         get
         {
-            var bytes = Vector128.ConvertToInt32(Vector128.Clamp(Unsafe.BitCast<Color, Vector128<float>>(this), Vector128<float>.Zero, Vector128<float>.One) * 255 + Vector128.Create(0.5f));
+            var channels = Unsafe.BitCast<Color, Vector128<float>>(this);
+            var clamped = Vector128.Clamp(channels, Vector128<float>.Zero, Vector128<float>.One);
+            var bytes = Vector128.ConvertToInt32(clamped * 255 + Vector128.Create(0.5f));
             return (uint)(bytes[3] << 24 | bytes[0] << 16 | bytes[1] << 8 | bytes[2]);
         }
     }

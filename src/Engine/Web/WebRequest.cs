@@ -119,7 +119,8 @@ public class WebRequest(HttpMethod method, string address, HttpContent? content 
             using var response = await web.Send(message, Address, cancel.Token).ConfigureAwait(false);
             hasHeard = true;
             await using var body = await response.Content.ReadAsStreamAsync(cancel.Token).ConfigureAwait(false);
-            var (code, length) = ((long)response.StatusCode, response.Content.Headers.ContentLength);
+            var code = (long)response.StatusCode;
+            var length = response.Content.Headers.ContentLength;
             return response.IsSuccessStatusCode
                 ? new(WebResult.Success, code, "", await Receive(body, length, cancel.Token).ConfigureAwait(false), response.Headers)
                 : new(WebResult.ProtocolError, code, $"{code} {response.ReasonPhrase}",

@@ -64,8 +64,11 @@ public sealed class Binding
         return true;
     }
 
-    static MethodInfo[] OperationsOf(Type type, string name) =>
-        [.. type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(method => (method.Name == name || method.Name == "set_" + name) && IsOperation(method))];
+    static MethodInfo[] OperationsOf(Type type, string name)
+    {
+        var methods = type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        return Array.FindAll(methods, method => (method.Name == name || method.Name == "set_" + name) && IsOperation(method));
+    }
 
     internal static bool IsOperation(MethodInfo method)
     {

@@ -167,9 +167,16 @@ public sealed partial class World
         var cut = path.IndexOf('/');
         foreach (var scene in scenes)
             foreach (var root in scene.RootList)
-                if ((cut < 0 ? Named(root, path) : root.Name == path[..cut] ? root.Child(path[(cut + 1)..]) : null) is { ActiveInScene: true } found)
+                if (FindFrom(root) is { ActiveInScene: true } found)
                     return found;
         return null;
+
+        SceneObject? FindFrom(SceneObject root)
+        {
+            if (cut < 0)
+                return Named(root, path);
+            return root.Name == path[..cut] ? root.Child(path[(cut + 1)..]) : null;
+        }
     }
 
     static SceneObject? Named(SceneObject at, string name)

@@ -34,6 +34,7 @@ public sealed class SignIn(Dictionary<string, Func<string, string?>> providers) 
             call.Db.Run($"INSERT INTO identities VALUES ({provider}, {identity}, {player})");
         }
         // Secrets can't be read back, so a device that has none for this account gets one of its own.
-        return Accounts.Describe(call, player, player == call.Player ? call.Request.Header(Accounts.SecretHeader)! : Accounts.NewSecret(call, player));
+        var secret = player == call.Player ? call.Request.Header(Accounts.SecretHeader)! : Accounts.NewSecret(call, player);
+        return Accounts.Describe(call, player, secret);
     }
 }

@@ -56,7 +56,9 @@ public sealed class Contest(ServiceSettings settings) : Feature
 
     object Register(Call call)
     {
-        var (round, points, now) = (RoundAt(call), call.Number("m_StartScore"), call.Now.ToUnixSeconds());
+        var round = RoundAt(call);
+        var points = call.Number("m_StartScore");
+        var now = call.Now.ToUnixSeconds();
         CheckDigest(call, $"{points}");
         // One who is in already has missed the answer.
         if (RoomOf(call, round.Id) is null)
@@ -74,7 +76,9 @@ public sealed class Contest(ServiceSettings settings) : Feature
 
     object Score(Call call)
     {
-        var (round, points, levels) = (RoundAt(call), call.Number("m_AppendScore"), call.Number("m_CompletedLevels"));
+        var round = RoundAt(call);
+        var points = call.Number("m_AppendScore");
+        var levels = call.Number("m_CompletedLevels");
         CheckDigest(call, $"{points}");
         if (RoomOf(call, round.Id) is null)
             throw new Refusal(NotEntered, "the player is in no contest that runs");
@@ -97,7 +101,8 @@ public sealed class Contest(ServiceSettings settings) : Feature
         {
             var before = call.Db.Rows($"SELECT points, levels FROM contest_sends WHERE player_id = {call.Player} AND id = {id}",
                 row => (Points: row.GetInt64(0), Levels: row.GetInt64(1))).FirstOrDefault();
-            (points, levels) = (Math.Max(0, points - before.Points), Math.Max(0, levels - before.Levels));
+            points = Math.Max(0, points - before.Points);
+            levels = Math.Max(0, levels - before.Levels);
             call.Db.Run($"INSERT OR REPLACE INTO contest_sends VALUES ({call.Player}, {id}, {before.Points + points}, {before.Levels + levels})");
             // The part before the stroke is the device. It takes a new id only after an answer, so its earlier sends never come again.
             var device = id[..(id.LastIndexOf('/') + 1)];
@@ -146,7 +151,10 @@ public sealed class Contest(ServiceSettings settings) : Feature
         var last = call.Db.Value<long>($"""
             SELECT MAX(entry.contest) FROM contest_entries entry JOIN contest_rooms ON id = room WHERE player_id = {call.Player} AND ends_at <= {call.Now}
             """);
-        return RoomOf(call, last) is { } room ? rules.LeagueAfter(room.League, Table(call, room).FindIndex(row => row.m_PlayerId == call.Player)) : 0;
+        if (RoomOf(call, last) is not { } room)
+            return 0;
+        var place = Table(call, room).FindIndex(row => row.m_PlayerId == call.Player);
+        return rules.LeagueAfter(room.League, place);
     }
 
     /// <summary>The best first; of equals, who entered first.</summary>

@@ -22,16 +22,21 @@ public sealed class ContestRules
         if (gems is [])
             throw given["gems"].Mistake("is empty");
         closedHours = given["no_entry_in_last_hours"].Number(0, (int)(calendar[0].End - calendar[0].Start).TotalHours - 1);
-        (EntryPoints, Seats) = (given["entry_points"].Number(1), given["seats"].Number(1, MostSeats));
-        (Promoted, Rewarded) = (given["promoted"].Number(0, MostSeats), given["rewarded"].Number(0, MostSeats));
+        EntryPoints = given["entry_points"].Number(1);
+        Seats = given["seats"].Number(1, MostSeats);
+        Promoted = given["promoted"].Number(0, MostSeats);
+        Rewarded = given["rewarded"].Number(0, MostSeats);
         Staying = given["staying"].Number(Promoted, MostSeats);
         RivalBest = [.. given["best_rival_by_league"].Items.Select(score => score.Number(0, 100_000))];
         if (RivalBest.Length != Leagues)
             throw given["best_rival_by_league"].Mistake($"needs {Leagues} numbers");
-        (TopPrizes, OtherPrize) = ([.. given["top_prizes"].Items.Select(Prize)], Prize(given["other_prize"]));
+        TopPrizes = [.. given["top_prizes"].Items.Select(Prize)];
+        OtherPrize = Prize(given["other_prize"]);
         leagueBonus = given["crystals_percent_per_league"].Number(0, 1000);
         var limits = given["most_points"];
-        (MostAtEntry, MostPerLevel, MostPerHour) = (limits["at_entry"].Number(EntryPoints, 100_000), limits["per_level"].Number(1, 100_000), limits["per_hour"].Number(1, 100_000));
+        MostAtEntry = limits["at_entry"].Number(EntryPoints, 100_000);
+        MostPerLevel = limits["per_level"].Number(1, 100_000);
+        MostPerHour = limits["per_hour"].Number(1, 100_000);
     }
 
     internal bool IsEnabled { get; }
@@ -61,12 +66,18 @@ public sealed class ContestRules
     internal long LastEntry(Round round) => round.End - closedHours * SecondsPerHour;
 
     /// <param name="place">From 0.</param>
-    internal int LeagueAfter(int league, int place) => Math.Clamp(league + (place < Promoted ? 1 : place < Staying ? 0 : -1), 0, Leagues - 1);
-
-    internal object InLeague((string Key, int Count)[] prize, int league) => new
+    internal int LeagueAfter(int league, int place)
     {
-        m_Rewards = prize.Select(reward => new { m_key = reward.Key, m_count = reward.Count + (reward.Key == "Cristal" ? reward.Count * league * leagueBonus / 100 : 0) }),
-    };
+        var step = place < Promoted ? 1 : place < Staying ? 0 : -1;
+        return Math.Clamp(league + step, 0, Leagues - 1);
+    }
+
+    internal object InLeague((string Key, int Count)[] prize, int league)
+    {
+        return new { m_Rewards = prize.Select(reward => new { m_key = reward.Key, m_count = reward.Count + Bonus(reward) }) };
+
+        int Bonus((string Key, int Count) reward) => reward.Key == "Cristal" ? reward.Count * league * leagueBonus / 100 : 0;
+    }
 
     static (string, int)[] Prize(Setting prize) => [.. prize.Items.Select(reward => (reward["key"].Text, reward["count"].Number(1, 100_000)))];
 }

@@ -30,13 +30,17 @@ static class Rivals
         {
             var goal = best * Math.Pow(1 - (double)seat / seats, 2) * (0.9 + 0.2 * random.NextDouble());
             // Everybody in a room has earned their entry.
-            var (score, levels) = (random.Next(2 * LeastPerLevel + 16, 2 * MostPerLevel - 16), 0);
+            var score = random.Next(2 * LeastPerLevel + 16, 2 * MostPerLevel - 16);
+            var levels = 0;
             for (var final = score; final < goal;)
             {
-                var (points, when) = (random.Next(LeastPerLevel, MostPerLevel), random.NextDouble() * (1 + HeadStart) - HeadStart);
+                var points = random.Next(LeastPerLevel, MostPerLevel);
+                var when = random.NextDouble() * (1 + HeadStart) - HeadStart;
                 final += points;
-                if (when <= passed)
-                    (score, levels) = (score + points, levels + 1);
+                if (when > passed)
+                    continue;
+                score += points;
+                levels++;
             }
             yield return new($"rival-{seat}", avatars[random.Next(avatars.Length)], frames[random.Next(frames.Length)], cast[seat], score, levels);
         }

@@ -32,7 +32,11 @@ public sealed class ServiceSettings
         Compare(all with { Node = Dated(all, DateTime.UnixEpoch.AddYears(60)) }, shipped, isOpen: false);
     }
 
-    public static ServiceSettings In(string folder) => Path.Combine(folder, FileName) is var path && File.Exists(path) ? new(File.ReadAllText(path)) : new();
+    public static ServiceSettings In(string folder)
+    {
+        var path = Path.Combine(folder, FileName);
+        return File.Exists(path) ? new(File.ReadAllText(path)) : new();
+    }
 
     public Setting this[string section] => all[section];
 

@@ -138,7 +138,8 @@ public sealed class DeliveryTests : IDisposable
         values.Save();
         values.Set("chance", 0.5f);
         values.Save();
-        Assert.Equal(("u1", 0.5f, 7), (new Storage(folder).Values.GetText("user_id"), new Storage(folder).Values.GetFloat("chance"), new Storage(folder).Values.GetInt("chance", 7)));
+        var read = new Storage(folder).Values;
+        Assert.Equal(("u1", 0.5f, 7), (read.GetText("user_id"), read.GetFloat("chance"), read.GetInt("chance", 7)));
 
         File.WriteAllText(Path.Combine(folder, "values.json"), "{ \"user");
         Assert.Equal("u1", new Storage(folder).Values.GetText("user_id"));

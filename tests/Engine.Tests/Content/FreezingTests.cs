@@ -136,7 +136,13 @@ public class FreezingTests
         using var log = new LogLines();
         var panel = new SceneObject("Panel");
         var shelf = new Furniture { Prices = { [Size.Large] = new() { Key = "gold" } } };
-        panel.Add(new Panel { Step = new Choice { Steps = [new Move { Target = panel.AddChild("Part") }] }, Furniture = shelf, Limit = 3, Anything = new List<int?> { 1 } });
+        panel.Add(new Panel
+        {
+            Step = new Choice { Steps = [new Move { Target = panel.AddChild("Part") }] },
+            Furniture = shelf,
+            Limit = 3,
+            Anything = new List<int?> { 1 },
+        });
         var content = new Freezer().Add("panel", panel).Write()[20..];
         for (var at = 0; at < content.Length; at++)
             foreach (var bits in (byte[])[1, 2, 0x20, 0x80, 0xFF])

@@ -83,7 +83,8 @@ public class DrawingTests
     {
         // Red, green, blue and white quarters: upper left, upper right, lower left, lower right.
         using var bitmap = new SKBitmap(2, 2);
-        (bitmap.Pixels, var size) = ([SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.White], new Vector2(2));
+        bitmap.Pixels = [SKColors.Red, SKColors.Lime, SKColors.Blue, SKColors.White];
+        var size = new Vector2(2);
         var sprite = new Sprite("quarters", new("quarters", SKImage.FromBitmap(bitmap)), new(0, 0, 2, 2)) { PixelsPerUnit = 2 };
         var renderer = world.Create("sprite").Add(new SpriteRenderer { Sprite = sprite });
         renderer.Transform.LocalScale = new(4, 4, 1);

@@ -75,7 +75,8 @@ public sealed class TextGeneratorTests : IDisposable
         float Width(string text) => generator.PreferredWidth(text, plain);
         Assert.True(Width("AV") < Width("A") + Width("V"));
         Assert.NotEqual(Width("111"), Width("888"));
-        Assert.Equal(generator.PreferredWidth("111", plain with { TabularDigits = true }), generator.PreferredWidth("888", plain with { TabularDigits = true }), 0.01f);
+        var tabular = plain with { TabularDigits = true };
+        Assert.Equal(generator.PreferredWidth("111", tabular), generator.PreferredWidth("888", tabular), 0.01f);
     }
 
     [Fact]

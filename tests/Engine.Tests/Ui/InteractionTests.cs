@@ -186,7 +186,8 @@ public class InteractionTests
     [Fact]
     public void ArrowsLeadToTheNearestControlInReach()
     {
-        var buttons = new[] { (0, 0), (150, 0), (300, 0), (0, -120) }.Select((at, i) => Box($"{i}", new(100, 50), at: new(at.Item1, at.Item2)).Add<Button>()).ToArray();
+        Vector2[] places = [new(0, 0), new(150, 0), new(300, 0), new(0, -120)];
+        var buttons = places.Select((at, i) => Box($"{i}", new(100, 50), at: at).Add<Button>()).ToArray();
         Box("cover", new(100, 50), at: new(150, 0));
         buttons[0].Select();
         world.Input.KeyDown(Key.Right);
@@ -343,7 +344,8 @@ public class InteractionTests
         world.Input.Move(middle);
         world.Step(0);
 
-        var (eye, thing) = (new SceneObject("eye").Add<Camera>(), new SceneObject("thing").Add<CircleCollider>());
+        var eye = new SceneObject("eye").Add<Camera>();
+        var thing = new SceneObject("thing").Add<CircleCollider>();
         eye.Transform.Position = thing.Transform.Position = new(50, 0, 0);
         var follower = thing.SceneObject.Add<Follower>();
         world.Enter("far", eye.SceneObject, thing.SceneObject);

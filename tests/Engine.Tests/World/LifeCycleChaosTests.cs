@@ -33,7 +33,9 @@ public class LifeCycleChaosTests
         faults = [];
         for (var seed = 0; seed < 2000; seed++)
         {
-            var (world, chance, depth) = (new World(), new Random(seed), 0);
+            var world = new World();
+            var chance = new Random(seed);
+            var depth = 0;
             var all = new List<SceneObject>();
             act = _ =>
             {

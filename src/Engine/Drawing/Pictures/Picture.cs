@@ -52,12 +52,20 @@ public sealed class Picture : IDisposable
         var (own, others) = (pixels.Pixels, other.pixels.Pixels);
         for (var i = 0; i < own.Length; i++)
         {
-            var (a, b) = (own[i], others[i]);
-            var most = Math.Max(Math.Max(Math.Abs(a.Red - b.Red), Math.Abs(a.Green - b.Green)), Math.Max(Math.Abs(a.Blue - b.Blue), Math.Abs(a.Alpha - b.Alpha)));
-            if (most > tolerance * 255)
+            if (MostApart(own[i], others[i]) > tolerance * 255)
                 different++;
         }
         return (float)different / own.Length;
+    }
+
+    /// <summary>The difference of the channel in which they differ most.</summary>
+    static int MostApart(SKColor a, SKColor b)
+    {
+        var red = Math.Abs(a.Red - b.Red);
+        var green = Math.Abs(a.Green - b.Green);
+        var blue = Math.Abs(a.Blue - b.Blue);
+        var alpha = Math.Abs(a.Alpha - b.Alpha);
+        return Math.Max(Math.Max(red, green), Math.Max(blue, alpha));
     }
 
     public void Dispose() => pixels.Dispose();
