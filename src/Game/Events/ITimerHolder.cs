@@ -34,5 +34,9 @@ public static class TimerHolders
     public static void ShowTimeOver(this ITimerHolder holder) => holder.TellListeners(listener => listener.Complete());
 
     /// <summary>Those that still exist. A listener may change the list meanwhile.</summary>
-    internal static void TellListeners(this ITimerHolder holder, Action<ITimerListener> news) => Array.ForEach([.. holder.GetTimers().Where(listener => Alive.Is(listener))], news);
+    internal static void TellListeners(this ITimerHolder holder, Action<ITimerListener> news)
+    {
+        foreach (var listener in holder.GetTimers().Where(listener => Alive.Is(listener)).ToArray())
+            news(listener);
+    }
 }

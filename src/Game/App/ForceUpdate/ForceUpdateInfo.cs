@@ -52,8 +52,12 @@ public interface IForceUpdateInfoHandler
 /// <summary>1.2 is lower than 1.2.0. What is no version demands nothing and exempts nobody.</summary>
 public sealed class ForceUpdateInfoHandler : IForceUpdateInfoHandler
 {
-    public bool NeedForceUpdate(IForceUpdateInfo info) =>
-        info is { Enabled: true } && Globals.AppVersion < Read(info.MinimumVersion) && !(info.SkippedVersions ?? []).Select(Read).Contains(Globals.AppVersion);
+    public bool NeedForceUpdate(IForceUpdateInfo info)
+    {
+        if (info is not { Enabled: true } || Globals.AppVersion >= Read(info.MinimumVersion)) return false;
+        var exempt = (info.SkippedVersions ?? []).Select(Read);
+        return !exempt.Contains(Globals.AppVersion);
+    }
 
     static Version Read(string text) => Version.TryParse(text, out var version) ? version : null;
 }

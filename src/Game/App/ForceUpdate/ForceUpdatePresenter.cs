@@ -28,7 +28,11 @@ public sealed class ForceUpdatePresenter(IFactory<IForceUpdateView> _factory, IF
             Dispose();
             return;
         }
-        if (_view is null && (_view = _factory.Create()) is not null) _view.OnClick += OpenTargetURL;
+        if (_view is null)
+        {
+            _view = _factory.Create();
+            _view?.OnClick += OpenTargetURL;
+        }
         if (_view is null) EngineLog.Error("[Force Update Presenter]: Can't create force update view!");
         _view?.Open();
     }
@@ -42,8 +46,10 @@ public sealed class ForceUpdatePresenter(IFactory<IForceUpdateView> _factory, IF
     // The address comes from outside, and the system would open more than web pages.
     void OpenTargetURL()
     {
-        if (Uri.TryCreate(_info.UpdateUrl, UriKind.Absolute, out var page) && page.Scheme is "https" or "http") _provider.OpenURL(page.AbsoluteUri);
-        else EngineLog.Warning($"[Force Update Presenter]: \"{_info.UpdateUrl}\" is no web page");
+        if (Uri.TryCreate(_info.UpdateUrl, UriKind.Absolute, out var page) && page.Scheme is "https" or "http")
+            _provider.OpenURL(page.AbsoluteUri);
+        else
+            EngineLog.Warning($"[Force Update Presenter]: \"{_info.UpdateUrl}\" is no web page");
     }
 }
 

@@ -103,8 +103,10 @@ public class ManagersController : Component, IManagersController
         manager.OnFocused += OnManagerFocused;
         manager.Focus();
         if (m_InterfaceController == null) return true;
-        if (manager.GetInterfaceKeys() is { Length: > 0 } keys) m_InterfaceController.SetActiveInterfaces(keys);
-        else m_InterfaceController.SetActiveInterfaces(manager.GetInterfaces() ?? []);
+        if (manager.GetInterfaceKeys() is { Length: > 0 } keys)
+            m_InterfaceController.SetActiveInterfaces(keys);
+        else
+            m_InterfaceController.SetActiveInterfaces(manager.GetInterfaces() ?? []);
         return true;
     }
 
@@ -153,7 +155,13 @@ public class ManagersController : Component, IManagersController
         }
         var wasEmpty = IsEmpty;
         _targetModule = module;
-        if (wasEmpty && !Guarded(module, () => { module.ViewModuleOnGameStart(); return true; }) && _targetModule == module) module.PopModule();
+        if (!wasEmpty) return;
+        var wasShown = Guarded(module, () =>
+        {
+            module.ViewModuleOnGameStart();
+            return true;
+        });
+        if (!wasShown && _targetModule == module) module.PopModule();
     }
 
     public void PopModule() => _targetModule = null;
@@ -167,7 +175,8 @@ public class ManagersController : Component, IManagersController
         if (_isAskingModules) return;
         _isAskingModules = true;
         var turns = new Dictionary<ISceneModule, int>();
-        bool WantsTurn(BaseSceneModuleBehaviour module) => module != null && turns.GetValueOrDefault(module) < MostTurnsAtOnce && Guarded(module, module.NeedViewModule);
+        bool WantsTurn(BaseSceneModuleBehaviour module) =>
+            module != null && turns.GetValueOrDefault(module) < MostTurnsAtOnce && Guarded(module, module.NeedViewModule);
         while (IsFree && order.FirstOrDefault(WantsTurn) is { } module)
         {
             turns[module] = turns.GetValueOrDefault(module) + 1;

@@ -62,7 +62,11 @@ public sealed class ModulesOrderManager(ModulesOrderMediator _mediator) : ILiveO
 
     public void UpdateParameters(ILiveOpsParams parameters)
     {
-        if (parameters is ModulesOrderInfo info && info.Validate()) _mediator.PassInfo(_serverInfo = info);
+        if (parameters is ModulesOrderInfo info && info.Validate())
+        {
+            _serverInfo = info;
+            _mediator.PassInfo(info);
+        }
         else SetDefaultParameters();
     }
 

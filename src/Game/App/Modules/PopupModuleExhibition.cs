@@ -65,7 +65,8 @@ public sealed class PopupModuleExhibition(IPopupModuleQueue popupModuleQueue) : 
     {
         if (Count == 0) return false;
         CurrentExhibit = popupModuleQueue.Dequeue();
-        (observableArgs = CurrentExhibit.Show()).Attach(this);
+        observableArgs = CurrentExhibit.Show();
+        observableArgs.Attach(this);
         return true;
     }
 }

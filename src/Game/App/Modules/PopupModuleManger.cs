@@ -104,7 +104,8 @@ public sealed class PopupModuleManger : IPopupModuleManger
     {
         var queue = new PopupModuleQueue();
         foreach (var module in sceneSpecificOrder.GetValueOrDefault(previousScene ?? "", defaultOrder).Select(key => modules[key]))
-            if (scopes.GetScope(module.Info.Scope).AddModuleIfValidToShow(module, previewLimit - queue.Count)) queue.Enqueue(module);
+            if (scopes.GetScope(module.Info.Scope).AddModuleIfValidToShow(module, previewLimit - queue.Count))
+                queue.Enqueue(module);
         return new PopupModuleExhibition(queue);
     }
 }

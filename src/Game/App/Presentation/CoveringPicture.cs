@@ -10,7 +10,8 @@ public sealed class CoveringPicture : Component
 
     protected override void OnEnabled()
     {
-        (covered = SceneObject.Parent.Rectangle).SizeChanged += Fit;
+        covered = SceneObject.Parent.Rectangle;
+        covered.SizeChanged += Fit;
         Fit();
     }
 

@@ -24,5 +24,9 @@ public sealed class EngineObjectStorage : Record
         m_Dictionary[key] = thing;
     }
 
-    public T TryGetObject<T>(string key, out T value) where T : EngineObject => value = m_Dictionary.GetValueOrDefault(key) is T { IsDestroyed: false } found ? found : null;
+    public T TryGetObject<T>(string key, out T value) where T : EngineObject
+    {
+        value = m_Dictionary.GetValueOrDefault(key) is T { IsDestroyed: false } found ? found : null;
+        return value;
+    }
 }

@@ -29,7 +29,8 @@ public sealed class NoLevelsPresenter(IFactory<INoLevelsView> _viewFactory)
         if (operation is null) return;
         var bundles = AssetBundleManager.Instance;
         bundles.DownloadQueue.Enqueue(operation);
-        bundles.DownloadQueue.Enqueue(new DownloadOperation<IWithIdLoadingOperation>(new LoadCurrentLevelPackFromBundleOperation(bundles, LevelManager.Data), 100));
+        var levels = new LoadCurrentLevelPackFromBundleOperation(bundles, LevelManager.Data);
+        bundles.DownloadQueue.Enqueue(new DownloadOperation<IWithIdLoadingOperation>(levels, 100));
         bundles.DownloadQueue.Run();
     }
 }

@@ -25,8 +25,11 @@ public sealed class Screenshooter : Component
     IEnumerator Shoot()
     {
         var size = Vector2.Max(Vector2.Round(World.ScreenSize * m_Quality), Vector2.One);
-        var (width, height, name) = ((int)size.X, (int)size.Y, $"{SceneObject.Scene.Name.ToLowerInvariant()}-screen");
-        (m_TargetCamera.Size, m_TargetCamera.Transform.Position) = (World.Camera.Size, World.Camera.Transform.Position);
+        var width = (int)size.X;
+        var height = (int)size.Y;
+        var name = $"{SceneObject.Scene.Name.ToLowerInvariant()}-screen";
+        m_TargetCamera.Size = World.Camera.Size;
+        m_TargetCamera.Transform.Position = World.Camera.Transform.Position;
         var shot = m_TargetCamera.Target = new Texture(name, width, height);
         m_TargetCamera.Enabled = true;
         yield return null;
@@ -43,7 +46,8 @@ public sealed class Screenshooter : Component
 
     byte[] Blurred(byte[] pixels, int width, int height)
     {
-        using var blur = new LinearBlur([.. pixels.Chunk(4).Select(pixel => new Vector4(pixel[0], pixel[1], pixel[2], 255) / 255)], width, height, m_Radius, m_Iterations);
+        var colors = pixels.Chunk(4).Select(pixel => new Vector4(pixel[0], pixel[1], pixel[2], 255) / 255);
+        using var blur = new LinearBlur([.. colors], width, height, m_Radius, m_Iterations);
         blur.Execute();
         return blur.GetResultsAndClose();
     }

@@ -155,8 +155,11 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
         OnPreviousSceneDestroyed?.Invoke(PreviousSceneIndex ?? -1, null);
     }
 
-    protected bool GetSceneControllerAt(int sceneIndex, out BaseSceneController controller) =>
-        (controller = World.FindScene(sceneIndex)?.Roots.Select(root => root.Find<BaseSceneController>(inactiveToo: true)).FirstOrDefault(Alive.Is)) != null;
+    protected bool GetSceneControllerAt(int sceneIndex, out BaseSceneController controller)
+    {
+        controller = World.FindScene(sceneIndex)?.Roots.Select(root => root.Find<BaseSceneController>(inactiveToo: true)).FirstOrDefault(Alive.Is);
+        return controller != null;
+    }
 
     protected virtual SceneOperation LoadSceneOperation(int buildIndex) => World.LoadScene(buildIndex);
 

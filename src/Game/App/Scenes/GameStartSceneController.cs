@@ -41,7 +41,8 @@ public sealed class GameStartManagersController : ManagersController
     {
         _currentDialogStarter = m_EventDialogStarters.FirstOrDefault(starter => starter.IsAvailable);
         // At once, so that no frame shows the scene without it.
-        if ((_currentDialogStarter?.BackgroundLoader ?? m_BackLoader) is { } loader) new BehaviourFactory<Image>(loader, m_BackParent).Create();
+        if ((_currentDialogStarter?.BackgroundLoader ?? m_BackLoader) is { } loader)
+            new BehaviourFactory<Image>(loader, m_BackParent).Create();
     }
 
     public override void Initialize()
@@ -52,10 +53,14 @@ public sealed class GameStartManagersController : ManagersController
 
     protected override void StartTheGame()
     {
-        if (_currentDialogStarter != null) PlayAndGoHome(_currentDialogStarter.DialogTween(), null);
-        else if (IsToBeShown(m_IntroductionTutorial, m_IntroTrigger)) PlayAndGoHome(m_IntroductionTutorial.BuildMovie(), m_IntroTrigger.SetTrigger);
-        else if (IsToBeShown(m_ConclusionTutorial, m_ConclusionTrigger)) PlayAndGoHome(m_ConclusionTutorial.BuildMovie(), Conclude);
-        else OpenScene(m_MetaSceneIndex);
+        if (_currentDialogStarter != null)
+            PlayAndGoHome(_currentDialogStarter.DialogTween(), null);
+        else if (IsToBeShown(m_IntroductionTutorial, m_IntroTrigger))
+            PlayAndGoHome(m_IntroductionTutorial.BuildMovie(), m_IntroTrigger.SetTrigger);
+        else if (IsToBeShown(m_ConclusionTutorial, m_ConclusionTrigger))
+            PlayAndGoHome(m_ConclusionTutorial.BuildMovie(), Conclude);
+        else
+            OpenScene(m_MetaSceneIndex);
     }
 
     protected override void EndTheGame() => m_OnGameEnd.Raise();

@@ -41,7 +41,8 @@ public sealed class MetaManagersController : Component, IManagersController
         LiveOpsPresenter.RegisterImpl(_moduleOrderManager = new(new ModulesOrderMediator(this)), true);
         _managersController.Initialize();
 
-        var (shops, designs) = (_managersController.GetManager<FurnitureShopsManager>(), _managersController.GetManager<FurnitureCustomizationManager>());
+        var shops = _managersController.GetManager<FurnitureShopsManager>();
+        var designs = _managersController.GetManager<FurnitureCustomizationManager>();
         shops?.InjectDependencies(_managersController.GetManager<DialogManager>(), designs, AnalyticsManager.All);
         designs?.InjectDependencies(shops);
 

@@ -9,7 +9,11 @@ static class SceneMusic
 {
     static Guid _fade;
 
-    public static MusicController Playing(MusicType type) => AudioManager.Music.GetMusicByType(type) is { IsDestroyed: false } track && track.IsPlaying() ? track : null;
+    public static MusicController Playing(MusicType type)
+    {
+        var track = AudioManager.Music.GetMusicByType(type);
+        return track is { IsDestroyed: false } && track.IsPlaying() ? track : null;
+    }
 
     public static void Play(MusicType type)
     {

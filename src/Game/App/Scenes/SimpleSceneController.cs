@@ -77,7 +77,8 @@ public abstract class SimpleSceneController<T> : BaseSceneController, IMetaManag
             Prepare(module, module.Initialize);
         }
         yield return null;
-        if (m_ManagersController.InterfaceController is { IsDestroyed: false } hud) Prepare(hud, hud.Initilize);
+        if (m_ManagersController.InterfaceController is { IsDestroyed: false } hud)
+            Prepare(hud, hud.Initilize);
         _hasStarted = true;
 
         // A scene that was entered directly has nobody to hand it over.

@@ -48,6 +48,9 @@ public sealed class PorchPanel : PopupPanel
     {
         var light = float.Lerp(0.62f, 1, width);
         foreach (var leaf in m_Leaves)
-            (leaf.Transform.LocalScale, leaf.Color) = (new(width, 1, 1), new(light, light, light));
+        {
+            leaf.Transform.LocalScale = new(width, 1, 1);
+            leaf.Color = new(light, light, light);
+        }
     }
 }

@@ -7,7 +7,11 @@ public sealed class StartScreenStateMachine(IStartScreenView context) : IStateMa
     public IStartScreenView Context => context;
     public IState<IStartScreenView> Current { get; private set; }
 
-    public void TransactionTo(IState<IStartScreenView> state) => (Current = state).SetContext(context);
+    public void TransactionTo(IState<IStartScreenView> state)
+    {
+        Current = state;
+        state.SetContext(context);
+    }
 }
 
 public abstract class StartScreenState : State<IStartScreenView>

@@ -54,8 +54,11 @@ public sealed class StartScreenView : Component, IStartScreenView
     public void SetButtonsState(bool active)
     {
         _playButton.SceneObject.Active = active;
-        _authButton.SceneObject.Active = active && BaseAuthenticationManager.Instance.GetAuthSystem<SocialLoginController>(out var system) && !system.Authenticated;
+        _authButton.SceneObject.Active = active && CanSignIn();
         // So that Enter plays too.
         if (active) _playButton.Select();
     }
+
+    static bool CanSignIn() =>
+        BaseAuthenticationManager.Instance.GetAuthSystem<SocialLoginController>(out var system) && !system.Authenticated;
 }

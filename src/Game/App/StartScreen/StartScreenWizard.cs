@@ -29,7 +29,8 @@ public sealed class StartScreenWizard : Component
 
     public void DisplayVersionAndOtherProperties(string buildInfoTextAsset)
     {
-        if (!BuildInfo.CreateSettingsFromText(buildInfoTextAsset).TryGetValue(BuildInfo.GetApplicationPlatform(), out var build)) return;
+        if (!BuildInfo.CreateSettingsFromText(buildInfoTextAsset).TryGetValue(BuildInfo.GetApplicationPlatform(), out var build))
+            return;
         _startView.SetVersionText($"V: {Globals.AppVersion}; B: {build.m_BuildNumber}; "
             + (Utils.PasswordIsActual() ? $"Testing mode is on; Attribution id: [{MobileAttributionManager.AttributionId}]; " : "")
             + (Utils.AttributionDebugIsOn() ? "Attribution debug mode is on; " : ""));

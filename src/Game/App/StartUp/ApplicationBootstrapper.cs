@@ -83,7 +83,8 @@ public sealed class ApplicationBootstrapper : Component
     {
         var logger = EngineLog.Logger.WithPrefix("[Initial Bootstrapper]: ");
         var queue = new LoggerLoadingQueueDecorator<IWithIdLoadingOperation>(new LoadingQueue<IWithIdLoadingOperation>(_bundleManager), logger);
-        var (setUp, warmUp) = (CreateInitializationQueue(logger), _sceneController.SettingsAndManifestsWarmUpOperations());
+        var setUp = CreateInitializationQueue(logger);
+        var warmUp = _sceneController.SettingsAndManifestsWarmUpOperations();
         _idMapLogger.LogContentLoadingMap(setUp, BOOTSTRAP_MAP_PREFIX, "Initialize App", displayOnlyId: true);
         _idMapLogger.LogContentLoadingMap(warmUp, BOOTSTRAP_MAP_PREFIX, "Prewarm Settings and Manifests", displayOnlyId: false);
         queue.EnqueueRange(setUp.Concat(warmUp));
@@ -107,7 +108,8 @@ public sealed class ApplicationBootstrapper : Component
         var queue = new OverallProgressLoadingQueueDecorator<IDownloadingOperation>(
             new LoggerLoadingQueueDecorator<IDownloadingOperation>(new LoadingQueue<IDownloadingOperation>(_bundleManager), logger));
         var isOnline = WebManager.internetReachability != NetworkReachability.NotReachable;
-        (isOnline ? queue : _bundleManager.DownloadQueue).EnqueueRange(_sceneController.SettingsAndManifestsLoadingOperations(logger, isLate: !isOnline));
+        var operations = _sceneController.SettingsAndManifestsLoadingOperations(logger, isLate: !isOnline);
+        (isOnline ? queue : _bundleManager.DownloadQueue).EnqueueRange(operations);
         return queue;
     }
 

@@ -65,8 +65,10 @@ public sealed partial class FirstViewSceneController
     public bool TryGetRequiredContentLoadingOptions(out IDownloadingOperation[] operations)
     {
         var story = _roomContentHandlers.First(handler => handler.GetRoomType() == RoomType.Story);
-        operations = story.TryGetActiveRoomLoadingOperation(out var room) && TryGetM3LevelsContentLoadingOperations(out var levels) ? [.. room, .. levels] : null;
-        return operations is not null;
+        operations = null;
+        if (!story.TryGetActiveRoomLoadingOperation(out var room) || !TryGetM3LevelsContentLoadingOperations(out var levels)) return false;
+        operations = [.. room, .. levels];
+        return true;
     }
 
     /// <summary>Nothing while no pack was read, and nothing behind the last level, where there is no pack.</summary>
@@ -80,7 +82,8 @@ public sealed partial class FirstViewSceneController
     }
 
     /// <summary>For the background, once the start is safe.</summary>
-    public IDownloadingOperation[] GameContentLoadingOperations() => [.. RoomContentDownloadingOperations(_bundleManager).Concat(GameFeaturesContentLoadingOps()).Distinct()];
+    public IDownloadingOperation[] GameContentLoadingOperations() =>
+        [.. RoomContentDownloadingOperations(_bundleManager).Concat(GameFeaturesContentLoadingOps()).Distinct()];
 
     public IEnumerable<IDownloadingOperation> RoomContentDownloadingOperations(AssetBundleManager bundleManager) => bundleManager.AssetInfoFilter
         .ExtractLoadingOperations(_roomContentHandlers.SelectMany(handler => handler.GetBundleInfoToLoad()))

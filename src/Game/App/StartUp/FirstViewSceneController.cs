@@ -89,12 +89,14 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         NotifyOnStart();
         OnBeginNextSceneLoading();
         World.Keep(SceneObject);
-        (PreviousSceneIndex, PreviousSceneName) = (World.ActiveScene.Index, World.ActiveScene.Name);
+        PreviousSceneIndex = World.ActiveScene.Index;
+        PreviousSceneName = World.ActiveScene.Name;
         foreach (var plugin in m_ApplicationPlugins)
             plugin.Initialize();
         var progress = DataManager<FurnitureDataManager>.Data;
         progress.SetCurrentRoomToActive();
-        if (RoomEvents.RoomWithoutItsEnd is { } owed) progress.SetCurrentRoom(owed.RoomType, progress.IndexOf(owed));
+        if (RoomEvents.RoomWithoutItsEnd is { } owed)
+            progress.SetCurrentRoom(owed.RoomType, progress.IndexOf(owed));
         DataManager<FurnitureDataManager>.Save();
 
         ViewProgress(ContentShare);
@@ -106,7 +108,8 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         yield return WaitForScene(sceneBuildIndex);
 
         ReportTime("loading", $"Scene loaded in {World.Time.RealNow:0.0}s.");
-        (IsWaitingForPlay, World.IsHurrying) = (true, false);
+        IsWaitingForPlay = true;
+        World.IsHurrying = false;
         m_StartScreenWizard.SetReadyToInteractionState();
         NotifyOnComplete(LoadingStatus.Succeeded);
         if (Destination is not null) PlayButtonClick();

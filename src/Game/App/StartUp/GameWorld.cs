@@ -17,13 +17,15 @@ public static class GameWorld
         _ = ContentFolder.Check;
         Task.Run(() =>
         {
-            Array.ForEach([Art.Title.Porch, Art.Title.Logo, Art.Characters.TamsinBody, Art.Characters.ImolaBody], picture => picture.Texture.Prepare());
+            foreach (var picture in (Sprite[])[Art.Title.Porch, Art.Title.Logo, Art.Characters.TamsinBody, Art.Characters.ImolaBody])
+                picture.Texture.Prepare();
             return Assets.Prepare("ui", "effects", "table", "board", "sounds");
         });
         Task.Run(() =>
         {
             string[] lists = [EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, LevelManager.GetBundleName(1)];
-            foreach (var file in Directory.GetFiles(Path.Combine(ContentFolder.Path, "scenes")).Order().Take(2).Concat(lists.Select(BundleNames.ShippedPath)))
+            var firstScenes = Directory.GetFiles(Path.Combine(ContentFolder.Path, "scenes")).Order().Take(2);
+            foreach (var file in firstScenes.Concat(lists.Select(BundleNames.ShippedPath)))
                 Bundle.Open(file).PrepareTypes();
         });
     }

@@ -43,8 +43,10 @@ public sealed class HandlerLoadingQueueDesiredOperations(ILoadingOperationsConfi
         IsCompleted = result != LoadingStatus.Failed && !_isFailDownload;
         if (IsCompleted) return;
         // The list of rooms ships with the game, and so do most rooms: no connection is needed for them.
-        if (_isFailDownload || _queue.CurrentOperation is StreamingBundleLoadingOperation) _noInternetWindowManager.ShowDamage(LoadingDesiredAssets);
-        else _noInternetWindowManager.ShowNoInternet(LoadingDesiredAssets);
+        if (_isFailDownload || _queue.CurrentOperation is StreamingBundleLoadingOperation)
+            _noInternetWindowManager.ShowDamage(LoadingDesiredAssets);
+        else
+            _noInternetWindowManager.ShowNoInternet(LoadingDesiredAssets);
     }
 }
 
@@ -89,7 +91,8 @@ public sealed class LoadingQueueDesiredOperationsConfigurator(
     // The room itself comes after its cards, and is nearly all that there is to download.
     public void OperationProgressed(float progress)
     {
-        if (_queue.CurrentOperation is RemoteBundleLoadingOperation && _queue.Lenght <= 1) _sceneController.ViewRequiredProgress(progress);
+        if (_queue.CurrentOperation is RemoteBundleLoadingOperation && _queue.Lenght <= 1)
+            _sceneController.ViewRequiredProgress(progress);
     }
 
     IEnumerable<IDownloadingOperation> News() =>

@@ -16,7 +16,12 @@ public sealed class SwitchScenePresenter
 
     static SwitchScenePresenter() => World.OnNewWorld(() => Instance = null);
 
-    public SwitchScenePresenter(BaseSceneLoader defaultLoader, Transform parent) => (_defaultLoader, _parent, Instance) = (defaultLoader, parent, this);
+    public SwitchScenePresenter(BaseSceneLoader defaultLoader, Transform parent)
+    {
+        _defaultLoader = defaultLoader;
+        _parent = parent;
+        Instance = this;
+    }
 
     public static SwitchScenePresenter Instance { get; private set; }
 
@@ -27,11 +32,16 @@ public sealed class SwitchScenePresenter
     {
         if (_isLocked) return CTween.Empty;
         if (_view != null) _destroyObjects.Add(_view.SceneObject);
-        _view = (loader is not null && (isForced || loader.Active) ? loader.Load(_parent) : null) ?? _defaultLoader?.Load(_parent);
+        var isWilling = loader is not null && (isForced || loader.Active);
+        _view = (isWilling ? loader.Load(_parent) : null) ?? _defaultLoader?.Load(_parent);
         return _view?.ActivationTween(true) ?? CTween.Empty;
     }
 
-    public CTween Deactivate() => _isLocked || _view == null ? CTween.Empty : CTween.Queue(CTween.Action(DestroyEarlierViews), _view.ActivationTween(false));
+    public CTween Deactivate()
+    {
+        if (_isLocked || _view == null) return CTween.Empty;
+        return CTween.Queue(CTween.Action(DestroyEarlierViews), _view.ActivationTween(false));
+    }
 
     /// <summary>While locked, what is on the screen stays there, also through a change of scenes.</summary>
     public void LockCurrentState(bool isLocked) => _isLocked = isLocked;

@@ -37,13 +37,18 @@ public static class CloudCopy
     /// <param name="better">What the copy has better: all of it, or the sets that were lost here.</param>
     public static Verdict Judge(UserData account, out DataManagersCollection better)
     {
-        better = null;
-        var verdict = IsOverruled(account) || string.IsNullOrEmpty(account.Data) ? Verdict.KeepLocal
-            : !account.GetUserData(out var copy) ? Verdict.Unreadable
-            : (better = copy.BetterPart(Saving.Lost)).Count > 0 ? Verdict.TakeCopy
-            : Verdict.KeepLocal;
+        var verdict = Compare(account, out better);
         replaceable = verdict == Verdict.KeepLocal ? account.save_date : null;
         return verdict;
+    }
+
+    static Verdict Compare(UserData account, out DataManagersCollection better)
+    {
+        better = null;
+        if (IsOverruled(account) || string.IsNullOrEmpty(account.Data)) return Verdict.KeepLocal;
+        if (!account.GetUserData(out var copy)) return Verdict.Unreadable;
+        better = copy.BetterPart(Saving.Lost);
+        return better.Count > 0 ? Verdict.TakeCopy : Verdict.KeepLocal;
     }
 
     /// <summary>Takes what the copy of the player's account has better. False when that is nothing.</summary>
@@ -59,7 +64,8 @@ public static class CloudCopy
     /// <summary>Sends the progress to an account that was judged and has no copy, or one that is behind.</summary>
     public static void BringUpToDate(UserData account)
     {
-        if (replaceable == account.save_date && (IsOverruled(account) || !account.GetUserData(out var copy) || IsBehind(copy))) DataBase.CommitChanges();
+        if (replaceable == account.save_date && (IsOverruled(account) || !account.GetUserData(out var copy) || IsBehind(copy)))
+            DataBase.CommitChanges();
     }
 
     /// <summary>Goes on with that account and its progress. False, and nothing changes, when the copy can't be read.</summary>
@@ -120,8 +126,10 @@ public static class CloudCopy
             return;
         }
         UserProfile.SetAccount(answer.data);
-        if (Judge(answer.data, out _) == Verdict.KeepLocal) Upload(timeout, finish, onConflict: () => finish(false));
-        else finish(false);
+        if (Judge(answer.data, out _) == Verdict.KeepLocal)
+            Upload(timeout, finish, onConflict: () => finish(false));
+        else
+            finish(false);
     });
 
     static void Upload(int timeout, Action<bool> finish, Action onConflict)

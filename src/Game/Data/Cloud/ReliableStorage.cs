@@ -7,7 +7,8 @@ public static class ReliableStorage
 
     public static void SetString(string key, string value)
     {
-        if (GetString(key, null) == (value ??= "")) return;
+        value ??= "";
+        if (GetString(key, null) == value) return;
         World.Current.Storage.Values.Set(key, value);
         World.Current.Storage.Values.Save();
     }

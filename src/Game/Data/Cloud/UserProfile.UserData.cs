@@ -75,7 +75,8 @@ partial class UserProfile
                 EngineLog.Info($"DataIsCompressd: [{DataIsCompressd}]");
                 // Older versions didn't always say truly whether they compressed.
                 copy = Read(DataIsCompressd) ?? Read(!DataIsCompressd);
-                if (copy is null) EngineLog.Warning($"Can't deserialize server data of type [{typeof(DataManagersCollection).FullName}]!");
+                if (copy is null)
+                    EngineLog.Warning($"Can't deserialize server data of type [{typeof(DataManagersCollection).FullName}]!");
                 return copy is not null;
             }
 
@@ -84,7 +85,8 @@ partial class UserProfile
                 try
                 {
                     var bytes = isCompressed ? BinarySerializer.DecompressString(data) : Convert.FromBase64String(data);
-                    if (ObjectGraph.Read(bytes, skipUnknown: true) is not DataManagersCollection { Count: > 0 } copy) return null;
+                    if (ObjectGraph.Read(bytes, skipUnknown: true) is not DataManagersCollection { Count: > 0 } copy)
+                        return null;
                     if (copy.Any(entry => entry.Key != entry.Value?.ObjectType)) return null;
                     // A set that lacks what its comparison reads has to fail here, before anything is replaced.
                     foreach (var set in copy.CreateSets()) set.ComparstionValues();

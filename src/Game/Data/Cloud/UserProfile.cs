@@ -103,7 +103,8 @@ public static partial class UserProfile
         ServerPostRequest.PostRequest<PlayerIdJson, MailData>(PlayerIdJson.Current(), ToUrl(GET_USER_MAIL_API), (answer, result, error) =>
         {
             var isGood = result && answer.ValidateStatus();
-            if (!isGood) EngineLog.Warning($"Can't get user mail!\nError: [{error}];\nUrl: [{ToUrl(GET_USER_MAIL_API)}];");
+            if (!isGood)
+                EngineLog.Warning($"Can't get user mail!\nError: [{error}];\nUrl: [{ToUrl(GET_USER_MAIL_API)}];");
             onComplete(isGood ? answer.data : null, isGood);
         });
 
@@ -115,7 +116,8 @@ public static partial class UserProfile
     /// <summary>The same for testers. For others it does nothing, and doesn't call back.</summary>
     public static void DestroyUser(Action<bool> onComplete)
     {
-        if (Utils.PasswordIsActual()) Order(Converter.Extended.Serialize(new { player_id = PlayerId, user_id = UserId }), DESTROY_API, onComplete);
+        if (Utils.PasswordIsActual())
+            Order(Converter.Extended.Serialize(new { player_id = PlayerId, user_id = UserId }), DESTROY_API, onComplete);
     }
 
     /// <summary>For requests whose answer only says whether it was done.</summary>

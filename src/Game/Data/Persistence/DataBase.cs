@@ -39,7 +39,11 @@ public abstract partial class DataBase
         }
     }
 
-    public void MarkAsModified() => (m_HasAnyChanges, changes) = (true, changes + 1);
+    public void MarkAsModified()
+    {
+        m_HasAnyChanges = true;
+        changes++;
+    }
 
     /// <summary>Writes the live set of this kind and leaves the mark of changes as it is.</summary>
     public abstract void SaveUnmarked();
@@ -93,7 +97,8 @@ public abstract partial class DataBase
     /// <exception cref="SerializationException">The record is none of a data set, or doesn't fit it.</exception>
     public static DataBase Create(FieldDataRepository record)
     {
-        if (DataSetKind.Of(record.ObjectType) is null) throw new SerializationException($"{record.ObjectType} is no data set.");
+        if (DataSetKind.Of(record.ObjectType) is null)
+            throw new SerializationException($"{record.ObjectType} is no data set.");
         var made = (DataBase)Activator.CreateInstance(record.ObjectType);
         SetFieldsData(made, record);
         return made;
@@ -103,7 +108,8 @@ public abstract partial class DataBase
     public static bool GetData(Type type, out DataBase manager)
     {
         manager = DataSetKind.Of(type)?.Saved();
-        if (manager is null) EngineLog.Warning($"[Data Manager]: Assembly of DataManager<> doesn't contains type [{type}]!");
+        if (manager is null)
+            EngineLog.Warning($"[Data Manager]: Assembly of DataManager<> doesn't contains type [{type}]!");
         return manager is not null;
     }
 

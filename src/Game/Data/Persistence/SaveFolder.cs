@@ -36,7 +36,8 @@ sealed class SaveFolder
         var isAllDamaged = together is null && all.State != Finding.Missing;
         if (isAllDamaged) PutAside(AllSets);
         var wrong = own.Keys.Where(name => saved.TryGetValue(name, out var content) ? !own[name].Holds(content) : own[name].State == Finding.Damaged).ToList();
-        foreach (var name in wrong.Where(name => own[name].State is Finding.Damaged or Finding.Unchecked)) PutAside(name);
+        foreach (var name in wrong.Where(name => own[name].State is Finding.Damaged or Finding.Unchecked))
+            PutAside(name);
         HasLoss = wrong.Exists(name => !saved.ContainsKey(name)) || isAllDamaged && saved.Count == 0;
         // Without the file of all sets nobody can say whether a set that has no file of its own was ever saved.
         var isAnyDoubtful = together is null && (isAllDamaged || saved.Count > 0);

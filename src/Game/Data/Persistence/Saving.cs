@@ -171,7 +171,8 @@ static class Saving
 
         public static void Call()
         {
-            if (World.Current.Find<LateSaver>() == null) World.Current.Kept.Add(new SceneObject(nameof(LateSaver))).Add<LateSaver>();
+            if (World.Current.Find<LateSaver>() == null)
+                World.Current.Kept.Add(new SceneObject(nameof(LateSaver))).Add<LateSaver>();
         }
 
         protected override void OnFrame()

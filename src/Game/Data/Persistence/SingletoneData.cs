@@ -19,7 +19,8 @@ public abstract class SingletoneData<T> where T : SingletoneData<T>, new()
     static T Load()
     {
         var data = new T();
-        if (BinarySerializer.BinaryDeserialize<FieldDataRepository>(FileName) is { Fields: not null } record) StoredDataBehavior.SetData(data, record);
+        if (BinarySerializer.BinaryDeserialize<FieldDataRepository>(FileName) is { Fields: not null } record)
+            StoredDataBehavior.SetData(data, record);
         return data;
     }
 }

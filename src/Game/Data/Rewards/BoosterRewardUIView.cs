@@ -16,6 +16,7 @@ public class BoosterRewardUIView : Component
 
     protected override void OnEnabled()
     {
-        if (Rectangle.SizeDelta.Y <= LowHeight) m_CountText.Rectangle.SizeDelta = m_CountText.Rectangle.SizeDelta with { Y = TextHeightWhenLow };
+        if (Rectangle.SizeDelta.Y <= LowHeight)
+            m_CountText.Rectangle.SizeDelta = m_CountText.Rectangle.SizeDelta with { Y = TextHeightWhenLow };
     }
 }

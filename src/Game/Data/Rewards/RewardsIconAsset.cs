@@ -16,7 +16,8 @@ public class RewardsIconAsset : Record
 
     public static bool GetInstance(out RewardsIconAsset asset)
     {
-        if (m_Instance == null) m_Instance = World.Current.Resources.Load<RewardsIconAsset>(nameof(RewardsIconAsset));
+        if (m_Instance == null)
+            m_Instance = World.Current.Resources.Load<RewardsIconAsset>(nameof(RewardsIconAsset));
         asset = m_Instance;
         return asset != null;
     }

@@ -59,7 +59,8 @@ public class SerializableRewardCollection : IList<SerializableReward>, IGameCont
         {
             using var read = JsonDocument.ParseValue(ref reader);
             var list = read.RootElement;
-            if (list.ValueKind == JsonValueKind.Object && !list.TryGetProperty(nameof(m_Rewards), out list)) return [];
+            if (list.ValueKind == JsonValueKind.Object && !list.TryGetProperty(nameof(m_Rewards), out list))
+                return [];
             return new(EngineJson.Read<SerializableReward[]>(list.GetRawText()) ?? []);
         }
 

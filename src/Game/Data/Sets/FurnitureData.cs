@@ -38,7 +38,8 @@ public class FurnitureData
         {
             // Every other part stands between commas.
             var isNumber = int.IsOddInteger(i);
-            if (isNumber ? parts[i] == Digits(index) : index < 10 && parts[i].Contains(Digits(index), StringComparison.Ordinal)) return true;
+            if (isNumber ? parts[i] == Digits(index) : index < 10 && parts[i].Contains(Digits(index), StringComparison.Ordinal))
+                return true;
         }
         return false;
     }

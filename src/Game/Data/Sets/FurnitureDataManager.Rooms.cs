@@ -118,8 +118,10 @@ partial class FurnitureDataManager
     /// <summary>Adds the piece to the current room.</summary>
     public void AddFurniture(FurnitureShopBase furniture, int skin)
     {
-        if (GetRoomsData(m_CurrentRoomType, GetCurrentRoomIndex(m_CurrentRoomType)) is { } room) room.AddFurniture(furniture, skin);
-        else EngineLog.Error("can't add furniture!");
+        if (GetRoomsData(m_CurrentRoomType, GetCurrentRoomIndex(m_CurrentRoomType)) is { } room)
+            room.AddFurniture(furniture, skin);
+        else
+            EngineLog.Error("can't add furniture!");
     }
 
     public bool Contains(IRoomInfo room, FurnitureShopBase furniture) => Find(room)?.Contains(furniture) ?? false;
@@ -152,7 +154,8 @@ partial class FurnitureDataManager
     RoomData FindOrAdd(RoomType type, Guid id, string key)
     {
         var rooms = GetRoomsData(type);
-        if (!rooms.TryGetValue($"{id}", out var data)) rooms.Add($"{id}", data = new RoomData(key ?? $"room_{rooms.Count}"));
+        if (!rooms.TryGetValue($"{id}", out var data))
+            rooms.Add($"{id}", data = new RoomData(key ?? $"room_{rooms.Count}"));
         return data;
     }
 }

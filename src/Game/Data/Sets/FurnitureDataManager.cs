@@ -146,7 +146,8 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
     {
         var rooms = GetRoomsData(type);
         if (rooms is not { Count: > 0 }) return type == RoomType.Story ? 0 : -1;
-        if (type == RoomType.Story) return rooms.Values.Take(LastIndex(type)).TakeWhile(room => room.IsCompleted).Count();
+        if (type == RoomType.Story)
+            return rooms.Values.Take(LastIndex(type)).TakeWhile(room => room.IsCompleted).Count();
         var events = DataManager<EventDataManager>.Data;
         var active = type == RoomType.Special ? events.GetEvent<SpecialRoomEventData>().m_EventIndex : events.GetEvent<HolidayEventData>().m_Index;
         return active < 0 ? rooms.Count : active;
@@ -178,7 +179,12 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
 
     // ---- tutorials, and what happens once
 
-    public bool GetTutorialIsViewed(RoomType type) => m_CurrentRoomTutorial.TryGetValue(type, out var isViewed) ? isViewed : m_CurrentRoomTutorial[type] = false;
+    public bool GetTutorialIsViewed(RoomType type)
+    {
+        m_CurrentRoomTutorial.TryAdd(type, false);
+        return m_CurrentRoomTutorial[type];
+    }
+
     public void CompleteCurrentTutorialStep(RoomType type) => SetCurrentTutorialStep(type, true);
     public void SetCurrentTutorialStep(RoomType type, bool value) => m_CurrentRoomTutorial[type] = value;
     public void SetDesignTutorialShown() => m_DesignTutorialShown = true;

@@ -69,12 +69,14 @@ public class RoomData : IEnumerable<KeyValuePair<string, FurnitureData>>
 
     void Add(string id, FurnitureData data)
     {
-        if (!Furniture.TryAdd(id, data)) EngineLog.Warning($"Dictionary already contains key for furniture with name {data.FurnitureName}!");
+        if (!Furniture.TryAdd(id, data))
+            EngineLog.Warning($"Dictionary already contains key for furniture with name {data.FurnitureName}!");
     }
 
     FurnitureData Find(Guid furniture)
     {
-        if (!Furniture.TryGetValue($"{furniture}", out var data)) EngineLog.Warning($"Dictionary doesn't contains shop with id {furniture}!");
+        if (!Furniture.TryGetValue($"{furniture}", out var data))
+            EngineLog.Warning($"Dictionary doesn't contains shop with id {furniture}!");
         return data;
     }
 

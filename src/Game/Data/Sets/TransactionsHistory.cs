@@ -53,7 +53,8 @@ public class TransactionsHistory : List<Transaction>
     /// <summary>Ends the oldest attempt for the product, if there is one.</summary>
     public void CompleteCurrentTransaction(string productId, string transactionId, TransactionProcessingResult processingResult, Enum failureReason = null)
     {
-        if (m_InitiatedTransactions.FirstOrDefault(transaction => transaction.m_ProductId == productId) is not { } open) return;
+        if (m_InitiatedTransactions.FirstOrDefault(transaction => transaction.m_ProductId == productId) is not { } open)
+            return;
         open.CompletePurchase(transactionId, processingResult, failureReason);
         Add(open);
         m_InitiatedTransactions.Remove(open);

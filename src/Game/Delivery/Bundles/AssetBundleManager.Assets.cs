@@ -12,7 +12,8 @@ public sealed partial class AssetBundleManager
     public static bool GetAsset<T>(string bundleName, string objectKey, out T result) where T : class
     {
         result = null;
-        if (!TryGetBundle(bundleName, out var bundle)) EngineLog.Error($"Bundle ref collection doesn't contains bundle [{bundleName}]!");
+        if (!TryGetBundle(bundleName, out var bundle))
+            EngineLog.Error($"Bundle ref collection doesn't contains bundle [{bundleName}]!");
         if (bundle == null) return false;
         if (!bundle.Contains(objectKey))
         {
@@ -40,10 +41,12 @@ public sealed partial class AssetBundleManager
 
         var isOutdated = LastCachedVersionString != $"{Globals.AppVersion}" && AssetBundleCustomCacheCleaner.Instance.CheckBundleUpdate(bundleName);
         var (asset, isRead) = ((T)null, false);
-        if (!isOutdated) yield return Read(bundleName, objectKey, bundle => bundle.Load<T>(objectKey), (found, result) => (asset, isRead) = (found, result));
+        if (!isOutdated)
+            yield return Read(bundleName, objectKey, bundle => bundle.Load<T>(objectKey), (found, result) => (asset, isRead) = (found, result));
         if (!isRead)
         {
-            if (m_BundlesRefCollection.Remove(BundleNames.Cut(bundleName), out var useless)) useless?.Unload(withObjects: false);
+            if (m_BundlesRefCollection.Remove(BundleNames.Cut(bundleName), out var useless))
+                useless?.Unload(withObjects: false);
             yield return LoadFromStreamingAssets(bundleName, null);
             yield return Read(bundleName, objectKey, bundle => bundle.Load<T>(objectKey), (found, result) => (asset, isRead) = (found, result));
         }
@@ -78,7 +81,8 @@ public sealed partial class AssetBundleManager
         var reading = World.Beside(() => read(bundle));
         yield return reading;
         // Such as a download that was made for another version of the game.
-        if (reading.IsFaulted) _logger.Log(LogSeverity.Warning, $"Bundle [{bundleName}] can't be read: {reading.Exception.GetBaseException().Message}");
+        if (reading.IsFaulted)
+            _logger.Log(LogSeverity.Warning, $"Bundle [{bundleName}] can't be read: {reading.Exception.GetBaseException().Message}");
         onComplete?.Invoke(reading.IsFaulted ? null : reading.Result, !reading.IsFaulted);
     }
 

@@ -87,7 +87,8 @@ public sealed partial class AssetBundleManager
         var hash = Manifest ? GetHash(bundleName) : BundleNames.NoHash;
         yield return DownloadBundle(serverURL, bundleName, hash, progressCallback, (_, result) => isLoaded = result);
         _logger.Log($"Bundle [{bundleName}] loaded from server: [{isLoaded}];");
-        if (!isLoaded) _logger.Log(BundleIsInCached(bundleName) ? $"Bundle [{bundleName}] is cached!" : $"Cached version isn't found for: [{bundleName}]");
+        if (!isLoaded)
+            _logger.Log(BundleIsInCached(bundleName) ? $"Bundle [{bundleName}] is cached!" : $"Cached version isn't found for: [{bundleName}]");
         yield return LoadFromDevice(bundleName, (bundle, result) =>
         {
             if (!isLoaded) progressCallback?.Invoke(1, 0, "");
@@ -144,7 +145,8 @@ public sealed partial class AssetBundleManager
 
             EngineLog.Warning($"Error [{request.Error}] while downloading [{name}]");
             if (!_errorHandlers.TryGetValue(request.ResponseCode, out var handler)) break;
-            yield return (retrying = handler).HandleError();
+            retrying = handler;
+            yield return handler.HandleError();
             if (!handler.RetryRequestOnError) break;
             handler.NextAttempt();
             if (handler.AttemptNumber > MostRetries) break;
@@ -164,7 +166,8 @@ public sealed partial class AssetBundleManager
             yield break;
         }
         var path = BundleNames.ShippedPath(name);
-        if (File.Exists(path) && (isAnyGood || BundleFile.HashAt(path) == hash)) yield return OpenShipped(name, take);
+        if (File.Exists(path) && (isAnyGood || BundleFile.HashAt(path) == hash))
+            yield return OpenShipped(name, take);
     }
 
     string CachedVersionOf(string name)

@@ -50,7 +50,11 @@ public sealed class SpriteLoaderFromBundle : EngineObjectLoaderFromBundle
 {
     public SpriteLoaderFromBundle() { }
 
-    public SpriteLoaderFromBundle(IBundleNameProvider bundleNameProvider, INameProvider nameProvider) => (_bundleNameProvider, _nameProvider) = (bundleNameProvider, nameProvider);
+    public SpriteLoaderFromBundle(IBundleNameProvider bundleNameProvider, INameProvider nameProvider)
+    {
+        _bundleNameProvider = bundleNameProvider;
+        _nameProvider = nameProvider;
+    }
 
     protected override EngineObject Accepted(EngineObject asset) => asset as Sprite;
 }
@@ -95,7 +99,8 @@ static class CurrentHoliday
     {
         get
         {
-            if (!DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().GetData(out var holiday)) EngineLog.Warning("Couldn't extract holiday data");
+            if (!DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().GetData(out var holiday))
+                EngineLog.Warning("Couldn't extract holiday data");
             return holiday;
         }
     }
@@ -104,7 +109,8 @@ static class CurrentHoliday
     {
         get
         {
-            if (!BaseRoomCollection.TryGet(RoomType.Holiday, out var rooms)) EngineLog.Warning("Couldn't extract holiday collection");
+            if (!BaseRoomCollection.TryGet(RoomType.Holiday, out var rooms))
+                EngineLog.Warning("Couldn't extract holiday collection");
             return rooms != null && Section is { } holiday && rooms.TryGetRoomInfo(holiday.index, out var room) ? room as BundleContainerInfo : null;
         }
     }

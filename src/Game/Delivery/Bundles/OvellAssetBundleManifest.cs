@@ -62,15 +62,21 @@ public class OvellAssetBundleManifest : Dictionary<string, Dictionary<string, Ov
     {
         manifest.HasArrived = true;
         manifest._allObjects = [.. manifest.Values.Where(group => group != null).SelectMany(group => group.Values)];
-        var (path, json) = (BinarySerializer.GetFullPath(MANIFEST_NAME), JsonSerializer.SerializeToUtf8Bytes(manifest, indented));
-        if (!File.Exists(path) || !SafeFile.Read(path).AsSpan().SequenceEqual(json)) SafeFile.Write(path, json);
+        var path = BinarySerializer.GetFullPath(MANIFEST_NAME);
+        var json = JsonSerializer.SerializeToUtf8Bytes(manifest, indented);
+        if (!File.Exists(path) || !SafeFile.Read(path).AsSpan().SequenceEqual(json))
+            SafeFile.Write(path, json);
     }
 
     /// <summary><see cref="BundleNames.NoHash"/> for an unknown bundle.</summary>
     public string GetAssetBundleHash(string bundleName) => Find(bundleName).Hash;
 
     /// <summary>The name itself for an unknown bundle.</summary>
-    public string GetBundleUrl(string bundleName) => Find(bundleName) is var entry && entry ? entry.Url : bundleName;
+    public string GetBundleUrl(string bundleName)
+    {
+        var entry = Find(bundleName);
+        return entry ? entry.Url : bundleName;
+    }
 
     public static implicit operator bool(OvellAssetBundleManifest manifest) => manifest is not null;
 

@@ -18,8 +18,10 @@ public sealed class LoadRemoteAddressablesCatalogOperation(ILogger _logger) : Lo
         yield return check;
         if (check.Result is not string[] { Length: > 0 } ids)
         {
-            if (check.Error is null) _logger.Log("All content catalogs are up to date!");
-            else _logger.Log(LogSeverity.Warning, $"Unable to check for catalog updates! {check.Error.Message}");
+            if (check.Error is null)
+                _logger.Log("All content catalogs are up to date!");
+            else
+                _logger.Log(LogSeverity.Warning, $"Unable to check for catalog updates! {check.Error.Message}");
             Complete(check.Error is null);
             yield break;
         }
@@ -31,6 +33,7 @@ public sealed class LoadRemoteAddressablesCatalogOperation(ILogger _logger) : Lo
             yield return null;
         Complete(update.Error is null);
         _logger.Log($"Catalog update completed with result: {Status}");
-        if (update.Error is not null) _logger.Log(LogSeverity.Warning, $"Catalog not updated with error: {update.Error.Message}");
+        if (update.Error is not null)
+            _logger.Log(LogSeverity.Warning, $"Catalog not updated with error: {update.Error.Message}");
     }
 }

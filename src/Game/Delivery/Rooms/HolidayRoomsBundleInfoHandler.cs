@@ -10,9 +10,13 @@ public sealed class HolidayRoomsBundleInfoHandler(AssetBundleManager bundleManag
 {
     static HolidayEventData Event => DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>();
 
-    public override IEnumerable<BundleInfo> GetActiveRoomLoadingOperation(BaseRoomCollection collection) =>
-        Event.GetData(out var holiday) && Event.GetEventStatement() is EventStatement.InCooldown or EventStatement.InProgress
-        && RoomAt(collection, holiday.index) is var room && (room is null || !IsCompleted(room)) ? ToActualize(room) : [];
+    public override IEnumerable<BundleInfo> GetActiveRoomLoadingOperation(BaseRoomCollection collection)
+    {
+        if (!Event.GetData(out var holiday) || Event.GetEventStatement() is not (EventStatement.InCooldown or EventStatement.InProgress))
+            return [];
+        var room = RoomAt(collection, holiday.index);
+        return room is null || !IsCompleted(room) ? ToActualize(room) : [];
+    }
 
     public override IEnumerable<BundleInfo> GetToLoadBundleInfo(BaseRoomCollection collection, out HashSet<string> bundlesToUnload)
     {
@@ -25,11 +29,15 @@ public sealed class HolidayRoomsBundleInfoHandler(AssetBundleManager bundleManag
         foreach (var (i, room) in RoomsOf(collection))
         {
             var (isStarted, isCompleted) = (Progress.RoomIsStarted(room), IsCompleted(room));
-            if (i == holiday.index || i < holiday.index && isStarted || isCompleted) wanted.Add(room.PreviewBundle());
-            else if (i < holiday.index) bundlesToUnload.Add(room.m_PreviewBundleName);
+            if (i == holiday.index || i < holiday.index && isStarted || isCompleted)
+                wanted.Add(room.PreviewBundle());
+            else if (i < holiday.index)
+                bundlesToUnload.Add(room.m_PreviewBundleName);
 
-            if (i < holiday.index ? isCompleted && !IsStale(room) : i == holiday.index && IsInPlay(holiday, isCompleted)) wanted.Add(room.RoomBundle());
-            else if (i < holiday.index) bundlesToUnload.Add(room.m_RoomBundleName);
+            if (i < holiday.index ? isCompleted && !IsStale(room) : i == holiday.index && IsInPlay(holiday, isCompleted))
+                wanted.Add(room.RoomBundle());
+            else if (i < holiday.index)
+                bundlesToUnload.Add(room.m_RoomBundleName);
         }
         return wanted;
     }

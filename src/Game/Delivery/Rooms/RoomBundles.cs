@@ -19,7 +19,8 @@ public static class RoomBundles
     public static bool IsAtHand(this BundleContainerInfo room)
     {
         var name = room.m_RoomBundleName;
-        if (File.Exists(BundleNames.ShippedPath(name)) || AssetBundleManager.Instance.ActualBundleIsInCache(name)) return true;
+        if (File.Exists(BundleNames.ShippedPath(name)) || AssetBundleManager.Instance.ActualBundleIsInCache(name))
+            return true;
 
         // An older copy will do where no newer one can be had.
         return AssetBundleManager.BundleIsInCached(name) && (room.m_LoadingType == BundleLoadingType.Streaming || !World.Current.IsOnline);

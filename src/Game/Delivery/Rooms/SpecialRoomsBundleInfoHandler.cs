@@ -17,7 +17,8 @@ public sealed class SpecialRoomsBundleInfoHandler(AssetBundleManager bundleManag
     {
         var index = GetActiveRoomIndex();
         var isOffered = _bundleManager.Manifest?.GetValueOrDefault(ManifestGroup)?.Count > index;
-        if (!isOffered || Event.m_RoomEventData is null || Event.GetEventStatement() is not (EventStatement.InCooldown or EventStatement.InProgress)) return [];
+        if (!isOffered || Event.m_RoomEventData is null || Event.GetEventStatement() is not (EventStatement.InCooldown or EventStatement.InProgress))
+            return [];
         if (RoomAt(collection, index) is not { } room) return null;
         return Progress.RoomIsStarted(room) && !IsCompleted(room) ? ToActualize(room) : [];
     }
@@ -37,11 +38,15 @@ public sealed class SpecialRoomsBundleInfoHandler(AssetBundleManager bundleManag
         foreach (var (i, room) in RoomsOf(collection))
         {
             var (isStale, isCompleted) = (IsStale(room), IsCompleted(room));
-            if (isCompleted || i >= Math.Min(active, current) - 2 && i <= Math.Max(active, current) + 2) wanted.Add(room.PreviewBundle());
-            else if (isStale) bundlesToUnload.Add(room.m_PreviewBundleName);
+            if (isCompleted || i >= Math.Min(active, current) - 2 && i <= Math.Max(active, current) + 2)
+                wanted.Add(room.PreviewBundle());
+            else if (isStale)
+                bundlesToUnload.Add(room.m_PreviewBundleName);
 
-            if (i < active && (!isCompleted || isStale && i != current)) bundlesToUnload.Add(room.m_RoomBundleName);
-            else if (i < active ? i == current : i == active && isNear) wanted.Add(room.RoomBundle());
+            if (i < active && (!isCompleted || isStale && i != current))
+                bundlesToUnload.Add(room.m_RoomBundleName);
+            else if (i < active ? i == current : i == active && isNear)
+                wanted.Add(room.RoomBundle());
         }
         // The newest come first.
         wanted.Reverse();

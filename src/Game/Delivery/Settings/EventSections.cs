@@ -58,7 +58,8 @@ public class SpecialEventInfo
     /// <summary>The time of its day at which it opens. Null, and a warning, for a plan that can't be kept each week.</summary>
     public TimeSpan? ReadStart()
     {
-        if (day_of_week is >= 0 and < 7 && duration_in_hours is > 0 and <= 7 * 24) return TimeOfDay.Read(time_of_day, timespan_format);
+        if (day_of_week is >= 0 and < 7 && duration_in_hours is > 0 and <= 7 * 24)
+            return TimeOfDay.Read(time_of_day, timespan_format);
         EngineLog.Warning($"The remote settings' special room of {duration_in_hours} hours from day {day_of_week} on can't be kept each week.");
         return null;
     }

@@ -23,6 +23,11 @@ public sealed partial class ArabicLanguageHandler : ILanguageHandler
 
     public string Process(string text) => ForeignStart.Replace(Special.Replace(text, Rewrite), $"{RightToLeftMark}");
 
-    static string Rewrite(Match found) =>
-        found.Groups["mark"].Success ? "" : found.Groups["digit"].Success ? $"{(char)(found.Value.Single() - '0' + '\u0660')}" : found.Value;
+    static string Rewrite(Match found)
+    {
+        if (found.Groups["mark"].Success) return "";
+        if (!found.Groups["digit"].Success) return found.Value;
+        var digit = found.Value.Single() - '0';
+        return $"{(char)('\u0660' + digit)}";
+    }
 }

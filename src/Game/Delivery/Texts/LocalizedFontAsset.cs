@@ -47,7 +47,11 @@ public sealed class AddressableFontAsset : LocalizedFontAsset
 {
     public AddressableFontsCollection m_FontsLoader = [];
 
-    protected override bool TryGetFontLoader(PlatformLanguage language, out IContentLoader loader) => (loader = m_FontsLoader.GetValueOrDefault(language)) is not null;
+    protected override bool TryGetFontLoader(PlatformLanguage language, out IContentLoader loader)
+    {
+        loader = m_FontsLoader.GetValueOrDefault(language);
+        return loader is not null;
+    }
 }
 
 public sealed class ResourcesFontsCollection : Dictionary<PlatformLanguage, ResourceObjectLoader>;
@@ -56,7 +60,11 @@ public sealed class ResourcesFontAsset : LocalizedFontAsset
 {
     public ResourcesFontsCollection m_FontsLoader = [];
 
-    protected override bool TryGetFontLoader(PlatformLanguage language, out IContentLoader loader) => (loader = m_FontsLoader.GetValueOrDefault(language)) is not null;
+    protected override bool TryGetFontLoader(PlatformLanguage language, out IContentLoader loader)
+    {
+        loader = m_FontsLoader.GetValueOrDefault(language);
+        return loader is not null;
+    }
 }
 
 public sealed class LocalizedFontEvent : SceneEvent<Font>;

@@ -65,7 +65,8 @@ public static partial class TranslationManager
 
     public static PlatformLanguage GetDeviceLanguage()
     {
-        if (!LanguageConvertor.TryParse(World.Current.Device.Language, out var code)) return PlatformLanguage.English;
+        if (!LanguageConvertor.TryParse(World.Current.Device.Language, out var code))
+            return PlatformLanguage.English;
         var language = LanguageConvertor.GetLanguage(code);
         return IsAvailable(language) ? language : PlatformLanguage.English;
     }

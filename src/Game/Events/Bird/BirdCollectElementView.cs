@@ -52,7 +52,8 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
         if (collection is null) return;
         foreach (var item in collection.CollectionItemIds)
         {
-            if (!items.ContainsKey(item)) items[item] = m_ItemTemplate.SceneObject.Clone(m_ElementsRoot.SceneObject).Get<BirdCollectionElementView>();
+            if (!items.ContainsKey(item))
+                items[item] = m_ItemTemplate.SceneObject.Clone(m_ElementsRoot.SceneObject).Get<BirdCollectionElementView>();
             var wasFound = found.CollectionData.TryGetValue(item, out var count);
             items[item].SetInfo($"{NameElement}/{item}", count, wasFound || found.CollectionRewardedData >= 1);
         }
@@ -61,7 +62,8 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
         m_RewardReadyViews.ForEach(view => view.Active = isFull);
         m_RewardNotReadyViews.ForEach(view => view.Active = !isFull);
 
-        if (viewHandler.TakenElement.Split('/') is not [var owner, var taken, ..] || owner != NameElement) return;
+        if (viewHandler.TakenElement.Split('/') is not [var owner, var taken, ..] || owner != NameElement)
+            return;
         items.GetValueOrDefault(taken)?.AnimationAppearItem();
         viewHandler.SetReadyItemToAdd();
     }
@@ -88,7 +90,8 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
 
     void ShowRewards(List<Reward> rewards)
     {
-        (m_OneRewardParent.Active, m_ManyRewardParent.Active) = (rewards.Count == 1, rewards.Count > 1);
+        m_OneRewardParent.Active = rewards.Count == 1;
+        m_ManyRewardParent.Active = rewards.Count > 1;
         rewardPreviews.ForEach(preview => preview.Destroy());
         rewardPreviews = [.. rewards.Select(reward =>
         {

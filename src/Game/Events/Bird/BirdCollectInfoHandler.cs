@@ -34,7 +34,8 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
         if (info?.Validate() != true) return;
         viewHandler?.Dispose();
         ShortenFlight(info);
-        (rules, StatusHandler) = (new(info), new BirdCollectionStatusHandler());
+        rules = new(info);
+        StatusHandler = new BirdCollectionStatusHandler();
         viewHandler = new(info, rules, StatusHandler);
         ModuleIsReady = DataManager<Repository>.Data.GameLevel >= info.RequiredLevel;
     }
@@ -44,7 +45,8 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
     {
         var available = rules.GetAvailableElements();
         EngineLog.Info(string.Join(",", available.OrderBy(item => item.CollectionId, StringComparer.Ordinal).Select(item => item.CollectionItemId)));
-        if (WeigthUtility.SelectItemFromWeightGroup(available) is { } drawn) EngineLog.Info($"{drawn.CollectionId} / {drawn.CollectionItemId}");
+        if (WeigthUtility.SelectItemFromWeightGroup(available) is { } drawn)
+            EngineLog.Info($"{drawn.CollectionId} / {drawn.CollectionItemId}");
     }
 
     public void Dispose() => viewHandler?.Dispose();

@@ -25,7 +25,9 @@ public sealed class BirdCollectPresenter(IFactory<IBirdCollectView> factory, IEv
         buttonShowScreen.OnClick += OpenCollectionWindowView;
         factory.CreateAsync((made, isMade) =>
         {
-            if (isMade) (view = made).SetupEventData(infoHandler);
+            if (!isMade) return;
+            view = made;
+            view.SetupEventData(infoHandler);
         });
     }
 

@@ -153,9 +153,15 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     protected override void OnFrame()
     {
         if (!m_BirdCallerTapView.Active || infoHandler?.ViewHandler is null) return;
-        if (Status.IsTimeToArrive) ButtonBirdCallerClick();
-        else if ((int)Math.Ceiling(Status.FlightLeft.TotalSeconds) is var seconds && seconds != secondsShown)
-            m_FlightLeft.Content = TimeHelper.ToLocalizedString(secondsShown = seconds);
+        if (Status.IsTimeToArrive)
+        {
+            ButtonBirdCallerClick();
+            return;
+        }
+        var seconds = (int)Math.Ceiling(Status.FlightLeft.TotalSeconds);
+        if (seconds == secondsShown) return;
+        secondsShown = seconds;
+        m_FlightLeft.Content = TimeHelper.ToLocalizedString(seconds);
     }
 
     void ShowState()
@@ -182,7 +188,8 @@ public sealed class BirdCollectView : Component, IBirdCollectView
         m_BirdCollectionItemViewButton.Sprite = m_UnknownItem;
         BirdCollectionBundleManager.GetBundleAsset<Sprite>(item, picture =>
         {
-            if (this != null && item == Handler.NewCollectionElement) m_BirdCollectionItemViewButton.Sprite = picture;
+            if (this != null && item == Handler.NewCollectionElement)
+                m_BirdCollectionItemViewButton.Sprite = picture;
         });
     }
 

@@ -26,7 +26,8 @@ public static class BirdCollectionBundleManager
 
     public static void AddLoadingBundle(string collectionId)
     {
-        if (Queued(collectionId) is null && AssetBundleManager.GetBundle(BundleOf(collectionId)) == null) queue.Add(new(BundleOf(collectionId)));
+        if (Queued(collectionId) is null && AssetBundleManager.GetBundle(BundleOf(collectionId)) == null)
+            queue.Add(new(BundleOf(collectionId)));
     }
 
     /// <summary>The bundle manager does the work, so it goes on when a window closes.</summary>

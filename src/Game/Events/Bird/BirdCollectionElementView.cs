@@ -14,7 +14,8 @@ public sealed class BirdCollectionElementView : Component
 
     public void SetInfo(string elemName, int count, bool isKnown)
     {
-        (Name, SceneObject.Active) = (elemName, true);
+        Name = elemName;
+        SceneObject.Active = true;
         m_CollectAmount.Content = count >= 1 ? $"{count}" : "";
         m_DefaultImage.SceneObject.Active = !isKnown;
         m_LoadingImage.SceneObject.Active = isKnown;

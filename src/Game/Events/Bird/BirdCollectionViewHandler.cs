@@ -68,7 +68,8 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
 
     public bool BirdCaller()
     {
-        if (status.BirdOnWindow || !status.IsTimeToArrive && rules.GetAvailableElements().Count == 0) return false;
+        if (status.BirdOnWindow || !status.IsTimeToArrive && rules.GetAvailableElements().Count == 0)
+            return false;
         using var together = DataBase.SaveTogether();
         if (!status.IsTimeToArrive)
         {

@@ -92,7 +92,8 @@ public class FeedKittenEventData : EventData
             Save();
         }
         // Food in a bowl of a day to come tells of a clock that was changed. It stays until that day is over.
-        if (now >= m_StartEventDate || m_EventProgress > 0) return now < CompleteEventDate ? EventStatement.InProgress : EventStatement.Completed;
+        if (now >= m_StartEventDate || m_EventProgress > 0)
+            return now < CompleteEventDate ? EventStatement.InProgress : EventStatement.Completed;
 
         // Who looks in before today's event has begun must not lose it.
         var todays = TimeHelper.Today + timeOfDay;
@@ -112,7 +113,8 @@ public class FeedKittenEventData : EventData
         var today = TimeHelper.Today;
         var yesterdays = today.AddDays(-1) + timeOfDay;
         var start = yesterdays.AddHours(duration) > now ? yesterdays : today + timeOfDay;
-        if (isFirst && duration % 24 <= 1) start = today + timeOfDay > now ? today + timeOfDay : today.AddDays(1) + timeOfDay;
+        if (isFirst && duration % 24 <= 1)
+            start = today + timeOfDay > now ? today + timeOfDay : today.AddDays(1) + timeOfDay;
         Begin(start, duration);
     }
 

@@ -48,7 +48,8 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
     public override void Initialize()
     {
         m_EventIcon.Active = false;
-        if (!Kitten.PeekEventData(out var info) || TimeOfDay.Read(info.time_of_day, info.timespan_format) is not { } timeOfDay) return;
+        if (!Kitten.PeekEventData(out var info) || TimeOfDay.Read(info.time_of_day, info.timespan_format) is not { } timeOfDay)
+            return;
         m_ImagesToUnload.AddRange(m_FoodImages);
         m_InfoButton.OnClick.Add(m_EventInfoWindow.OpenWindow);
 
@@ -85,7 +86,8 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
         m_BannerFinishImage.Sprite = World.Resources.Load<Sprite>(m_BannerFinishPath);
 
         // Left in the record, it would thank again a player who stays away for the whole next day.
-        (m_IsFinished, Kitten.IsFinished) = (true, false);
+        m_IsFinished = true;
+        Kitten.IsFinished = false;
         DataManager<EventDataManager>.Save();
     }
 
@@ -99,7 +101,8 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
         m_ProgressForeground.FillAmount = (float)Kitten.EventProgress / Kitten.GetEventMaxValue();
         m_ProgressText.Content = $"{Kitten.EventProgress}/{Kitten.GetEventMaxValue()}";
         m_GiftTemplate.LineUp(m_ProgressForeground, m_ProgressBackground.Rectangle.Width, m_GiftOffset, m_GiftSprites, m_RewardsList);
-        foreach (var (wins, food) in Kitten.GetGifts().Zip(m_FoodImages)) food.SceneObject.Active = Kitten.EventProgress >= wins;
+        foreach (var (wins, food) in Kitten.GetGifts().Zip(m_FoodImages))
+            food.SceneObject.Active = Kitten.EventProgress >= wins;
 
         m_CatSpine.Data = World.Resources.Load<SkeletonData>(m_DataAssetPath);
         m_CatSpine.Play(m_IdleKeys[World.Random.Range(0, m_IdleKeys.Length)], loops: true);

@@ -114,7 +114,8 @@ public abstract class MetaEventManager : Component
     {
         InitializeNotAvailableStatement();
         EventStatement = GetEventStatement();
-        if (Globals.SendBuildLogs) EngineLog.Info($"m_EventStatement on [{this}] after initialization: [{EventStatement}];");
+        if (Globals.SendBuildLogs)
+            EngineLog.Info($"m_EventStatement on [{this}] after initialization: [{EventStatement}];");
         InitializeByEventStatement(EventStatement, EventInfoHandler.StartDate, EventInfoHandler.EndDate);
     }
 
@@ -179,7 +180,8 @@ public abstract class MetaEventManager : Component
     IEnumerator InitializePreview()
     {
         yield return LoadBundles();
-        var (isReady, runs) = (ValidateBundles(), EventStatement == EventStatement.InProgress);
+        var isReady = ValidateBundles();
+        var runs = EventStatement == EventStatement.InProgress;
         if (isReady) OnBundlesLoaded();
         var isActive = !runs || !IsInEventRoom && !Progress.RoomIsCompleted(Room);
         m_InterfacePart.ActivateButton(isActive, !isReady ? OnClickWithoutBundles : runs ? OnEventButtonClick : OnEventCooldownButtonClick);
@@ -285,7 +287,8 @@ public abstract class MetaEventManager : Component
         SetTimerText(card.TimerText, card.AddStartIn);
         OnTimerTick(_timer?.TimeLeft ?? 0);
         StartRoutine(Room.GetRoomInfo((_, background, owner, name, text, _, pieces, bought) => card.InitializePreviewPanel(
-            background, owner, name, text, text, Grayscale, PreviewState.Active, Room.RewardsCollection, HandleClickCallback, null, false, null, pieces, bought)));
+            background, owner, name, text, text, Grayscale, PreviewState.Active, Room.RewardsCollection, HandleClickCallback,
+            index: null, startEventRoom: false, previousRoomName: null, pieces, bought)));
     }
 
     void OnTimerTick(float remaining)

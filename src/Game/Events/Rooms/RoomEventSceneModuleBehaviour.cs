@@ -70,8 +70,10 @@ public class RoomEventSceneModuleBehaviour : BaseSceneModuleBehaviour
 
     void SwitchStoryAnd(RoomType kind)
     {
-        if (Progress.GetCurrentRoomType() == kind) GoTo(RoomType.Story, Progress.GetCurrentRoomIndex(RoomType.Story));
-        else GoTo(kind, m_EventManagers[kind].GetActiveRoomIndex());
+        if (Progress.GetCurrentRoomType() == kind)
+            GoTo(RoomType.Story, Progress.GetCurrentRoomIndex(RoomType.Story));
+        else
+            GoTo(kind, m_EventManagers[kind].GetActiveRoomIndex());
     }
 
     void GoTo(RoomType kind, int index)

@@ -15,7 +15,7 @@ static class RoomEvents
 
     /// <summary>A furnished room that still owes its end and its gift: the game was closed before. Null when there is none.</summary>
     public static BundleContainerInfo RoomWithoutItsEnd => new[] { RoomType.Special, RoomType.Holiday }
-        .SelectMany(kind => BaseRoomCollection.TryGet(kind, out var rooms) && rooms is BundleRoomCollection collection ? collection.GetBundleContainersInfo() : [])
+        .SelectMany(BundleRoomCollection.RoomsOf)
         .FirstOrDefault(room => room is not null && Rooms.RoomIsFurnished(room) && !Rooms.RoomIsCompleted(room) && room.IsAtHand());
 
     /// <summary>The event runs and its room is unfinished. One that is begun stays open, whatever the gate says.</summary>

@@ -52,7 +52,8 @@ public class StartEventData : EventData
         {
             var index = EventIndex;
             if (index >= 0 && Rooms.RoomIsCompleted(RoomType.Special, index)) return EventStatement.Completed;
-            if (EventAvailability && index >= 0 && TimeHelper.Now < CompleteEventDate) return EventStatement.InProgress;
+            if (EventAvailability && index >= 0 && TimeHelper.Now < CompleteEventDate)
+                return EventStatement.InProgress;
             return m_IsStartEvent && TimeHelper.Now > CompleteEventDate ? EventStatement.Wasted : EventStatement.NotAvailable;
         }
     }
@@ -66,7 +67,8 @@ public class StartEventData : EventData
             m_StartEventDate = TimeHelper.Now;
             Save();
         }
-        if (Rooms.m_CurrentRoomType != RoomType.Special || !HasEnded || Rooms.GetCurrentRoomIndex(RoomType.Special) != EventIndex) return;
+        if (Rooms.m_CurrentRoomType != RoomType.Special || !HasEnded || Rooms.GetCurrentRoomIndex(RoomType.Special) != EventIndex)
+            return;
         Rooms.m_CurrentRoomType = RoomType.Story;
         DataManager<FurnitureDataManager>.Save();
     }

@@ -46,7 +46,8 @@ public class StartEventSceneModuleBehaviour : BaseSceneModuleBehaviour, ILiveOps
 
     public void UpdateParameters(ILiveOpsParams record)
     {
-        if ((startEventRoom = record as StartEventRoom) is not { } room) return;
+        startEventRoom = record as StartEventRoom;
+        if (startEventRoom is not { } room) return;
         if (eventData.SetActiveRoom(room.room_id)) eventData.SetDurationEvent(room.duration_of_event);
         if (room.balanceRoom is not null && BaseRoomCollection.TryGet(RoomType.Special, out var rooms))
             (rooms as BundleRoomCollection)?.UpdateRoomFurniturePrices(room.balanceRoom);

@@ -39,8 +39,10 @@ public abstract class TimeEvent<TServerInfo, TLocalData> : TimeEventBase
 
     protected override void OnFocus(bool focused)
     {
-        if (!focused || EventData is null || EventData.GetEventStatement() == EventStatement.NotAvailable) return;
-        if (EventData.GetInfoObjectOrDefault()?.InfoIsOutOfDate() == true) EventData.UpdateEventInfo();
+        if (!focused || EventData is null || EventData.GetEventStatement() == EventStatement.NotAvailable)
+            return;
+        if (EventData.GetInfoObjectOrDefault()?.InfoIsOutOfDate() == true)
+            EventData.UpdateEventInfo();
     }
 
     void CreateTimerAndCompleteInitialization(TServerInfo eventInfo, bool result)

@@ -98,7 +98,8 @@ public class VacationManager : Component
     public void CompleteVacation()
     {
         EngineLog.Info("EXECUTIING COMPLETEVACATION");
-        (var then, onComplete) = (onComplete, null);
+        var then = onComplete;
+        onComplete = null;
         if (!IsFinished)
         {
             then?.Invoke();
@@ -166,14 +167,16 @@ public class VacationManager : Component
 
     void ConfirmInfo()
     {
-        (var then, onInfoConfirmed) = (onInfoConfirmed, null);
+        var then = onInfoConfirmed;
+        onInfoConfirmed = null;
         m_InfoWindow.CloseWindow();
         then?.Invoke();
     }
 
     void InfoClosed()
     {
-        (var then, onInfoClosed) = (onInfoClosed, null);
+        var then = onInfoClosed;
+        onInfoClosed = null;
         then?.Invoke();
     }
 

@@ -31,16 +31,20 @@ public static class WinStreakHelper
     /// <param name="setCustomLayoutOnLast">A reward that would begin a row of its own stands in the middle; if it is the only one, as large as fits.</param>
     public static void SetRewardsInBigLayout(RewardCollection rewards, GridLayoutGroup layoutGroup, Image sample, bool setCustomLayoutOnLast)
     {
-        var (last, columns) = (CreateRewards(rewards, layoutGroup, sample), layoutGroup.ConstraintCount);
+        var last = CreateRewards(rewards, layoutGroup, sample);
+        var columns = layoutGroup.ConstraintCount;
         layoutGroup.ChildAlignment = TextAnchor.MiddleCenter;
         if (!setCustomLayoutOnLast || last is null || columns > 0 && rewards.Count % columns == 0) return;
 
         last.SceneObject.GetOrAdd<LayoutElement>().IgnoresLayout = true;
         var (area, place) = (layoutGroup.Rectangle, last.Rectangle);
-        if (rewards.Count == 1) layoutGroup.CellSize = new(0.9f * Math.Min(Math.Min(area.Width, area.Height), last.Sprite?.Texture.Height ?? area.Height));
-        else layoutGroup.ChildAlignment = TextAnchor.UpperLeft;
+        if (rewards.Count == 1)
+            layoutGroup.CellSize = new(0.9f * Math.Min(Math.Min(area.Width, area.Height), last.Sprite?.Texture.Height ?? area.Height));
+        else
+            layoutGroup.ChildAlignment = TextAnchor.UpperLeft;
         place.SetAnchors(new(0.5f), new(0.5f));
-        (place.AnchoredPosition, place.Size) = (new(0, rewards.Count == 1 ? 0 : -layoutGroup.CellSize.Y / Math.Max(columns, 1)), layoutGroup.CellSize);
+        place.AnchoredPosition = new(0, rewards.Count == 1 ? 0 : -layoutGroup.CellSize.Y / Math.Max(columns, 1));
+        place.Size = layoutGroup.CellSize;
     }
 
     /// <summary>Two rewards, in opposite corners.</summary>
@@ -58,7 +62,8 @@ public static class WinStreakHelper
     static Image Put(SceneObject sample, GridLayoutGroup layoutGroup, int place)
     {
         var copy = sample.Clone(layoutGroup.SceneObject);
-        (copy.Active, copy.SiblingIndex) = (true, place);
+        copy.Active = true;
+        copy.SiblingIndex = place;
         return copy.Get<Image>();
     }
 }

@@ -84,7 +84,8 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
             onClose?.Invoke();
             return;
         }
-        if (DataManager<Repository>.Data.GetTrigger(skin.IntroTriggerKey)) Saved.UpdateSkinDialogState(info.Skin, true);
+        if (DataManager<Repository>.Data.GetTrigger(skin.IntroTriggerKey))
+            Saved.UpdateSkinDialogState(info.Skin, true);
         if (!Saved.StartDialogShowed(info.Skin))
         {
             Dispose();
@@ -145,7 +146,8 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
         FollowStartWindow();
         startLevelController.OnChangeWindow += FollowStartWindow;
 
-        (timer = CreateTimer(info.SecondsLeft)).Play();
+        timer = CreateTimer(info.SecondsLeft);
+        timer.Play();
     }
 
     void FollowStartWindow()
@@ -186,7 +188,8 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
 
         IEnumerator Leave()
         {
-            if (BaseSceneController.PreviousSceneIndex != gameSceneIndex) yield return Wait.Seconds(IntroDelay);
+            if (BaseSceneController.PreviousSceneIndex != gameSceneIndex)
+                yield return Wait.Seconds(IntroDelay);
             SwitchScenePresenter.Instance?.LockCurrentState(false);
             sceneController.LoadAsync(gameStartSceneIndex, sceneLoader);
         }

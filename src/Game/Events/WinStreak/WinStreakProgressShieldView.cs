@@ -58,8 +58,10 @@ public class WinStreakProgressShieldView : Component, IWinStreakProgressReward, 
         if (rewards is null) return;
 
         m_RewardLayoutGroup.CellSize = new(m_DefaultCellSize);
-        if (rewards.Count == 2) WinStreakHelper.SetDiagonalRewards(rewards, m_RewardLayoutGroup, m_Sample);
-        else WinStreakHelper.SetRewardsInLayout(rewards, m_RewardLayoutGroup, m_Sample, setCustomLayoutOnLast: true);
+        if (rewards.Count == 2)
+            WinStreakHelper.SetDiagonalRewards(rewards, m_RewardLayoutGroup, m_Sample);
+        else
+            WinStreakHelper.SetRewardsInLayout(rewards, m_RewardLayoutGroup, m_Sample, setCustomLayoutOnLast: true);
     }
 
     public CTween UpdateReward(RewardCollection nextReward) => CTween.Queue()

@@ -68,7 +68,8 @@ public class WinstreakMetaView : Component, IWinstreakView
     {
         m_Window.AddListener(CallbackType.OnClose, () =>
         {
-            (var waiting, onClose) = (onClose, null);
+            var waiting = onClose;
+            onClose = null;
             waiting?.Invoke();
         });
         m_OpenButton.OnClick.Add(() =>
@@ -88,7 +89,8 @@ public class WinStreakRewardObject : Component
     public virtual void Activate(RewardCollection rewards, bool isActive, bool current)
     {
         SceneObject.Active = isActive;
-        if (rewards is not null) WinStreakHelper.SetRewardsInLayout(rewards, m_Grid, m_Sample, setCustomLayoutOnLast: true);
+        if (rewards is not null)
+            WinStreakHelper.SetRewardsInLayout(rewards, m_Grid, m_Sample, setCustomLayoutOnLast: true);
     }
 }
 

@@ -55,14 +55,19 @@ public static partial class TimeHelper
     /// <summary>Asks the server for the time and keeps it. Calls back with it in the device's time zone, or with false.</summary>
     public static void UpdateNetTime(Action<DateTime, bool> onComplete = null) => GetServerTime((time, isKnown) =>
     {
-        if (isKnown) SetNetTime(time = time.ToLocalTime());
+        if (isKnown)
+        {
+            time = time.ToLocalTime();
+            SetNetTime(time);
+        }
         onComplete?.Invoke(time, isKnown);
     });
 
     /// <summary>Asks the server for the time. Calls back with it as UTC, or with false.</summary>
     public static void GetServerTime(Action<DateTime, bool> onComplete)
     {
-        var request = new WebRequest(HttpMethod.Post, NET_TIME_URL, new StringContent("POST", Encoding.UTF8, "application/x-www-form-urlencoded")) { TimeLimit = 15 };
+        var body = new StringContent("POST", Encoding.UTF8, "application/x-www-form-urlencoded");
+        var request = new WebRequest(HttpMethod.Post, NET_TIME_URL, body) { TimeLimit = 15 };
         request.Completed += _ =>
         {
             var time = TimeIn(request, out var error);

@@ -38,13 +38,15 @@ sealed record GraphClass(string Name, string Library, GraphMember[] Members)
     static string LibraryOf(Type type)
     {
         while (type.HasElementType) type = type.GetElementType();
-        if (type.GetCustomAttribute<TypeForwardedFromAttribute>(inherit: false) is { } origin) return origin.AssemblyFullName;
+        if (type.GetCustomAttribute<TypeForwardedFromAttribute>(inherit: false) is { } origin)
+            return origin.AssemblyFullName;
         return type.Assembly == typeof(object).Assembly ? CoreLibrary : type.Assembly.FullName;
     }
 
     static string NameOf(Type type)
     {
-        if (type.IsArray) return $"{NameOf(type.GetElementType())}[{new string(',', type.GetArrayRank() - 1)}]";
+        if (type.IsArray)
+            return $"{NameOf(type.GetElementType())}[{new string(',', type.GetArrayRank() - 1)}]";
         if (!type.IsConstructedGenericType) return type.FullName;
         var arguments = type.GenericTypeArguments.Select(argument => $"[{NameOf(argument)}, {LibraryOf(argument)}]");
         return $"{type.GetGenericTypeDefinition().FullName}[{string.Join(',', arguments)}]";

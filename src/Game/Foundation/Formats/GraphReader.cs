@@ -99,7 +99,8 @@ sealed class GraphReader
     object MakeValue(ClassRecord record, Type slot)
     {
         var type = PlanOf(record).Factory?.Type;
-        if (type != (Nullable.GetUnderlyingType(slot) ?? slot)) return Refuse($"A {record.TypeName.FullName} stands in place of a {slot}.");
+        if (type != (Nullable.GetUnderlyingType(slot) ?? slot))
+            return Refuse($"A {record.TypeName.FullName} stands in place of a {slot}.");
         var value = Make(record, out var isComplete);
         return isComplete || Fill(value, record) ? value : unknown;
     }
@@ -132,7 +133,8 @@ sealed class GraphReader
         foreach (var (member, field) in plan.Members)
             if (member is not null)
                 isWhole &= Set(target, field, ValueOf(record.GetRawValue(member), field.FieldType));
-        if (!plan.Factory.IsSound(target)) throw new SerializationException("A list doesn't fit its elements.");
+        if (!plan.Factory.IsSound(target))
+            throw new SerializationException("A list doesn't fit its elements.");
         return isWhole;
     }
 
@@ -165,7 +167,8 @@ sealed class GraphReader
     void Add(IDictionary map, object key, object value)
     {
         if (key == unknown || value == unknown) return;
-        if (key is not null && IsHashedByOthers(key.GetType())) throw new SerializationException($"A {key.GetType()} can't be the key of a map.");
+        if (key is not null && IsHashedByOthers(key.GetType()))
+            throw new SerializationException($"A {key.GetType()} can't be the key of a map.");
         try
         {
             map.Add(key, value);
@@ -201,8 +204,20 @@ sealed class GraphReader
         var place = new int[array.Rank];
         foreach (var element in elements)
         {
-            if (ValueOf(element, type) is var value && value != unknown) array.SetValue(value, place);
-            for (var i = place.Length - 1; i >= 0 && ++place[i] == array.GetLength(i); i--) place[i] = 0;
+            var value = ValueOf(element, type);
+            if (value != unknown) array.SetValue(value, place);
+            GoOn(place, array);
+        }
+    }
+
+    /// <summary>To the next place, row by row.</summary>
+    static void GoOn(int[] place, Array array)
+    {
+        for (var i = place.Length - 1; i >= 0; i--)
+        {
+            place[i]++;
+            if (place[i] < array.GetLength(i)) return;
+            place[i] = 0;
         }
     }
 

@@ -30,7 +30,8 @@ public sealed class GraphTypes
 
     public GraphTypes(params Assembly[] assemblies)
     {
-        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(IsMarked)) named.TryAdd(type.FullName, type);
+        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()).Where(IsMarked))
+            named.TryAdd(type.FullName, type);
     }
 
     /// <summary>The types of the game itself.</summary>
@@ -76,7 +77,8 @@ public sealed class GraphTypes
     bool IsListed(Type type)
     {
         if (type.IsArray) return IsListed(type.GetElementType());
-        if (type.IsConstructedGenericType) return IsListed(type.GetGenericTypeDefinition()) && type.GenericTypeArguments.All(IsListed);
+        if (type.IsConstructedGenericType)
+            return IsListed(type.GetGenericTypeDefinition()) && type.GenericTypeArguments.All(IsListed);
         return LookUp(type.FullName) == type;
     }
 

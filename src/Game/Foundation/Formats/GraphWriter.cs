@@ -227,7 +227,8 @@ sealed class GraphWriter
     {
         if (Primitives.CodeOf(declared) is not 0 and var code) return new Slot(SlotKind.Primitive, code);
         if (declared == typeof(string)) return new Slot(SlotKind.Text);
-        if (declared == typeof(object) && value is not (ISerializable or Type)) return new Slot(SlotKind.Object);
+        if (declared == typeof(object) && value is not (ISerializable or Type))
+            return new Slot(SlotKind.Object);
         if (declared == typeof(object[])) return new Slot(SlotKind.ObjectArray);
         if (declared == typeof(string[])) return new Slot(SlotKind.TextArray);
         if (declared.IsSZArray && declared.GetElementType() is { IsPrimitive: true } element)
@@ -251,7 +252,11 @@ sealed class GraphWriter
         if (ReferenceEquals(value, latest)) return latestId;
         lastId++;
         isNew = !ids.TryGetValue(value, out var id);
-        if (isNew) ids.Add(value, id = lastId);
+        if (isNew)
+        {
+            id = lastId;
+            ids.Add(value, id);
+        }
         latest = value;
         return latestId = id;
     }

@@ -23,13 +23,19 @@ public class MouseWheelSystem : IEnumerator
     {
         if (IsPaused) return true;
         var (input, time) = (World.Current.Input, World.Current.Time);
-        if (input.Wheel.Y != 0) OnScroll?.Invoke(input.Wheel.Y);
-        if (input.WentDown() && ++Clicks > 1)
+        if (input.Wheel.Y != 0)
+            OnScroll?.Invoke(input.Wheel.Y);
+        if (input.WentDown())
+            Clicks++;
+        if (Clicks > 1)
         {
             (Timer, Clicks) = (0, 0);
             OnDoubleClick?.Invoke();
         }
-        if (Clicks > 0 && (Timer += time.Delta) >= DefaultTimer) (Timer, Clicks) = (0, 0);
+        if (Clicks > 0)
+            Timer += time.Delta;
+        if (Timer >= DefaultTimer)
+            (Timer, Clicks) = (0, 0);
         return true;
     }
 

@@ -84,7 +84,8 @@ public struct Point : IEquatable<Point>
     public static Point Parse(string data)
     {
         var parts = data.Split(',');
-        if (parts.Length < 2) throw new FormatException($"A point is written as \"row,column\", not as \"{data}\".");
+        if (parts.Length < 2)
+            throw new FormatException($"A point is written as \"row,column\", not as \"{data}\".");
         return new Point(int.Parse(parts[0], CultureInfo.InvariantCulture), int.Parse(parts[1], CultureInfo.InvariantCulture));
     }
 }

@@ -38,7 +38,8 @@ public static class ResetStaffs
         ForEachKind(obj, template, addMissingComponents, removeExscessComponents, (source, target) =>
         {
             foreach (var property in source.GetType().GetProperties(Public))
-                if (!TryCopy(property, source, target, log) && log) EngineLog.Error($"{property.Name} is not supported");
+                if (!TryCopy(property, source, target, log) && log)
+                    EngineLog.Error($"{property.Name} is not supported");
         });
 
     static bool TryCopy(PropertyInfo property, Component source, Component target, bool log)

@@ -24,8 +24,10 @@ public static class Extentions
     {
         for (var i = 0; i < objs.Length; i++)
         {
-            if (objs[i].StartsWith(separator, StringComparison.InvariantCultureIgnoreCase)) objs[i] = objs[i][1..];
-            if (objs[i].EndsWith(separator, StringComparison.InvariantCultureIgnoreCase)) objs[i] = objs[i][..^1];
+            if (objs[i].StartsWith(separator, StringComparison.InvariantCultureIgnoreCase))
+                objs[i] = objs[i][1..];
+            if (objs[i].EndsWith(separator, StringComparison.InvariantCultureIgnoreCase))
+                objs[i] = objs[i][..^1];
         }
         return string.Join(separator, objs);
     }

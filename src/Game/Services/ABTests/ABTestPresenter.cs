@@ -44,7 +44,11 @@ public class ABTestPresenter : IABTestPresenter
     {
         get
         {
-            if (instance is null) LiveOpsPresenter.RegisterImpl(instance = new ABTestPresenter(), updateParameters: true);
+            if (instance is null)
+            {
+                instance = new ABTestPresenter();
+                LiveOpsPresenter.RegisterImpl(instance, updateParameters: true);
+            }
             return instance;
         }
     }
@@ -79,8 +83,10 @@ public class ABTestPresenter : IABTestPresenter
     void IABTestPresenter.RegisterImpl(IABTestImpl impl, bool updateCohort)
     {
         if (IsMissing(impl)) return;
-        if (!registredImpls.Contains(impl)) registredImpls.Add(impl);
-        else EngineLog.Warning($"[{this}]: Can't add liveOps impl {impl} with key {impl.ABTestKey} because it's aleady added!");
+        if (!registredImpls.Contains(impl))
+            registredImpls.Add(impl);
+        else
+            EngineLog.Warning($"[{this}]: Can't add liveOps impl {impl} with key {impl.ABTestKey} because it's aleady added!");
         if (updateCohort) Tell(impl);
     }
 
@@ -93,9 +99,12 @@ public class ABTestPresenter : IABTestPresenter
     void Tell(IABTestImpl impl)
     {
         var tests = model.GetABTestInfo();
-        if (tests is { Participation: true } && tests.Test.Key == impl.ABTestKey) impl.SetABTestCohort((ABCohort)tests.Test.Cohort);
-        else if (tests?.ConfirmedTests?.Contains(impl.ABTestKey) ?? false) impl.SetABTestCohort(ABCohort.B);
-        else impl.SetDefaultStatement();
+        if (tests is { Participation: true } && tests.Test.Key == impl.ABTestKey)
+            impl.SetABTestCohort((ABCohort)tests.Test.Cohort);
+        else if (tests?.ConfirmedTests?.Contains(impl.ABTestKey) ?? false)
+            impl.SetABTestCohort(ABCohort.B);
+        else
+            impl.SetDefaultStatement();
     }
 
     bool IsMissing(IABTestImpl impl)

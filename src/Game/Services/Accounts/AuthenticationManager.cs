@@ -164,6 +164,7 @@ public class AuthenticationManager : BaseAuthenticationManager
 
     void Restart()
     {
-        if (World.ActiveScene.Index != m_IgnoreReloadSceneIndex) m_RestoreProgressController.OpenExitGameWindowWithFade();
+        if (World.ActiveScene.Index != m_IgnoreReloadSceneIndex)
+            m_RestoreProgressController.OpenExitGameWindowWithFade();
     }
 }

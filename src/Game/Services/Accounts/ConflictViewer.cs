@@ -51,7 +51,9 @@ public abstract class ConflictViewer<T1, T2> : Component where T2 : DataViewer<T
         foreach (var viewer in viewers) viewer.SetActive(false);
         for (var i = 0; i < contentInfos.Length; i++)
         {
-            var (index, viewer, (data, title, subtitle)) = (i, viewers[i], contentInfos[i]);
+            var index = i;
+            var viewer = viewers[i];
+            var (data, title, subtitle) = contentInfos[i];
             viewer.ClearSelection();
             viewer.OnSelect += selected => OnViewerSelect(index, selected);
             viewer.SetData(data, title, subtitle);

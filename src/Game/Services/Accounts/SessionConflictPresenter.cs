@@ -57,7 +57,9 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
 
     public void OpenBlockerWindow()
     {
-        if (!Alive.Is(view) && !Alive.Is(view = viewFactory.Create()))
+        if (!Alive.Is(view))
+            view = viewFactory.Create();
+        if (!Alive.Is(view))
         {
             logger.Log(LogSeverity.Error, "Can't create view!");
             return;

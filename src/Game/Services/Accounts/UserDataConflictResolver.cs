@@ -36,7 +36,8 @@ public class UserDataConflictResolver : ConflictViewer<UserData, UserDataViewer>
             Close();
             return;
         }
-        if (dialog == null) dialog = new BehaviourFactory<DialogWindow>(m_DialogLoader, SceneObject.Parent.Transform).Create();
+        if (dialog == null)
+            dialog = new BehaviourFactory<DialogWindow>(m_DialogLoader, SceneObject.Parent.Transform).Create();
         if (dialog == null) return;
         dialog.onApply = new();
         dialog.onApply.Add(() =>
@@ -79,9 +80,11 @@ public class UserDataViewer : DataViewer<UserData>
             EngineLog.Error("Can't get user data!");
             return;
         }
-        if (copy.TryGetValue(typeof(Repository), out var profile)) m_LevelText.Content = $"{m_LevelTranslate} {new Repository(profile).m_GameLevel}";
+        if (copy.TryGetValue(typeof(Repository), out var profile))
+            m_LevelText.Content = $"{m_LevelTranslate} {new Repository(profile).m_GameLevel}";
         if (!copy.TryGetValue(typeof(CurrencyDataManager), out var record)) return;
         var wallet = new CurrencyDataManager(record);
-        (m_CrystalText.Content, m_GoldText.Content) = ($"{wallet.GetCurrencyCount<Currency.Cristal>()}", $"{wallet.GetCurrencyCount<Currency.Gold>()}");
+        m_CrystalText.Content = $"{wallet.GetCurrencyCount<Currency.Cristal>()}";
+        m_GoldText.Content = $"{wallet.GetCurrencyCount<Currency.Gold>()}";
     }
 }

@@ -96,7 +96,8 @@ public sealed class RewardedAdsPlayer : IAdsPlayer<RewardedRuntimeAds>
 {
     public RewardedRuntimeAds ShowAds(IAdsRequestArgs requestArgs)
     {
-        var (advert, request) = (new RewardedRuntimeAds(), (RewardedAdsRequestArgs)requestArgs);
+        var advert = new RewardedRuntimeAds();
+        var request = (RewardedAdsRequestArgs)requestArgs;
         if (Utils.SkipADS)
             Complete(true);
         else if (AdController.Instance.IsShowingReward)

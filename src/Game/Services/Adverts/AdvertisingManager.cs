@@ -189,7 +189,8 @@ public sealed class AdvertisingManager : BehaviourSingleton<AdvertisingManager>,
         var registration = Profile.RegistrationDate;
         var now = TimeHelper.Now;
         var interval = _info.AfterRegistrationNoAdsInterval;
-        if ((now - registration).TotalSeconds is var seconds && seconds < interval)
+        var seconds = (now - registration).TotalSeconds;
+        if (seconds < interval)
             return Invariant($"nowDateTime is {now}\nRegistrationDate is {registration}\n_info.AfterRegistrationNoAdsInterval is {interval} and diffInSeconds {seconds}!");
         if (!Segment.AdsEnabled || Segment.AdsEnableTime > now)
             return Invariant($"nowDateTime is {now}\nsegmentData.AdsEnabled is {Segment.AdsEnabled}\nsegmentData.AdsEnableTime is {Segment.AdsEnableTime}");

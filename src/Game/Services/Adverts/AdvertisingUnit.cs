@@ -50,7 +50,12 @@ public abstract class AdvertisingUnit(string unitKey, Component runner)
         Sdk.Show(unitKey);
     }
 
-    protected void RestoreVolume() => (runner.World.Mixer.Volume, savedVolume) = (savedVolume ?? runner.World.Mixer.Volume, null);
+    protected void RestoreVolume()
+    {
+        if (savedVolume is { } volume)
+            runner.World.Mixer.Volume = volume;
+        savedVolume = null;
+    }
 
     void Hear(AdvertEvent what, AdvertInfo info)
     {
@@ -119,7 +124,8 @@ public sealed class InterstitialUnitImpl(string unitKey, Component runner) : Adv
         Log(how);
         RestoreVolume();
         Load();
-        (var callback, completed) = (completed, null);
+        var callback = completed;
+        completed = null;
         callback?.Invoke();
     }
 }
@@ -171,7 +177,8 @@ public sealed class RewardUnitImpl(string unitKey, Component runner) : Advertisi
     void Reward(AdvertInfo info)
     {
         End("Rewarded Video Ad Rewarded Event ");
-        (var callback, completed) = (completed, null);
+        var callback = completed;
+        completed = null;
         callback?.Invoke(true);
         OnShowCallback?.Invoke(info);
     }

@@ -33,7 +33,8 @@ public static partial class Analytics
                 EngineLog.Error($"Try to create analytics event with nullable key and value [{value}]! Set key to default!");
             if (value is null)
                 EngineLog.Error($"Try to create analytics event [{key}] with nullable value! Set value to default!");
-            (this.key, this.value) = (string.IsNullOrEmpty(key) ? DefaultKey : key, value ?? DefaultValue);
+            this.key = string.IsNullOrEmpty(key) ? DefaultKey : key;
+            this.value = value ?? DefaultValue;
         }
 
         public string Key => key;

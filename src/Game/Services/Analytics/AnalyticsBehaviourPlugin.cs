@@ -18,7 +18,8 @@ public sealed class AnalyticsBehaviourPlugin : ApplicationPlugin
     {
         SetLogPermission(!Utils.PasswordIsActual());
         AnalyticsManager.GetAdapter<ProductAnalyticsAdapter>().Initialize();
-        var (profile, isFirst) = (PlayerFacts.Profile, !PlayerFacts.Profile.IsFirstLaunchRegistered);
+        var profile = PlayerFacts.Profile;
+        var isFirst = !profile.IsFirstLaunchRegistered;
         if (isFirst)
             profile.RegisterFirstLaunch(TimeHelper.Now);
         else

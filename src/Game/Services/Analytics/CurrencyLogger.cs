@@ -87,7 +87,8 @@ public sealed class CurrencyLoggerBehaviour : Component
     void Listen()
     {
         StopListening();
-        (wallet, boosters) = (DataManager<CurrencyDataManager>.Data, PlayerFacts.Profile.Boosters);
+        wallet = DataManager<CurrencyDataManager>.Data;
+        boosters = PlayerFacts.Profile.Boosters;
         _crystalsLogger = new(Event.CRYSTALS_REACH, Event.COINS_REACH, Event.CRYSTALS_SPEND, Event.COIN_SPEND, UserProperties.GEM);
         _goldLogger = new(Event.GOLD_REACH, Event.GOLD_REACH, Event.GOLD_SPEND, Event.GOLD_SPEND, UserProperties.GOLD);
         boosters.OnBoosterEarn += ReportBoosters;

@@ -51,7 +51,8 @@ public sealed class ProductAnalyticsAdapter : IAnalyticsAdapter
     void CompleteInitialize()
     {
         m_GeoPositionController.OnInitialize -= CompleteInitialize;
-        var (country, segment) = (m_GeoPositionController.Info.data?.countryCode, PlayerFacts.Segment.CurrentSegment);
+        var country = m_GeoPositionController.Info.data?.countryCode;
+        var segment = PlayerFacts.Segment.CurrentSegment;
         if (segment < 1 && !m_AvailableCountries.All(condition => condition.Invoke(country, segment)))
         {
             EngineLog.Info($"Product analytics is not available in the country [{country}] for the segment [{segment}].");

@@ -36,7 +36,8 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
     {
         var content = new ByteArrayContent(Encoding.UTF8.GetBytes(body ?? "")) { Headers = { ContentType = new(contentType) } };
         var request = new WebRequest(HttpMethod.Post, url, content) { TimeLimit = timeout };
-        if (UserProfile.AccountSecret is { Length: > 0 } secret) request.RequestHeaders.TryAddWithoutValidation(UserProfile.SecretHeader, secret);
+        if (UserProfile.AccountSecret is { Length: > 0 } secret)
+            request.RequestHeaders.TryAddWithoutValidation(UserProfile.SecretHeader, secret);
         return request;
     }
 
@@ -81,7 +82,8 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
     void Finish()
     {
         var (content, error) = request.Result == WebResult.Success ? ReadAnswer() : (null, request.Error);
-        if (error != "") OvellLog.Log($"{channel} ERROR: Request is failed by url [{info.Url}]! Error: [{error}]", FailureType);
+        if (error != "")
+            OvellLog.Log($"{channel} ERROR: Request is failed by url [{info.Url}]! Error: [{error}]", FailureType);
         End(content, error);
     }
 

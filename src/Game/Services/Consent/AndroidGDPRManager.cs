@@ -73,7 +73,8 @@ public sealed class AndroidGDPRManager : Component
     /// <summary>Shows the window if the platform wants it and has its texts.</summary>
     public void Init(Locale locale, bool closeByOkBtn = true)
     {
-        (bridge, this.closeByOkBtn) = (new() { OnTextLoaded = ShowGdprWindow }, closeByOkBtn);
+        bridge = new() { OnTextLoaded = ShowGdprWindow };
+        this.closeByOkBtn = closeByOkBtn;
         termsButton.OnClick.Add(() => Addresses.Open(m_TermsAddress));
         privacyButton.OnClick.Add(() => Addresses.Open(m_PrivacyAddress));
         bridge.RequestNeedShowGdpr(locale);

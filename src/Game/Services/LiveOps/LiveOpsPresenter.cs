@@ -45,8 +45,10 @@ public class LiveOpsPresenter : ConverterSingleton<LiveOpsPresenter, ILiveOpsPre
     void ILiveOpsPresenter.RegisterImpl(ILiveOpsImpl impl, bool updateParameters)
     {
         if (IsMissing(impl)) return;
-        if (RegisteredImpls.Contains(impl)) EngineLog.Warning($"[{this}]: Can't add liveOps impl {impl} because it's already added!");
-        else RegisteredImpls.Add(impl);
+        if (RegisteredImpls.Contains(impl))
+            EngineLog.Warning($"[{this}]: Can't add liveOps impl {impl} because it's already added!");
+        else
+            RegisteredImpls.Add(impl);
         if (updateParameters) Update(impl);
     }
 

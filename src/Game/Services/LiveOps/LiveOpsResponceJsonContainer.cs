@@ -48,7 +48,8 @@ public class LiveOpsResponceJsonContainer : DefaultServerResponseJson<Dictionary
 
     public bool GetLiveOpsParameters(ILiveOpsImpl impl, IStatusValidator validator, out ILiveOpsParams parameters)
     {
-        if (impl is not null) return GetLiveOpsParameters(impl.ImplKey, impl.ParametersType, out parameters, validator);
+        if (impl is not null)
+            return GetLiveOpsParameters(impl.ImplKey, impl.ParametersType, out parameters, validator);
         EngineLog.Error("LiveOps Json: Can't get liveops params! Given liveOpsImpl is NULL!");
         parameters = null;
         return false;
@@ -77,7 +78,8 @@ public class LiveOpsResponceJsonContainer : DefaultServerResponseJson<Dictionary
         }
         try
         {
-            if (settings.ValueKind == JsonValueKind.Object) parameters = settings.Deserialize(parameterType, ExtendedJsonConverter.Compact) as ILiveOpsParams;
+            if (settings.ValueKind == JsonValueKind.Object)
+                parameters = settings.Deserialize(parameterType, ExtendedJsonConverter.Compact) as ILiveOpsParams;
         }
         catch (Exception exception) when (exception is JsonException or NotSupportedException or InvalidOperationException)
         {

@@ -12,7 +12,9 @@ public abstract class LiveOpsServerResponseDataHandler : Record, IDataHandler<IL
     {
         get
         {
-            if (!Load(out var data)) Save(data = CreateDefault());
+            if (Load(out var data)) return data;
+            data = CreateDefault();
+            Save(data);
             return data;
         }
     }

@@ -63,7 +63,8 @@ public sealed class NotificationPermissionController : BehaviourSingleton<Notifi
 
     public void Close()
     {
-        (var pop, _popModuleAction) = (_popModuleAction, null);
+        var pop = _popModuleAction;
+        _popModuleAction = null;
         _view?.Close();
         pop?.Invoke();
     }

@@ -24,6 +24,7 @@ public class DropdownItem : Component, IHoverable, ISubmittable
 
     public void OnCancel(PointerEvent keys)
     {
-        for (var above = SceneObject; above is not null; above = above.Parent) above.Get<MultiselectDropdown>()?.Hide();
+        for (var above = SceneObject; above is not null; above = above.Parent)
+            above.Get<MultiselectDropdown>()?.Hide();
     }
 }

@@ -76,11 +76,14 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
 
     public void Show()
     {
-        if (!IsUsable || m_Dropdown != null || !(validTemplate = validTemplate || SetUpTemplate()) || Canvas.Above(SceneObject) is not { } canvas) return;
+        if (!IsUsable || m_Dropdown != null) return;
+        validTemplate = validTemplate || SetUpTemplate();
+        if (!validTemplate || Canvas.Above(SceneObject) is not { } canvas) return;
         m_Template.Get<Canvas>().Layer = Canvas.OutermostAbove(SceneObject).Layer;
         m_Dropdown = CreateDropdownList(m_Template.SceneObject);
         m_Dropdown.SetParent(m_Template.SceneObject.Parent, keepWorld: false);
-        (m_Dropdown.Name, m_Dropdown.Active) = ("Dropdown List", true);
+        m_Dropdown.Name = "Dropdown List";
+        m_Dropdown.Active = true;
 
         var sample = m_Dropdown.Find<DropdownItem>(inactiveToo: true);
         foreach (var (index, option) in options.Index()) AddItem(option, index, sample);
@@ -189,7 +192,8 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
     void AddItem(OptionData option, int index, DropdownItem sample)
     {
         if (CreateItem(sample) is not { } item) return;
-        (item.Name, item.SceneObject.Active) = ($"Item {m_Items.Count}{(option.text is null ? "" : ": " + option.text)}", true);
+        item.Name = $"Item {m_Items.Count}{(option.text is null ? "" : ": " + option.text)}";
+        item.SceneObject.Active = true;
         item.text?.Content = option.text ?? "";
         item.image?.Sprite = option.image ?? m_AllSelectedSprite;
         item.image?.Enabled = item.image.Sprite != null;
@@ -217,7 +221,9 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
     /// <summary>The lines keep the margins that the sample has in its parent; the list is no higher than they need.</summary>
     void LayOut(Rectangle sample)
     {
-        var (content, list, line) = (sample.SceneObject.Parent.Rectangle, m_Dropdown.Rectangle, sample.Height);
+        var content = sample.SceneObject.Parent.Rectangle;
+        var list = m_Dropdown.Rectangle;
+        var line = sample.Height;
         var below = sample.LocalPosition.Y + sample.LocalRect.Min.Y - content.LocalRect.Min.Y;
         content.Height += line * (m_Items.Count - 1);
         list.Height = MathF.Min(list.Height, content.Height);

@@ -16,7 +16,6 @@ public sealed class FrameMotion : Component
 
     public Transform Body;
 
-
     /// <summary>For panels; windows get theirs from the stack.</summary>
     public SoundClip OpenSound, CloseSound;
 
@@ -45,7 +44,8 @@ public sealed class FrameMotion : Component
     {
         (wasOpen, time) = (!wasOpen, 0);
         InterfaceSounds.Play(wasOpen ? OpenSound : CloseSound);
-        if (wasOpen && window is not null && SceneObject.Parent is { } parent) SceneObject.SiblingIndex = parent.Children.Count - 1;
+        if (wasOpen && window is not null && SceneObject.Parent is { } parent)
+            SceneObject.SiblingIndex = parent.Children.Count - 1;
     }
 }
 

@@ -12,7 +12,8 @@ public class SegmentedSlider : Slider
 
     public void UpdateVisuals()
     {
-        foreach (var (i, segment) in m_Segments.Index()) segment.Enabled = NormalizedValue > (float)i / m_Segments.Length;
+        foreach (var (i, segment) in m_Segments.Index())
+            segment.Enabled = NormalizedValue > (float)i / m_Segments.Length;
     }
 
     protected override void Set(float input, bool sendCallback = true)

@@ -25,7 +25,8 @@ public abstract class ProductBehavior<TProduct, TCurrency> : Component where TPr
     {
         get
         {
-            if (m_Product.OnBuyProduct?.GetInvocationList().Any(handler => ReferenceEquals(handler.Target, this)) != true) m_Product.OnBuyProduct = OnProductBuy;
+            if (m_Product.OnBuyProduct?.GetInvocationList().Any(handler => ReferenceEquals(handler.Target, this)) != true)
+                m_Product.OnBuyProduct = OnProductBuy;
             return m_Product;
         }
     }

@@ -31,7 +31,8 @@ public class PainterInputManager : Component, IPainterInputManager
         if (!isMoving) return;
         var distance = Vector2.Distance(position, pointer.Position);
         var steps = int.Max((int)(distance / float.Max(m_PointerDelta, 1)), 1);
-        for (var i = 1; i <= steps; i++) Tell(Vector2.Lerp(position, pointer.Position, (float)i / steps), distance / steps);
+        for (var i = 1; i <= steps; i++)
+            Tell(Vector2.Lerp(position, pointer.Position, (float)i / steps), distance / steps);
         position = pointer.Position;
     }
 

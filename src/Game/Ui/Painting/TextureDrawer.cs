@@ -52,6 +52,7 @@ public class TextureDrawer : PainterInputManager
 
     void WriteRows(Color32[] field, int from, int to)
     {
-        if (_texture != null) _texture.WritePixels(0, from, _texture.Width, to - from, MemoryMarshal.AsBytes(field.AsSpan(from * _texture.Width)));
+        if (_texture != null)
+            _texture.WritePixels(0, from, _texture.Width, to - from, MemoryMarshal.AsBytes(field.AsSpan(from * _texture.Width)));
     }
 }

@@ -36,7 +36,8 @@ public class FlightCounterSH : AnimationSHA<Rectangle>
             EngineLog.Info("Not found InterfaceController");
             return false;
         }
-        if (!hud.TryGetInterfaceElement(m_TargetKeyInterface, out CurrencyInterfacePanel counter)) return false;
+        if (!hud.TryGetInterfaceElement(m_TargetKeyInterface, out CurrencyInterfacePanel counter))
+            return false;
 
         m_FlightTarget = counter.GetRewardIcon().Transform as Rectangle;
         if (m_FlightTarget == null) EngineLog.Info("Not found CurrencyInterfacePanel");
@@ -47,10 +48,10 @@ public class FlightCounterSH : AnimationSHA<Rectangle>
     {
         var target = targetObj.Transform;
         var (first, second) = FlightBezierSH.Controls(currence.GetRenderer().Transform.Position, target.Position, m_FlayControlPoint0, m_FlayControlPoint1);
+        void Fly(float way) => currence.Transform.Position = CTweenBezier4.CalculateBezierPoint(way, startPos.Position, first, second, target.Position);
         return CTween.Sequence()
             .AppendCallback(() => currence.SceneObject.Active = true)
-            .Append(CTween.DoValue(fly_away_time, t => currence.Transform.Position = CTweenBezier4.CalculateBezierPoint(t, startPos.Position, first, second, target.Position))
-                .Of(currence).SetEase(CTweenEase.EaseInOutSine))
+            .Append(CTween.DoValue(fly_away_time, Fly).Of(currence).SetEase(CTweenEase.EaseInOutSine))
             .Join(currence.ScaleTween(scaleToOne ? Vector3.One : currence.ScaleFor(targetObj.Rectangle), fly_away_time))
             .Append(currence.FadeTween(0.1f * fly_away_time));
     }

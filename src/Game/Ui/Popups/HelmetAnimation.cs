@@ -62,7 +62,8 @@ public class HelmetAnimation : Component
 
     public void LoadSkeletonAnimations()
     {
-        foreach (var (animation, path) in m_Animations.Zip(m_SkeletonPath)) animation.Data = World.Resources.Load<SkeletonData>(path);
+        foreach (var (animation, path) in m_Animations.Zip(m_SkeletonPath))
+            animation.Data = World.Resources.Load<SkeletonData>(path);
     }
 
     public void Unload()

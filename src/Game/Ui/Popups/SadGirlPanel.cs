@@ -37,7 +37,8 @@ public class SadGirlPanel : PopupPanel
 
     public override void Initialize()
     {
-        (GirlPosition, HeartPosition) = (SadGirl.AnchoredPosition, HeartContainer.AnchoredPosition);
+        GirlPosition = SadGirl.AnchoredPosition;
+        HeartPosition = HeartContainer.AnchoredPosition;
         (SadGirl.AnchoredPosition, HeartContainer.AnchoredPosition) = (GirlOut, HeartOut);
     }
 

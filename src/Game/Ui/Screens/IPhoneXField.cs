@@ -39,8 +39,13 @@ public class IPhoneXField : Component
         var pause = Wait.Seconds(m_CheckDelay);
         for (isAlive = true; isAlive;)
         {
-            if (World.Device.Orientation is not (DeviceOrientation.Unknown or DeviceOrientation.FaceUp or DeviceOrientation.FaceDown) and var now && now != orientation)
-                m_OnOrientationChange.Raise(orientation = now);
+            var now = World.Device.Orientation;
+            var isLying = now is DeviceOrientation.Unknown or DeviceOrientation.FaceUp or DeviceOrientation.FaceDown;
+            if (!isLying && now != orientation)
+            {
+                orientation = now;
+                m_OnOrientationChange.Raise(now);
+            }
             yield return pause;
         }
     }

@@ -52,7 +52,8 @@ public class SwitchScenePopup : PopupPanel
     /// <summary>Gets it ready for the player's present room; whoever opens it calls this first.</summary>
     public void Init()
     {
-        if (m_FillImage.Type != ImageType.Filled) (m_FillImage.Type, m_FillImage.FillMethod) = (ImageType.Filled, FillMethod.Horizontal);
+        if (m_FillImage.Type != ImageType.Filled)
+            (m_FillImage.Type, m_FillImage.FillMethod) = (ImageType.Filled, FillMethod.Horizontal);
         m_BluePrint.Material = material = m_BluePrint.Material?.Copy();
         (m_BluePrint.Color, m_FillMask.Enabled) = (m_BluePrintColor, true);
         SetDrawValue(m_UseDrawEffect ? 0 : 1);
@@ -116,6 +117,7 @@ public class SwitchScenePopup : PopupPanel
             m_Tex = picture;
             m_BluePrint.Color = Color.White;
         }
-        else m_BluePrint.Sprite = World.Resources.Load<Sprite>(m_ScreenLoaderNameInResources) ?? m_BluePrint.Sprite;
+        else
+            m_BluePrint.Sprite = World.Resources.Load<Sprite>(m_ScreenLoaderNameInResources) ?? m_BluePrint.Sprite;
     }
 }

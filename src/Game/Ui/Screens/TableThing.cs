@@ -34,7 +34,8 @@ public class TableThing : Component
     public static TableThing CreateFrom(TableThing sample, Sprite sprite, Transform parent)
     {
         var thing = sample.SceneObject.Clone(parent.SceneObject).Get<TableThing>();
-        (thing.Transform.LocalPosition, thing.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        thing.Transform.LocalPosition = Vector3.Zero;
+        thing.Transform.LocalScale = Vector3.One;
         thing.SetSprite(sprite);
         return thing;
     }
@@ -96,13 +97,15 @@ public class TableThing : Component
         m_Shadow.Transform.LocalPosition = new(m_ShadowOffset, 0);
         m_Thing.Transform.LocalPosition = new(Rectangle.AnchoredPosition * m_Depth * m_CenterDisplacementPower, 0);
         m_Thing.Transform.SetScale(1 + m_Depth * m_MaxScale);
-        (m_Thing.Color, m_Shadow.Color) = (Color.White.WithAlpha(there), m_ShadowColor.WithAlpha(m_ShadowColor.A * there));
+        m_Thing.Color = Color.White.WithAlpha(there);
+        m_Shadow.Color = m_ShadowColor.WithAlpha(m_ShadowColor.A * there);
     }
 
     /// <summary>The box around the turned picture.</summary>
     public Rect Borders(Matrix4x4 matrix = default)
     {
-        var (rect, turn) = (m_Thing.Rectangle.LocalRect, Angles.ToRotation(new(0, 0, m_Rotation)));
+        var rect = m_Thing.Rectangle.LocalRect;
+        var turn = Angles.ToRotation(new(0, 0, m_Rotation));
         return Rect.FromCorners(new(Min(0, rect, turn, matrix), Min(1, rect, turn, matrix)), new(Max(0, rect, turn, matrix), Max(1, rect, turn, matrix)));
     }
 
@@ -112,7 +115,8 @@ public class TableThing : Component
     public void SetAliginment(Rect parent, Vector2 alignment)
     {
         var borders = Borders();
-        (Rectangle.Size, Rectangle.AnchoredPosition) = (borders.Size, AlignmentAttribute.RecalculateAlignment(borders, parent, alignment));
+        Rectangle.Size = borders.Size;
+        Rectangle.AnchoredPosition = AlignmentAttribute.RecalculateAlignment(borders, parent, alignment);
         m_Shadow.Transform.LocalPosition = new(m_ShadowOffset, 0);
     }
 }

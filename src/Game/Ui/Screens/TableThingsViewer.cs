@@ -36,7 +36,8 @@ public class TableThingsViewer : Component
 
     public void LoadData() => m_AssetsCollectionReference.Load<TableThingsCollection>().WhenDone(load =>
     {
-        if (IsDestroyed || load.Result is not TableThingsCollection { m_Sprites.Length: > 0 } collection) return;
+        if (IsDestroyed || load.Result is not TableThingsCollection { m_Sprites.Length: > 0 } collection)
+            return;
         var sprites = collection.GetSprites().Mix();
         var order = new QueueRandom(int.Min(sprites.Count, m_TableThings.Length), true);
         foreach (var thing in m_TableThings) thing.SetSprite(sprites[order.Next()]);
@@ -80,9 +81,10 @@ public class TableThingsViewer : Component
     {
         var rest = thing.rectTransform.AnchoredPosition;
         var far = thing.rectTransform.AnchoredPosition = FarAway * (rest == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(rest));
+        var turn = World.Random.Range(-m_MovementRotationRange, m_MovementRotationRange);
         return CTween.Group(
             CTween.Action(() => thing.SetDepth(0)),
             CTween.Do(() => far, place => thing.rectTransform.AnchoredPosition = place, rest, m_MoveDuration).SetEase(m_MoveEaseType),
-            CTween.Do(World.Random.Range(-m_MovementRotationRange, m_MovementRotationRange), 0, m_MoveDuration, thing.SetContentRotation).SetEase(m_RotEaseType));
+            CTween.Do(turn, 0, m_MoveDuration, thing.SetContentRotation).SetEase(m_RotEaseType));
     }
 }

@@ -27,7 +27,8 @@ public class RoomSelectionToggle : GroupedToggle<RoomSelectionToggleGroup>
 
     protected override void PlayClip()
     {
-        if (m_UseRewindedActivationAsDeactivation && m_Animation[Clip.Name] is { } state) (state.Speed, state.NormalizedTime) = m_IsOn ? (1, 0) : (-1, 1);
+        if (m_UseRewindedActivationAsDeactivation && m_Animation[Clip.Name] is { } state)
+            (state.Speed, state.NormalizedTime) = m_IsOn ? (1, 0) : (-1, 1);
         m_Animation.Play(Clip.Name);
     }
 }

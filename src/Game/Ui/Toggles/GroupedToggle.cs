@@ -119,7 +119,8 @@ public abstract class ToggleGroupOf<TGroup> : Component where TGroup : ToggleGro
     /// <exception cref="ArgumentException">The toggle is none of the group's.</exception>
     public void NotifyToggleOn(GroupedToggle<TGroup> toggle)
     {
-        if (!m_Toggles.Contains(toggle)) throw new ArgumentException($"Toggle {toggle} is not part of ToggleGroup {this}");
+        if (!m_Toggles.Contains(toggle))
+            throw new ArgumentException($"Toggle {toggle} is not part of ToggleGroup {this}");
         foreach (var other in m_Toggles.Where(other => other != toggle).ToList()) other.Set(false);
     }
 

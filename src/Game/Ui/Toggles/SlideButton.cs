@@ -34,8 +34,10 @@ public class SlideButton : Selectable, IClickable
     public void ChangeValue(bool? value = null)
     {
         isActive = value ?? !isActive;
-        if (СhangeableIcon) Icon.Sprite = isActive ? IconOn : IconOff;
-        if (СhangeableSlider) (SliderValue.Type, SliderValue.FillAmount) = (ImageType.Filled, isActive ? 1 : 0);
+        if (СhangeableIcon)
+            Icon.Sprite = isActive ? IconOn : IconOff;
+        if (СhangeableSlider)
+            (SliderValue.Type, SliderValue.FillAmount) = (ImageType.Filled, isActive ? 1 : 0);
         HandlerPlace.AnchorMin = HandlerPlace.AnchorMax = new(isActive ? 1 : 0, 0.5f);
         HandlerPlace.AnchoredPosition = new Vector2(isActive ? -0.5f : 0.5f, 0) * HandlerPlace.Width;
         OnValueChange.Raise(isActive);

@@ -56,8 +56,10 @@ public class SlideToggle : Selectable, IClickable, ISubmittable
         var (from, to) = m_IsOn ? (Left - half, half - Right) : (half - Right, Left - half);
         CTween.Destroy(slideId, false);
         graphic.FadeAlpha(m_IsOn ? 1 : 0, instant ? 0 : SlideTime);
-        if (instant) Place(to);
-        else Tweening.Replace(ref slideId, () => CTween.Do(from, to, SlideTime, Place).SetUnscaledDeltaTime());
+        if (instant)
+            Place(to);
+        else
+            Tweening.Replace(ref slideId, () => CTween.Do(from, to, SlideTime, Place).SetUnscaledDeltaTime());
     }
 
     void Place(float x) => m_Handler.AnchoredPosition = new Vector2(x, Height);

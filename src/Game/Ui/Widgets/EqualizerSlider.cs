@@ -78,10 +78,15 @@ public class EqualizerSlider : Selectable, IDraggable
     {
         m_DelayedUpdateVisuals = false;
         if (m_Content?.SceneObject.Children is not { Count: > 0 } bars) return;
-        float Bump(int bar, float range, CTweenEase ease) => float.Clamp(
-            CTween<float>.GetEasedMethod(ease)(float.Clamp(1 - MathF.Abs((float)bar / int.Max(bars.Count - 1, 1) - m_Value) / range, 0, 1)), 0, 1);
+        float Bump(int bar, float range, CTweenEase ease)
+        {
+            var place = (float)bar / int.Max(bars.Count - 1, 1);
+            var nearness = float.Clamp(1 - MathF.Abs(place - m_Value) / range, 0, 1);
+            return float.Clamp(CTween<float>.GetEasedMethod(ease)(nearness), 0, 1);
+        }
 
-        var weights = bars.Select((_, i) => float.Lerp(1, 1 / (1 - m_MaxElementAdditionlPropotion), Bump(i, m_AffectHorizontalRange, m_HorizontalEase))).ToArray();
+        var widest = 1 / (1 - m_MaxElementAdditionlPropotion);
+        var weights = bars.Select((_, i) => float.Lerp(1, widest, Bump(i, m_AffectHorizontalRange, m_HorizontalEase))).ToArray();
         var (x, whole) = (0f, weights.Sum());
         foreach (var (i, bar) in bars.Select(bar => bar.Rectangle).Index())
         {

@@ -34,7 +34,8 @@ public class GenericTweenWindow : WindowManager.Window
         var together = CTween.Group();
         foreach (var handler in tweenInfoGroup.TweenList.Select(_factory.Create))
         {
-            if (!tweenContexts.Any(handler.Configure)) EngineLog.Error($"Can't configure this: [{this}] with [{handler}]");
+            if (!tweenContexts.Any(handler.Configure))
+                EngineLog.Error($"Can't configure this: [{this}] with [{handler}]");
             together.Join(handler.Handle(tweenInfoGroup.GetDuration()));
         }
         return together;

@@ -53,6 +53,8 @@ public class LoadingLockerPanel : Component
 
     protected override void OnFrame()
     {
-        if (closeDelay > 0 && (closeDelay -= World.Time.RealDelta) <= 0) Close();
+        if (closeDelay <= 0) return;
+        closeDelay -= World.Time.RealDelta;
+        if (closeDelay <= 0) Close();
     }
 }

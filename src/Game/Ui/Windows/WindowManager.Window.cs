@@ -173,7 +173,8 @@ public partial class WindowManager
                 transitions.RemoveAll(transition => transition.IsCompleted || transition.IsDestroyed);
                 if (!transitions.Contains(queue)) transitions.Add(queue);
                 m_CurrentTween = transitions[^1];
-                foreach (var transition in transitions.TakeWhile(transition => transition != queue).ToArray()) transition.Destroy(true);
+                foreach (var transition in transitions.TakeWhile(transition => transition != queue).ToArray())
+                    transition.Destroy(true);
             });
         }
 

@@ -189,7 +189,8 @@ public partial class WindowManager : MetaManager
     {
         Unbind();
         if (Empty) return;
-        var heir = World.ActiveScene.Roots.SelectMany(root => root.FindAll<WindowManager>(inactiveToo: true)).FirstOrDefault(other => !ReferenceEquals(other, this));
+        var stacks = World.ActiveScene.Roots.SelectMany(root => root.FindAll<WindowManager>(inactiveToo: true));
+        var heir = stacks.FirstOrDefault(other => !ReferenceEquals(other, this));
         if (heir == null) return;
 
         heir.m_Windows = new(m_Windows.Reverse());

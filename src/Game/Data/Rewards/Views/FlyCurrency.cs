@@ -64,7 +64,7 @@ public class FlyCurrency
     {
         var count = int.Max(m_MinFlyCount, int.Min(rewardsCount, m_MaxFlyCountDefault));
         var startScale = ScaleOn(startObj, iconReward) ?? startObj.Transform.Scale.X;
-        var targetScale = float.Min(startScale, ScaleOn(targetObj, iconReward) is { } fitting ? float.Min(1, fitting) : startScale);
+        var targetScale = ScaleOn(targetObj, iconReward) is { } fitting ? float.Min(startScale, float.Min(1, fitting)) : startScale;
         var pool = new Pool<FlyObject>(() => CreateObject(startObj.Transform.Position, iconReward, startScale), ActivateFlyObject);
         return Burst(startObj, count, i =>
         {
@@ -110,13 +110,21 @@ public class FlyCurrency
         var restScale = RestScaleOf(targetBody);
         FlyObject item = null;
         return CTween.Queue()
-            .AppendCallback(() => (item = pool.Get()).SetSortingOrder(order))
+            .AppendCallback(() =>
+            {
+                item = pool.Get();
+                item.SetSortingOrder(order);
+            })
             .Append(CTween.DoValue(flyAwayTime, t =>
             {
                 item.Transform.Position = CTweenBezier3.CalculateBezierPoint(t, startPoint(), new(control, 0), targetBody.Position);
                 item.SetScale(float.Lerp(startScale, targetScale, t));
             }).SetEase(CTweenEase.EaseInOutQuad))
-            .AppendCallback(() => Arrive(targetBody, restScale, m_IconSounds.GetValueOrDefault(item.iconObject.Sprite?.Name ?? "", m_ArrivalSound)))
+            .AppendCallback(() =>
+            {
+                var icon = item.iconObject.Sprite?.Name ?? "";
+                Arrive(targetBody, restScale, m_IconSounds.GetValueOrDefault(icon, m_ArrivalSound));
+            })
             .Append(CTween.DoValueInvert(flyAwayTime * FadeShare, alpha => item.SetAlpha(alpha)))
             .AppendCallback(() => item.SceneObject.Destroy());
     }

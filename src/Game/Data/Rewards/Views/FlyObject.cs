@@ -34,7 +34,8 @@ public class FlyObject : Component
         model = modelTemplate.Clone(iconObject.SceneObject);
         iconObject.Enabled = false;
         m_Trail?.Enabled = false;
-        (m_Trail, trailWidth) = (model.Find<Trail>(inactiveToo: true), null);
+        m_Trail = model.Find<Trail>(inactiveToo: true);
+        trailWidth = null;
         m_Trail?.Time = ModelTrailTime;
         SetTrailWidth(ModelTrailWidth);
     }

@@ -198,7 +198,8 @@ public class RewardController : WindowManager.Window
 
     CTween ViewRewardAnimations()
     {
-        (m_GiftGroup.Transform.LocalPosition, m_GiftGroup.Alpha) = (m_AnchorGiftPlace, 1);
+        m_GiftGroup.Transform.LocalPosition = m_AnchorGiftPlace;
+        m_GiftGroup.Alpha = 1;
         return CTween.Group(_gifts.Select((gift, i) => CTween.Queue(
             CTween.Interval(i * RevealPace),
             gift.RevealTween(),
@@ -229,7 +230,8 @@ public class RewardController : WindowManager.Window
 
     void HideCounters()
     {
-        if (_keysInterface.FirstOrDefault(key => key != "") is { } first) m_InterfaceController.HideInterfaceParts(first);
+        if (_keysInterface.FirstOrDefault(key => key != "") is { } first)
+            m_InterfaceController.HideInterfaceParts(first);
     }
 }
 

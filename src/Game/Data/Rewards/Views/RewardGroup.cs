@@ -63,7 +63,8 @@ public class RewardGroup : Component
     public bool InitReward(Reward reward)
     {
         if (reward is null) return false;
-        (_reward, KeyInterface) = (reward, "");
+        _reward = reward;
+        KeyInterface = "";
         switch (reward)
         {
             case GoldReward: ShowCurrency(TypeReward.Gold, m_KeyInterfaceGold, m_SpritesReward[TypeReward.Gold]); break;
@@ -82,7 +83,8 @@ public class RewardGroup : Component
                 m_Icon.Sprite = reward.Icon;
                 IconSprite = reward.Icon;
                 m_Text.Content = reward.GetCountLabel();
-                (KeyInterface, Count) = (reward.GetInterfaceKey(), reward.VisualRewardsCount);
+                KeyInterface = reward.GetInterfaceKey();
+                Count = reward.VisualRewardsCount;
                 break;
         }
         return true;

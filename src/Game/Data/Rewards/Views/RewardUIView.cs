@@ -26,7 +26,8 @@ public abstract class RewardsCollectionViewBehaviour : Component, IRewardsCollec
             var preview = GetUI(info);
             Previews.Add(preview);
             preview.UpdateUI(info);
-            if (preview is Component { SceneObject: { Parent: { } row } shown }) shown.SiblingIndex = row.Children.Count - 1;
+            if (preview is Component { SceneObject: { Parent: { } row } shown })
+                shown.SiblingIndex = row.Children.Count - 1;
         }
     }
 
@@ -67,7 +68,9 @@ public class RewardUIViewWithMain : RewardUIView
 
     protected override void Release(IRewardPreviewUI preview)
     {
-        if (preview is RewardPreviewBase prepared && m_PreparedUIs.ContainsValue(prepared)) prepared.SceneObject.Active = false;
-        else base.Release(preview);
+        if (preview is RewardPreviewBase prepared && m_PreparedUIs.ContainsValue(prepared))
+            prepared.SceneObject.Active = false;
+        else
+            base.Release(preview);
     }
 }

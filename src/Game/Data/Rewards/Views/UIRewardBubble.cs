@@ -55,8 +55,10 @@ public class UIRewardBubble : Component
 
     public void RefillReward()
     {
-        foreach (var entry in m_Panel.SceneObject.Children.Where(child => child.Name != m_BubbleTrailName).ToList()) entry.DestroyNow();
-        foreach (var reward in m_RewardToShow?.m_Rewards ?? []) CreateChildrenFromReward(reward);
+        foreach (var entry in m_Panel.SceneObject.Children.Where(child => child.Name != m_BubbleTrailName).ToList())
+            entry.DestroyNow();
+        foreach (var reward in m_RewardToShow?.m_Rewards ?? [])
+            CreateChildrenFromReward(reward);
     }
 
     public void CreateChildrenFromReward(IGameContent content) =>

@@ -186,7 +186,8 @@ partial class Repository
 
         public void PushFeedCatStageEvent(int stage, AnalyticsEvent analyticsEvent)
         {
-            if (analyticsEvent is not null) analyticsEvent.Log(new AnalyticsArgs("FeedCatPoint", new Dictionary<string, object> { ["Stage"] = stage }));
+            if (analyticsEvent is not null)
+                analyticsEvent.Log(new AnalyticsArgs("FeedCatPoint", new Dictionary<string, object> { ["Stage"] = stage }));
         }
 
         static void AddEvents(Dictionary<string, object> parameters)

@@ -35,7 +35,8 @@ partial class Repository
     {
         try
         {
-            if (!string.IsNullOrEmpty(json) && LiveOpsResponceJsonContainer.Parse(json) is { } stored) return stored;
+            if (!string.IsNullOrEmpty(json) && LiveOpsResponceJsonContainer.Parse(json) is { } stored)
+                return stored;
         }
         catch (JsonException exception)
         {

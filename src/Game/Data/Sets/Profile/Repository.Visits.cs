@@ -34,7 +34,8 @@ partial class Repository
     public bool WasAbsentForALongTime(float seconds)
     {
         if (m_LastVisitDate == default) return false;
-        if (m_CritIntervalBetweenVisits == TimeSpan.Zero) m_CritIntervalBetweenVisits = TimeSpan.FromSeconds(seconds);
+        if (m_CritIntervalBetweenVisits == TimeSpan.Zero)
+            m_CritIntervalBetweenVisits = TimeSpan.FromSeconds(seconds);
         return TimeHelper.NetNow > m_LastVisitDate + m_CritIntervalBetweenVisits;
     }
 

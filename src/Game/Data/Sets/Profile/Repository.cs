@@ -178,7 +178,8 @@ public partial class Repository : DataManager<Repository>
     public void AddAvailableFrame(BaseFrameData frame)
     {
         m_AvailableFrames ??= [];
-        if (!m_AvailableFrames.TryAdd(frame.FrameId, frame)) m_AvailableFrames[frame.FrameId].TryMergeConditions(frame);
+        if (!m_AvailableFrames.TryAdd(frame.FrameId, frame))
+            m_AvailableFrames[frame.FrameId].TryMergeConditions(frame);
     }
 
     public void RemoveAvailableFrame(BaseFrameData frame) => m_AvailableFrames?.Remove(frame.FrameId);

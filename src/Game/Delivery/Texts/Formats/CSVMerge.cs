@@ -22,21 +22,30 @@ public sealed class CSVMerge : Component
         foreach (var (key, row) in first)
             if (second.TryGetValue(key, out var other))
             {
-                merged.Add([.. row.Select((cell, i) => cell == "" ? other.ElementAtOrDefault(i) ?? "" : cell), .. other.Skip(row.Length).Select(_ => "")]);
+                merged.Add(Filled(row, other));
             }
             else
             {
                 EngineLog.Warning($"second csv doesn't contains key [{key}]!");
                 merged.Add([$"<ur0>{key}", .. row[1..]]);
             }
-        merged.AddRange(second.Where(row => !first.ContainsKey(row.Key)).Select(row => (string[])[$"<ur1>{row.Key}", .. row.Value[1..]]));
+        foreach (var (key, row) in second.Where(row => !first.ContainsKey(row.Key)))
+            merged.Add([$"<ur1>{key}", .. row[1..]]);
         return string.Concat(merged.Select(row => CSVReader.JoinCsvLine(row) + '\n'));
+    }
+
+    /// <summary>Takes empty cells from the other row, but none that lie beyond its own columns.</summary>
+    static string[] Filled(string[] row, string[] other)
+    {
+        var cells = row.Select((cell, i) => cell == "" ? other.ElementAtOrDefault(i) ?? "" : cell);
+        return [.. cells, .. other.Skip(row.Length).Select(_ => "")];
     }
 
     static OrderedDictionary<string, string[]> RowsOf(TextAsset table)
     {
         var rows = new OrderedDictionary<string, string[]>();
-        foreach (var (line, row) in Grid.Rows(CSVReader.SplitCsvGrid(table.Text)).Index().Where(entry => entry.Item.Any(cell => cell != "")))
+        var lines = Grid.Rows(CSVReader.SplitCsvGrid(table.Text)).Index();
+        foreach (var (line, row) in lines.Where(line => line.Item.Any(cell => cell != "")))
             if (row[0] == "")
                 EngineLog.Error($"key on line [{line}] is null or empty!");
             else if (!rows.TryAdd(row[0], row))

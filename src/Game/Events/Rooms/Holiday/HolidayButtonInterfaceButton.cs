@@ -13,8 +13,10 @@ public class HolidayButtonInterfaceButton : RoomEventButton
     public override void ActivateButton(bool activate, Action onClick)
     {
         base.ActivateButton(activate, onClick);
-        if (!activate || !AssetBundleManager.TryGetBundle(_iconLoader._bundleNameProvider.Get(), out var bundle)) return;
-        if (bundle?.Contains(_iconLoader._nameProvider.GetName()) == true && _iconLoader.Load(out var icon)) SetIcon((Sprite)icon);
+        if (!activate || !AssetBundleManager.TryGetBundle(_iconLoader._bundleNameProvider.Get(), out var bundle))
+            return;
+        if (bundle?.Contains(_iconLoader._nameProvider.GetName()) == true && _iconLoader.Load(out var icon))
+            SetIcon((Sprite)icon);
     }
 }
 

@@ -78,7 +78,8 @@ public class HolidayEventData : EventData
             Notification.PushUniqueNotification<HolidayStartNotificationArgs>(Notification.UniqueNotifications.HolidayStart, start);
             return EventStatement.InCooldown;
         }
-        if (m_HolidayInfo is not null && !Rooms.RoomIsCompleted(RoomType.Holiday, m_HolidayInfo.index)) ScheduleReminders(now, end);
+        if (m_HolidayInfo is not null && !Rooms.RoomIsCompleted(RoomType.Holiday, m_HolidayInfo.index))
+            ScheduleReminders(now, end);
         return EventStatement.InProgress;
     }
 

@@ -15,7 +15,8 @@ public class HolidayGameEventController : RoomGameEventController
 
     public override RewardCollection GetCollection()
     {
-        if (m_Wizard?.Presenter?.OfferIsActive() == true && Rewards.TryGetReward(out HolidayReward coins)) coins.Multiplier = 2;
+        if (m_Wizard?.Presenter?.OfferIsActive() == true && Rewards.TryGetReward(out HolidayReward coins))
+            coins.Multiplier = 2;
         return base.GetCollection();
     }
 

@@ -24,7 +24,8 @@ public sealed class HolidayEventInfoHandler : IEventInfoHandler
         // The start of the game does this too, but may not have come to it yet.
         if (Data.UpgradeEventIndex(holiday.index)) DataManager<EventDataManager>.Save();
         var statement = (EventStatement)Data.GetEventStatement();
-        if (!DataManager<FurnitureDataManager>.Data.RoomIsCompleted(RoomType.Holiday, Index)) return statement;
+        if (!DataManager<FurnitureDataManager>.Data.RoomIsCompleted(RoomType.Holiday, Index))
+            return statement;
         NotificationService.CancelNotification<HolidayStartNotificationArgs>();
         NotificationService.CancelNotification<HolidayEndNotificationArgs>();
         NotificationService.CancelNotification<HolidayReminderNotificationArgs>();

@@ -21,7 +21,8 @@ public sealed class SpecialEventInfoHandler : IEventInfoHandler
     {
         if (!Data.PeekSpecialRoomEventData(out _)) return EventStatement.NotAvailable;
         // The start of the game does this too, but may not have come to it yet.
-        if (BaseRoomCollection.TryGet(RoomType.Special, out var rooms)) Data.SetAvailableRoomsCount(rooms.Count);
+        if (BaseRoomCollection.TryGet(RoomType.Special, out var rooms))
+            Data.SetAvailableRoomsCount(rooms.Count);
         return (EventStatement)Data.GetEventStatement();
     }
 }
@@ -57,7 +58,8 @@ public class SpecialMetaEventManager : MetaEventManager
 
     protected override void OnCreated()
     {
-        (followed = Data).OnRoomEnds += SendEndAnalytics;
+        followed = Data;
+        followed.OnRoomEnds += SendEndAnalytics;
         base.OnCreated();
     }
 

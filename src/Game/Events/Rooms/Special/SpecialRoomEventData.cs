@@ -124,7 +124,8 @@ public class SpecialRoomEventData : EventData
     {
         var (now, start) = (TimeHelper.Now, Slot(TimeHelper.Now.Date, dayOfWeek, timeOfDay));
         Reset(BehindHoliday(start > now ? start : start.AddDays(7), dayOfWeek, timeOfDay, duration), duration, Rooms.RoomIsStarted(room));
-        if (Globals.SendBuildLogs) EngineLog.Info($"BUILD LOG: HardResetEventDates; now: {now}; Reseted m_StartEventDate: {m_StartEventDate}");
+        if (Globals.SendBuildLogs)
+            EngineLog.Info($"BUILD LOG: HardResetEventDates; now: {now}; Reseted m_StartEventDate: {m_StartEventDate}");
     }
 
     /// <summary>Takes the event's coins away and remembers how many there were.</summary>
@@ -146,8 +147,13 @@ public class SpecialRoomEventData : EventData
         if (!isOver && (IsBegun || !IsOutOfReach(now, dayOfWeek, timeOfDay))) return;
         using (DataBase.SaveTogether())
         {
-            if (isOver) ResetEvent(now, dayOfWeek, timeOfDay, duration);
-            else (m_StartEventDate, m_DurationInHours) = (NextStart(now, dayOfWeek, timeOfDay, duration), duration);
+            if (isOver)
+                ResetEvent(now, dayOfWeek, timeOfDay, duration);
+            else
+            {
+                m_StartEventDate = NextStart(now, dayOfWeek, timeOfDay, duration);
+                m_DurationInHours = duration;
+            }
             DataManager<EventDataManager>.Save();
         }
     }
@@ -164,7 +170,8 @@ public class SpecialRoomEventData : EventData
             m_EventIndex++;
         }
         Rooms.LeaveRoomOf(RoomType.Special);
-        if (Rooms.GetCurrentRoomType() != RoomType.Special) Rooms.SetCurrentRoomForType(RoomType.Special, m_EventIndex);
+        if (Rooms.GetCurrentRoomType() != RoomType.Special)
+            Rooms.SetCurrentRoomForType(RoomType.Special, m_EventIndex);
         DataManager<FurnitureDataManager>.Save();
         if (m_EventIndex < m_AvilibleRoomsCount) ScheduleReminders();
     }
@@ -184,10 +191,15 @@ public class SpecialRoomEventData : EventData
 
     DateTime ClosingDateWith(int minDuration) => IsBegun || m_StartEventDate == default ? CompleteEventDate : CompleteEventDate.AddSeconds(-minDuration);
 
-    static (DateTime Start, DateTime End)? HolidayRange =>
-        DataManager<EventDataManager>.Data.TryGetEvent<HolidayEventData>(out var record) && record.GetData(out var holiday) && holiday.GetDates(out var start, out var end)
-            ? (start, end)
-            : null;
+    static (DateTime Start, DateTime End)? HolidayRange
+    {
+        get
+        {
+            if (!DataManager<EventDataManager>.Data.TryGetEvent<HolidayEventData>(out var record) || !record.GetData(out var holiday))
+                return null;
+            return holiday.GetDates(out var start, out var end) ? (start, end) : null;
+        }
+    }
 
     static bool MeetsHoliday(DateTime start, DateTime end) => HolidayRange is { } holiday && start < holiday.End && holiday.Start < end;
 

@@ -49,7 +49,8 @@ public class AnimationRewardFrames : Component
 
     public void SetFrameKeys(string[] keys, IAnimationMethod method)
     {
-        (_frameKeys, _animationMethod) = (keys, method);
+        _frameKeys = keys;
+        _animationMethod = method;
         _rewardObjectPlaceArray = TweenHelper.MakePlaces(m_RootFrames, keys);
     }
 
@@ -66,10 +67,15 @@ public class AnimationRewardFrames : Component
         _settingInterface.SettingButtonEnable(false);
         hud.SetActiveInterfaces([HudKeys.Setting]);
 
-        (m_FrameAnimationPanel.Active, m_ButtonApplyFrame.SceneObject.Active) = (true, false);
+        m_FrameAnimationPanel.Active = true;
+        m_ButtonApplyFrame.SceneObject.Active = false;
         m_ButtonApplyFrame.OnClick.Add(ConfirmButtonClick);
         Layouts.Rebuild(m_RootFrames);
-        CTween.Sequence().Append(m_BlackoutImage.DOFade(0, 1, 1)).Join(m_AppearWaitItems.Select(item => item.DOFade(0, 1, 1))).AppendCallback(SpawnFrames).Play();
+        CTween.Sequence()
+            .Append(m_BlackoutImage.DOFade(0, 1, 1))
+            .Join(m_AppearWaitItems.Select(item => item.DOFade(0, 1, 1)))
+            .AppendCallback(SpawnFrames)
+            .Play();
     }
 
     void SpawnFrames()
@@ -77,14 +83,16 @@ public class AnimationRewardFrames : Component
         var group = SceneObject.GetOrAdd<ToggleGroup>();
         group.AllowSwitchOff = true;
         _rewardObjectArray = [.. _frameKeys.Select((key, i) => MakeToggle(key, i, group))];
-        var badge = _rewardObjectArray.ElementAtOrDefault(Array.IndexOf(_frameKeys, WornKey)) is { } worn ? m_AddedTimeSample.Clone(worn.SceneObject) : null;
+        var worn = _rewardObjectArray.ElementAtOrDefault(Array.IndexOf(_frameKeys, WornKey));
+        var badge = worn is not null ? m_AddedTimeSample.Clone(worn.SceneObject) : null;
         badge?.Transform.LocalScale = new(1, 0, 0);
 
         // One that is chosen before all have landed would be pulled two ways.
         var pointer = m_RootSpawnedFrames.SceneObject.GetOrAdd<CanvasGroup>();
         pointer.BlocksPointer = false;
+        Transform[] frames = [.. _rewardObjectArray.Select(toggle => toggle.Transform)];
         CTween.Sequence()
-            .Append(TweenHelper.FlyObjectsToTransforms(_rewardObjectPlaceArray, [.. _rewardObjectArray.Select(toggle => toggle.Transform)], 1, 0.5f, CTweenEase.EaseOutBack))
+            .Append(TweenHelper.FlyObjectsToTransforms(_rewardObjectPlaceArray, frames, 1, 0.5f, CTweenEase.EaseOutBack))
             .Join(TweenHelper.ObjectsChangeAlpha([.. _rewardObjectArray.Select(toggle => toggle.SceneObject)], 1, 1))
             .AppendCallback(() => pointer.BlocksPointer = true)
             .Join(badge?.Transform.DoScale(1, 0.1f) ?? CTween.Empty)
@@ -110,8 +118,10 @@ public class AnimationRewardFrames : Component
     void ConfirmButtonClick()
     {
         var chosen = _frameKeys[_selectedFrameIndex];
-        if (WornKey is { } worn && worn != chosen) m_AcceptFrameWindow.ShowAcceptWindow(worn, chosen, ConfirmWindowCallback);
-        else ClaimRewardAnimation();
+        if (WornKey is { } worn && worn != chosen)
+            m_AcceptFrameWindow.ShowAcceptWindow(worn, chosen, ConfirmWindowCallback);
+        else
+            ClaimRewardAnimation();
     }
 
     void ConfirmWindowCallback(bool value)
@@ -123,7 +133,8 @@ public class AnimationRewardFrames : Component
     {
         if (isClaimed) return;
         isClaimed = true;
-        var (chosen, portrait) = (_rewardObjectArray[_selectedFrameIndex], _settingInterface.CenterAvatarTransform);
+        var chosen = _rewardObjectArray[_selectedFrameIndex];
+        var portrait = _settingInterface.CenterAvatarTransform;
         _animationMethod.SelectFrame(_frameKeys[_selectedFrameIndex]);
 
         Get<ToggleGroup>().AllowSwitchOff = true;
@@ -137,7 +148,8 @@ public class AnimationRewardFrames : Component
             .Join(m_AppearWaitItems.Select(item => item.DoFade(0, 1)))
             .AppendCallback(() =>
             {
-                (m_ApplyFrameParticle.Transform.Position, chosen.SceneObject.Active) = (portrait.Position, false);
+                m_ApplyFrameParticle.Transform.Position = portrait.Position;
+                chosen.SceneObject.Active = false;
                 m_ApplyFrameParticle.Play();
                 InterfaceSounds.Play(m_ApplySound);
                 _settingInterface.UpdateView();

@@ -52,7 +52,8 @@ public class AnimationRewardFromBox : Component
 
     public void SetReward(List<Reward> rewards, Action callback)
     {
-        (_rewards, _endAnimationCallback) = (rewards, callback);
+        _rewards = rewards;
+        _endAnimationCallback = callback;
         _rewardObjectPlaceArray = TweenHelper.MakePlaces(m_RewardViewRoot, rewards.Select(reward => reward.RewardName));
         _rewardObjectArray = [.. rewards.Select(MakeView)];
     }
@@ -100,7 +101,8 @@ public class AnimationRewardFromBox : Component
     Transform MakeView(Reward reward)
     {
         var view = m_RewardSample.SceneObject.Clone(m_RewardSpawnRoot.SceneObject);
-        (view.Name, view.Active) = (reward.Key, false);
+        view.Name = reward.Key;
+        view.Active = false;
         view.Get<BonusRewardView>().SetReward(reward.Icon, reward.Count, reward.GetCountLabel());
         return view.Transform;
     }

@@ -57,7 +57,11 @@ public class TowerOfChampionsData : EventData, ITowerOfChampionsData
     public int CurrentFloorIndex
     {
         get => m_CurrentFloorIndex;
-        set => (floorIndexDelta, m_CurrentFloorIndex) = (floorIndexDelta + value - m_CurrentFloorIndex, value);
+        set
+        {
+            floorIndexDelta += value - m_CurrentFloorIndex;
+            m_CurrentFloorIndex = value;
+        }
     }
 
     public Pack CurrentPack => m_CurrentPack;
@@ -113,7 +117,8 @@ public class TowerOfChampionsData : EventData, ITowerOfChampionsData
     /// <summary>Makes the level of the player's floor the one to play. False when the pack has none.</summary>
     public bool ChooseLevelFrom(LevelData[] levels)
     {
-        if (CurrentFloor is not { } floor || levels?.FirstOrDefault(level => level.levelId == floor.Level) is not { } found) return false;
+        if (CurrentFloor is not { } floor || levels?.FirstOrDefault(level => level.levelId == floor.Level) is not { } found)
+            return false;
         LevelManager.Data.currentLevel = found;
         return true;
     }

@@ -42,7 +42,8 @@ partial class TowerOfChampionsPresenter
         isViewed = true;
         IsPreviewed = false;
         IsTestStart = false;
-        (var open, openAction) = (openAction, OpenView);
+        var open = openAction;
+        openAction = OpenView;
         open();
     }
 
@@ -87,7 +88,8 @@ partial class TowerOfChampionsPresenter
 
     void Finish()
     {
-        (var waiting, _onCompleteCallback) = (_onCompleteCallback, null);
+        var waiting = _onCompleteCallback;
+        _onCompleteCallback = null;
         waiting?.Invoke();
     }
 
@@ -110,7 +112,8 @@ partial class TowerOfChampionsPresenter
 
     void CreateView()
     {
-        if ((_view = _viewContainer.Create()) is null) return;
+        _view = _viewContainer.Create();
+        if (_view is null) return;
         _view.OnCompleteJumpAnimation += () => OnCompleteJumpAnimation?.Invoke();
         _view.OnPlayButtonClick += PlayButtonClick;
         _view.OnChooseFrame += OnChooseFrame;
@@ -127,7 +130,11 @@ partial class TowerOfChampionsPresenter
 
     void CreateButton()
     {
-        if (_button is null && (_button = _buttonViewContainer.Create()) is not null) _button.OnClick += OpenView;
+        if (_button is null)
+        {
+            _button = _buttonViewContainer.Create();
+            _button?.OnClick += OpenView;
+        }
         _button?.SetEnable(true);
         if (_button is ITimerListener listener) _timerListeners.Add(listener);
     }
@@ -178,7 +185,11 @@ partial class TowerOfChampionsPresenter
     /// <summary>A window that can't be made counts as closed at once.</summary>
     static void Show(ref ITowerOfChampionsSimpleView view, TowerOfChampionsSimpleViewContainer container, Action onClose)
     {
-        if (view is null) (view = container.Create())?.Initialize();
+        if (view is null)
+        {
+            view = container.Create();
+            view?.Initialize();
+        }
         if (view is null)
         {
             onClose();

@@ -166,7 +166,8 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
 
     bool ChooseNextPack()
     {
-        if (!TryGetEndDate(_info.NewLevelsReleaseDate, out var endDate) || NextPack() is not { } pack) return false;
+        if (!TryGetEndDate(_info.NewLevelsReleaseDate, out var endDate) || NextPack() is not { } pack)
+            return false;
         using (DataBase.SaveTogether())
         {
             Tower.StartPack(pack, _info.Reward?.Copy() ?? new(), endDate);
@@ -181,7 +182,8 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     {
         endDate = default;
         if (release is null) return false;
-        var (released, earliest) = (release.NextAfter(TimeHelper.Now), TimeHelper.Now.AddSeconds(_info.MinDuration));
+        var released = release.NextAfter(TimeHelper.Now);
+        var earliest = TimeHelper.Now.AddSeconds(_info.MinDuration);
         endDate = released < earliest ? earliest : released;
         return true;
     }

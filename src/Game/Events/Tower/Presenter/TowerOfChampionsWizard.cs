@@ -119,8 +119,10 @@ public class TowerOfChampionsLiveOpsImpl : Component, ILiveOpsImpl
 
     public void SetDefaultParameters()
     {
-        if (JsonSerializer.Deserialize<TowerOfChampionsInfo>(m_DefaultConfig.Text) is { } info) m_Wizard.Initialize(info);
-        else EngineLog.Error("Dazoz Ev Adidozave Info Is Null");
+        if (JsonSerializer.Deserialize<TowerOfChampionsInfo>(m_DefaultConfig.Text) is { } info)
+            m_Wizard.Initialize(info);
+        else
+            EngineLog.Error("Dazoz Ev Adidozave Info Is Null");
     }
 
     protected override void OnStarted()

@@ -25,7 +25,9 @@ public static class AnimationAvatarJump
                 start = target.LocalPosition;
                 peak = Math.Max(start.Y, 0) + height / endValue.Scale.Y;
             }
-            var y = part < rise ? float.Lerp(start.Y, peak, Ease.OutQuad.At(part / rise)) : float.Lerp(peak, 0, Ease.InQuad.At((part - rise) / (1 - rise)));
+            var y = part < rise
+                ? float.Lerp(start.Y, peak, Ease.OutQuad.At(part / rise))
+                : float.Lerp(peak, 0, Ease.InQuad.At((part - rise) / (1 - rise)));
             target.LocalPosition = new(start.X * (1 - part), y, 0);
         }).Eased(Ease.Linear));
     }

@@ -29,13 +29,15 @@ public class AnimationTutorial : Component
         if (m_Trigger?.IsTriggered() == true || GameCore.TowerFloor.Number > 1) return;
         m_TowerView.Lock(true);
         ShowElements(false);
-        (m_PlayerAvatar.Active, m_TowerScrollRect.VerticalPosition) = (false, 1);
+        m_PlayerAvatar.Active = false;
+        m_TowerScrollRect.VerticalPosition = 1;
         CTween.Queue()
             .AppendInterval(m_WaitView)
             .Append(CTween.DoValueInvert(m_WaitScroll, part => m_TowerScrollRect.VerticalPosition = part).SetEase(CTweenEase.EaseInOutSine))
             .AppendCallback(() =>
             {
-                (m_PlayerAvatar.Active, m_Particle.Transform.Position) = (true, m_PlayerAvatar.Transform.Position);
+                m_Particle.Transform.Position = m_PlayerAvatar.Transform.Position;
+                m_PlayerAvatar.Active = true;
                 m_Particle.Play();
             })
             .AppendInterval(m_WaitEndView)

@@ -36,7 +36,11 @@ public class FloorView : Component
         UpdateImage();
     }
 
-    BalconyView SpawnFloor() => m_BalconySample.SceneObject.Clone((_floorInfo.Index % 2 == 0 ? m_RightView : m_LeftView).SceneObject).Get<BalconyView>();
+    BalconyView SpawnFloor()
+    {
+        var side = _floorInfo.Index % 2 == 0 ? m_RightView : m_LeftView;
+        return m_BalconySample.SceneObject.Clone(side.SceneObject).Get<BalconyView>();
+    }
 
     void UpdateImage()
     {

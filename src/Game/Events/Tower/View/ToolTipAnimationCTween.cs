@@ -38,7 +38,8 @@ public class ToolTipAnimationCTween : Component, IToolTipView
     public void ShowToolTip(Vector3 position)
     {
         if (m_ToolTip.Active) return;
-        (m_ToolTip.Active, m_ToolTip.Transform.Position) = (true, position);
+        m_ToolTip.Active = true;
+        m_ToolTip.Transform.Position = position;
         m_ToolTip.Transform.SetScale(1);
         showing = CTween.Queue()
             .AppendInterval(HoldTime)

@@ -239,7 +239,8 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
 
     void UpdateView()
     {
-        (m_Back.Active, m_Shade.Alpha) = (true, 0);
+        m_Back.Active = true;
+        m_Shade.Alpha = 0;
         Layouts.Rebuild(m_Back.Rectangle);
         var (content, view) = (m_TowerScrollView.Content, m_TowerScrollView.Rectangle);
         var height = content.PointToLocal(m_PlayerIcon.PointToWorld(new(m_PlayerIcon.LocalRect.Center, 0))).Y - content.LocalRect.Min.Y;
@@ -264,11 +265,12 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
     void ViewChangeFloor(int delta)
     {
         var showsToolTip = m_ToolTipView.IsAvailable();
+        var (power, sound) = delta < 1 ? (FallPower, m_FallSound) : (ClimbPower, m_ClimbSound);
         Lock(true);
         Stand(BalconyOf(_towerData.CurrentFloorIndex - delta));
         new Sequence()
             .AppendInterval(m_WaitToHide + 0.5f)
-            .Append(Leap(BalconyOf(_towerData.CurrentFloorIndex), delta < 1 ? FallPower : ClimbPower, delta < 1 ? m_FallSound : m_ClimbSound))
+            .Append(Leap(BalconyOf(_towerData.CurrentFloorIndex), power, sound))
             .AppendCallback(() =>
             {
                 if (showsToolTip) m_ToolTipView.ShowToolTip(m_PlayerIcon.Position);

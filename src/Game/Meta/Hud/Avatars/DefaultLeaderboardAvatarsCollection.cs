@@ -50,9 +50,12 @@ public class DefaultLeaderboardAvatarsCollection : Record
     {
         if (playerAvatars is { Count: > 0 }) return playerAvatars;
         playerAvatars = [];
-        foreach (var (id, icon) in m_MainCharacterAvatars) playerAvatars.TryAdd(id, new MainCharactersAvatar(icon, id));
-        foreach (var (id, icon) in m_RoomCharacterAvatars) playerAvatars.TryAdd(id, new RoomDefaultAvatar(icon, id));
-        foreach (var (id, icon) in m_SpecialAvatars) playerAvatars.TryAdd(id, new SpecialAvatar(icon, id));
+        foreach (var (id, icon) in m_MainCharacterAvatars)
+            playerAvatars.TryAdd(id, new MainCharactersAvatar(icon, id));
+        foreach (var (id, icon) in m_RoomCharacterAvatars)
+            playerAvatars.TryAdd(id, new RoomDefaultAvatar(icon, id));
+        foreach (var (id, icon) in m_SpecialAvatars)
+            playerAvatars.TryAdd(id, new SpecialAvatar(icon, id));
         return playerAvatars;
     }
 

@@ -33,7 +33,8 @@ public class InitialCapitalManager : BaseSceneModuleBehaviour, IABTestImpl
 
     public override bool NeedViewModule()
     {
-        if (cohort != ABCohort.B && sumAddMovesTutorABTest.Cohort != ABCohort.B || Profile.FirstCapitalReceivedCrystal) return false;
+        if (cohort != ABCohort.B && sumAddMovesTutorABTest.Cohort != ABCohort.B || Profile.FirstCapitalReceivedCrystal)
+            return false;
         if (Profile.GetCurrentLevel() > 1) return !cannotShow;
         Grant("normal");
         return false;

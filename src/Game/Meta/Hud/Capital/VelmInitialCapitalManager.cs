@@ -42,8 +42,10 @@ public class VelmInitialCapitalManager : Component, ILiveOpsImpl, IDisposable
 
     public void UpdateParameters(ILiveOpsParams parameters)
     {
-        if (!IsDue) Dispose();
-        else if (UserProfile.PlayerId != "" && parameters is InitialCapitalInfo info && info.Validate()) Setup(info);
+        if (!IsDue)
+            Dispose();
+        else if (UserProfile.PlayerId != "" && parameters is InitialCapitalInfo info && info.Validate())
+            Setup(info);
     }
 
     public void SetDefaultParameters() => UpdateParameters(m_DefaultValue);

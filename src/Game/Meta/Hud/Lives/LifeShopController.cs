@@ -61,7 +61,8 @@ public class LifeShopController : Component
         _buyExtraLifeWindow.m_RewardButton.OnClick.Add(ShowAds);
         _buyExtraLifeWindow.AddListener(CallbackType.OnClose, () =>
         {
-            (var waiting, onClose) = (onClose, null);
+            var waiting = onClose;
+            onClose = null;
             waiting?.Invoke();
         });
     }

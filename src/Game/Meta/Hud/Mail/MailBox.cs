@@ -68,7 +68,8 @@ public class MailBox : Component
         ForceActive(true);
         isFlying = true;
         var envelope = m_OpenButton.Transform;
-        var (start, end) = (envelope.Position, World.Camera.Transform.Position with { Z = envelope.Position.Z });
+        var start = envelope.Position;
+        var end = World.Camera.Transform.Position with { Z = envelope.Position.Z };
         CTween.Group(
             CTween.DoBezier(start, start with { Y = end.Y }, end, FlightTime, place => envelope.Position = place),
             m_AnimatedObject.SceneObject.DoClipInvert(m_ShowCountClip),

@@ -67,7 +67,8 @@ public class MailManager : MetaManager, IVersionDependent
 
     public void ActiveMailInterface()
     {
-        if (ValidateVersion() && window is not { IsActive: true }) m_MailBox.ActiveMailInterface(m_Letters.Count(IsUnread));
+        if (ValidateVersion() && window is not { IsActive: true })
+            m_MailBox.ActiveMailInterface(m_Letters.Count(IsUnread));
     }
 
     public bool TryPeekLetter(out Letter letter)

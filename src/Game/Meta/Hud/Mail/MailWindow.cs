@@ -109,8 +109,10 @@ public class MailWindow : DirectionWindow
 
     CTween Flight(InterfaceController hud, Reward reward, RewardGroup view, int index)
     {
-        if (string.IsNullOrEmpty(view.KeyInterface)) EngineLog.Warning($"[Mail Window]: Can't get interface key for reward at [{index}]: {reward}");
-        if (!hud.TryGetInterfaceElement<IHasBodyInterface>(view.KeyInterface, out var target)) return CTween.Empty;
+        if (string.IsNullOrEmpty(view.KeyInterface))
+            EngineLog.Warning($"[Mail Window]: Can't get interface key for reward at [{index}]: {reward}");
+        if (!hud.TryGetInterfaceElement<IHasBodyInterface>(view.KeyInterface, out var target))
+            return CTween.Empty;
         return CTween.Group(
             CTween.Action(view.Hide),
             m_FlyCurrency.Copy().Push(view.IconObj.SceneObject, target.GetBody(), view.IconSprite, view.Count, m_FlyRewardSortingOrder, reward.UpdateViewCount),

@@ -62,7 +62,8 @@ public class ProfileFrameController : Component
         playerFrameToggles.Clear();
         asset.TryGetPlayerFrame(DataManager<Repository>.Data.FrameData.FrameId, out var worn, onlyAvailable: true);
         SelectedFrameId = worn.FrameId;
-        foreach (var frame in asset.GetAllAvailableFrames(true, true).Values) GenerateIcon(frame, frame.FrameId == SelectedFrameId);
+        foreach (var frame in asset.GetAllAvailableFrames(true, true).Values)
+            GenerateIcon(frame, frame.FrameId == SelectedFrameId);
     }
 
     public void SetAvatar(IPlayerAvatar avatar) => playerFrameToggles.ForEach(toggle => toggle.SetAvatar(avatar));

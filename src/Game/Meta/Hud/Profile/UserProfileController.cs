@@ -55,8 +55,10 @@ public class UserProfileController : Component
     [Operation]
     public void OpenEditProfileWindow(bool disableCancelButton)
     {
-        if (window == null) InitializeProfileWindow(new BehaviourFactory<UserProfileWindow>(m_WindowLoader, Transform).Create());
-        if (window != null) OpenProfileWindow(disableCancelButton);
+        if (window == null)
+            InitializeProfileWindow(new BehaviourFactory<UserProfileWindow>(m_WindowLoader, Transform).Create());
+        if (window != null)
+            OpenProfileWindow(disableCancelButton);
     }
 
     void InitializeProfileWindow(UserProfileWindow made)

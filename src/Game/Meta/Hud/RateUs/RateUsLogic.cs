@@ -43,7 +43,8 @@ public class RateUsDeclineHandler : IRateUsDeclineHandler
 
     public virtual void RegisterDecline(IRateUsLogic logic)
     {
-        for (var i = 0; i == 0 || i < MostRefusalsAtOnce && logic.IsValidToShow(); i++) DataManager<Repository>.Data.DeclineRateUsRequest();
+        for (var i = 0; i == 0 || i < MostRefusalsAtOnce && logic.IsValidToShow(); i++)
+            DataManager<Repository>.Data.DeclineRateUsRequest();
         DataManager<Repository>.Save();
     }
 }
@@ -59,10 +60,11 @@ public class RateUsLogic : IRateUsLogic
     public IRateUsApplyHandler m_RateUsApplyHandler = new RateUsApplyHandler();
     public IRateUsDeclineHandler m_RateUsDeclineHandler = new RateUsDeclineHandler();
 
-    public bool IsValidToShow() =>
-        DataManager<Repository>.Data.GetRequestDeclineCount() is var refusals && (uint)refusals < m_SpecialConditions.Count
-            ? m_SpecialConditions[refusals].IsValid()
-            : m_DefaultCondition?.IsValid() == true;
+    public bool IsValidToShow()
+    {
+        var refusals = DataManager<Repository>.Data.GetRequestDeclineCount();
+        return (uint)refusals < m_SpecialConditions.Count ? m_SpecialConditions[refusals].IsValid() : m_DefaultCondition?.IsValid() == true;
+    }
 
     public void RegisterApply() => m_RateUsApplyHandler.RegisterApply();
     public void RegisterDecline() => m_RateUsDeclineHandler.RegisterDecline(this);

@@ -57,7 +57,8 @@ public class RateUsPresenter(IFactory<IRateUsDialogPanel> _viewFactory, IRateUsL
     public void CloseView()
     {
         View?.Close();
-        (var waiting, _onClose) = (_onClose, null);
+        var waiting = _onClose;
+        _onClose = null;
         waiting?.Invoke();
     }
 

@@ -64,8 +64,10 @@ public class RateUsWithAnswersView : Component, IRateUsDialogPanel
         m_LeftCharacterView.Manager.SetEmotion(state.LeftCharacterEmotion, time);
         m_RightCharacterView.Manager.SetEmotion(state.RightCharacterEmotion, time);
         m_OnSetText.Raise(m_PlayerName.Replace(state.Text));
-        if (state.ApplyButtonText is { IsEmpty: false }) m_OnApplyButtonTextChange.Raise(state.ApplyButtonText);
-        if (state.DeclineButtonText is { IsEmpty: false }) m_OnDeclineButtonTextChange.Raise(state.DeclineButtonText);
+        if (state.ApplyButtonText is { IsEmpty: false })
+            m_OnApplyButtonTextChange.Raise(state.ApplyButtonText);
+        if (state.DeclineButtonText is { IsEmpty: false })
+            m_OnDeclineButtonTextChange.Raise(state.DeclineButtonText);
     }
 
     public bool Open() => m_Window.TryOpenWindow();

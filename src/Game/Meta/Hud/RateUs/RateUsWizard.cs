@@ -60,7 +60,8 @@ public class RateUsWizard : Component, ILiveOpsImpl
 
     public void UpdateParameters(ILiveOpsParams parameters)
     {
-        if (parameters is RateUsLiveOpsInfo info && info.Validate() && Contacts.Current is { HasStorePage: true, HasSupportMail: true }) HandleInfo(info);
+        if (parameters is RateUsLiveOpsInfo info && info.Validate() && Contacts.Current is { HasStorePage: true, HasSupportMail: true })
+            HandleInfo(info);
     }
 
     public void SetDefaultParameters() { }

@@ -41,7 +41,12 @@ public class RefundSpecialCurrencyInfoHandler : IRefundSpecialCurrencyInfoHandle
 
     public void ClaimRefundSpecialCurrencyReward()
     {
-        if (!ModuleIsReady()) EngineLog.Info(nameof(ClaimRefundSpecialCurrencyReward));
-        else Gifts.Give(GetRefundRewards(), new() { Scene = "Meta", ReachType = Reason, ReachValue = Reason, Reason = Reason, AAB = "0" }, EventData.DropNotRefundedCurrency);
+        if (!ModuleIsReady())
+        {
+            EngineLog.Info(nameof(ClaimRefundSpecialCurrencyReward));
+            return;
+        }
+        var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = Reason, ReachValue = Reason, Reason = Reason, AAB = "0" };
+        Gifts.Give(GetRefundRewards(), why, EventData.DropNotRefundedCurrency);
     }
 }

@@ -29,7 +29,8 @@ public class RefundSpecialCurrencyView : Component, IRefundSpecialCurrencyView
     {
         if (!m_Window.TryOpenWindow()) return false;
         _closeCallBack = callback;
-        foreach (var reward in _infoHandler.GetRefundRewards()) m_RewardRoot.SceneObject.AddChild(reward.Key, new Rectangle(130, 130));
+        foreach (var reward in _infoHandler.GetRefundRewards())
+            m_RewardRoot.SceneObject.AddChild(reward.Key, new Rectangle(130, 130));
         m_AnimationManager.StartAnimation();
         return true;
     }

@@ -94,8 +94,10 @@ public class RestoreProgressWindow : DirectionWindow
     /// <summary>All of it or nothing.</summary>
     public void ApplyResetProgress(UserData userData)
     {
-        if (userData is { player_id.Length: > 0, restore_key.Length: > 0 } && CloudCopy.TakeOver(userData)) m_RestartGameWindow.OpenWindow();
-        else Fail(userData is { restore_key.Length: > 0, data: "" } ? m_NotSaved : m_SaveDamaged);
+        if (userData is { player_id.Length: > 0, restore_key.Length: > 0 } && CloudCopy.TakeOver(userData))
+            m_RestartGameWindow.OpenWindow();
+        else
+            Fail(userData is { restore_key.Length: > 0, data: "" } ? m_NotSaved : m_SaveDamaged);
     }
 
     /// <summary>The scene that runs still shows the progress before.</summary>

@@ -19,7 +19,8 @@ public class VersionComparierWindow : DirectionWindow
     public override void Initialize()
     {
         base.Initialize();
-        (m_Left.m_Girl.m_StartEmotion, m_Right.m_Girl.m_StartEmotion) = (m_Left.m_Emotion, m_Right.m_Emotion);
+        m_Left.m_Girl.m_StartEmotion = m_Left.m_Emotion;
+        m_Right.m_Girl.m_StartEmotion = m_Right.m_Emotion;
     }
 
     protected override CTween OnOpenEffects() => With(base.OnOpenEffects(), true);

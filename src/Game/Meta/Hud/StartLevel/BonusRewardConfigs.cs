@@ -38,8 +38,11 @@ public class DiamondRunBonusConfig : BaseStartLevelBonusRewardConfig
 {
     public const string REWARD_KEY = "DiamondRunPoints";
 
-    public override bool HasBonusReward() =>
-        DataManager<PurchasingDataManager>.Data.DiamondRunData is { InProgress: true, m_IsFirstStart: false } pass && pass.m_Stage < pass.m_CurrentEvent.rewards.Count;
+    public override bool HasBonusReward()
+    {
+        var pass = DataManager<PurchasingDataManager>.Data.DiamondRunData;
+        return pass is { InProgress: true, m_IsFirstStart: false } && pass.m_Stage < pass.m_CurrentEvent.rewards.Count;
+    }
 
     public override RewardCollection GetRewards() => One(REWARD_KEY, DataManager<Repository>.Data.LevelTryCount == 0 ? 2 : 1);
 }

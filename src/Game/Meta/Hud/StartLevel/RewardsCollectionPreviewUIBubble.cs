@@ -40,7 +40,8 @@ public class RewardsCollectionPreviewUIBubble : Component
 
     public RewardPreviewUIBubble PopSample(int index)
     {
-        while (RewardPreviews.Count <= index) RewardPreviews.Add(m_Sample.SceneObject.Clone(m_ParentRect.SceneObject).Get<RewardPreviewUIBubble>());
+        while (RewardPreviews.Count <= index)
+            RewardPreviews.Add(m_Sample.SceneObject.Clone(m_ParentRect.SceneObject).Get<RewardPreviewUIBubble>());
         RewardPreviews[index].SceneObject.Active = true;
         return RewardPreviews[index];
     }

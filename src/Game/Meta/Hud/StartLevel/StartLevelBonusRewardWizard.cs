@@ -27,7 +27,8 @@ public class StartLevelBonusRewardWizard : Component
 
     void Initialize(StartLevelWindow window)
     {
-        if (new BehaviourFactory<IRewardTagBehaviour>(m_TagLoader, window.TagParent).Create() is not { } tag) return;
+        if (new BehaviourFactory<IRewardTagBehaviour>(m_TagLoader, window.TagParent).Create() is not { } tag)
+            return;
         tag.SetRewards(GetRewards());
         window.PushTag(tag);
         window.Window.AddListener(CallbackType.OnShow, () => tag.SetRewards(GetRewards()));

@@ -90,7 +90,11 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     {
         get
         {
-            if (_useBoosters is null) (_useBoosters, levelOfChoice) = (new bool[Profile.Boosters.Length], LevelManager.LevelId);
+            if (_useBoosters is null)
+            {
+                _useBoosters = new bool[Profile.Boosters.Length];
+                levelOfChoice = LevelManager.LevelId;
+            }
             return _useBoosters;
         }
     }
@@ -200,7 +204,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     /// <summary>Closes the window; when that isn't open, the topmost one.</summary>
     public void ClosePanel()
     {
-        if (_startLevelWindow == null || !_startLevelWindow.Window.TryCloseWindow()) WindowManager.PopWindow();
+        if (_startLevelWindow == null || !_startLevelWindow.Window.TryCloseWindow())
+            WindowManager.PopWindow();
     }
 
     [Operation]
@@ -216,7 +221,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     {
         var difficulty = GetDifficulty();
         var isNew = !_startLevelWindows.TryGetValue(difficulty, out var window);
-        if (isNew) window = new BehaviourFactory<StartLevelWindow>(m_Windows.GetValueOrDefault(difficulty) ?? m_DefaultWindow, m_StartLevelParent).Create();
+        if (isNew)
+            window = new BehaviourFactory<StartLevelWindow>(m_Windows.GetValueOrDefault(difficulty) ?? m_DefaultWindow, m_StartLevelParent).Create();
         if (window == null) return null;
         _startLevelWindows[difficulty] = _startLevelWindow = window;
         levelsGoalView = window.LevelsGoalView;
@@ -226,7 +232,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
         window.PlayButton.OnClick.Add(StartLevel);
         window.RewardButton.OnClick.Add(WatchRewardAndStartLevel);
         window.Window.AddListener(CallbackType.OnClose, () => m_TagParent.SceneObject.Active = false);
-        foreach (var (index, button) in window.BoosterButtons.Index()) button.AddListener(() => UseBooster(index));
+        foreach (var (index, button) in window.BoosterButtons.Index())
+            button.AddListener(() => UseBooster(index));
         OnAddWindow?.Invoke(window);
         OnChangeWindow?.Invoke();
         return window;
@@ -235,7 +242,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     void PushDiffSettings()
     {
         var (window, difficulty) = (_startLevelWindow, GetDifficulty());
-        if (m_PanelSkins.TryGetValue(difficulty, out var skin)) (window.PanelFillDiffImage.Color, window.PanelLabelImage.Color) = skin;
+        if (m_PanelSkins.TryGetValue(difficulty, out var skin))
+            (window.PanelFillDiffImage.Color, window.PanelLabelImage.Color) = skin;
         var hasName = m_DiffStrings.TryGetValue(difficulty, out var name);
         window.PanelLabelImage.SceneObject.Active = hasName;
         if (hasName) window.DifficultyText.Content = name.ToUpper();
@@ -270,7 +278,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     {
         if (isLeaving) return;
         isLeaving = true;
-        foreach (var (index, isChosen) in UseBoosters.Index()) Profile.Boosters.SetBoosterStatus(index, isChosen);
+        foreach (var (index, isChosen) in UseBoosters.Index())
+            Profile.Boosters.SetBoosterStatus(index, isChosen);
         DataManager<Repository>.Save();
         _onStartLevel(m_GameSceneIndex, TowerFloor.IsPlayed ? m_TowerOfChampionsSceneLoader : null);
     }

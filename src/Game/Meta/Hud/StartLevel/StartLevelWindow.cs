@@ -82,7 +82,8 @@ public class StartLevelWindow : Component
             button.SetBoosterActive(IsUnlocked(i));
             if (Profile.TimeLimitedManager.TryGetItem(Profile.Boosters.GetBooster(i).Name, out var item) && item.TryGetItemDuration(out var left))
             {
-                (chosen[i], button.State) = (IsUnlocked(i), BButtonState.Unlimited);
+                chosen[i] = IsUnlocked(i);
+                button.State = BButtonState.Unlimited;
                 button.StartTimerTicks((int)Math.Ceiling(left.TotalSeconds), () =>
                 {
                     chosen[i] = false;

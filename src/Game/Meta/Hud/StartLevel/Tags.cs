@@ -38,7 +38,8 @@ public class RewardTagBehaviour : Component, IRewardTagBehaviour
         Clear();
         foreach (var reward in rewards)
         {
-            if (new BehaviourFactory<SimpleRewardPreview>(m_RewardSample, m_RewardsParent).Create() is not { } preview) continue;
+            if (new BehaviourFactory<SimpleRewardPreview>(m_RewardSample, m_RewardsParent).Create() is not { } preview)
+                continue;
             preview.UpdateUI(reward);
             _rewards.Add(preview.SceneObject);
         }

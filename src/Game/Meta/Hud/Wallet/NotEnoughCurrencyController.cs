@@ -80,8 +80,11 @@ public class NotEnoughCurrencyController : WindowManager.Window
     public static string Shortfall(string mask, int missing, string wanted, int level, string currency) =>
         LocalizedString.Fill(mask, missing, wanted, level).Replace("<currency_name>", currency).Replace("<sprite=4>", currency);
 
-    protected override void OnOpen() =>
-        (m_FakePlayButton.SceneObject.Parent.Active, m_FakeTowerOfChampionsButton.SceneObject.Parent.Active) = (!LeadsToTower, LeadsToTower);
+    protected override void OnOpen()
+    {
+        m_FakePlayButton.SceneObject.Parent.Active = !LeadsToTower;
+        m_FakeTowerOfChampionsButton.SceneObject.Parent.Active = LeadsToTower;
+    }
 
     protected override CTween OnOpenEffects() => CTween.Group(m_Panels.Select(panel => panel.ActivationTween(true)));
 
@@ -89,7 +92,8 @@ public class NotEnoughCurrencyController : WindowManager.Window
 
     protected override void OnClose()
     {
-        (var waiting, onLeft) = (onLeft, null);
+        var waiting = onLeft;
+        onLeft = null;
         waiting?.Invoke();
     }
 

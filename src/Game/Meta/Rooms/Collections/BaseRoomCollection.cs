@@ -28,7 +28,8 @@ public abstract class BaseRoomCollection : Record
     /// <summary>Takes the collection into use, in place of an earlier one of its class.</summary>
     public virtual void Initialize()
     {
-        if (m_MainCollections.Remove(GetType())) EngineLog.Info($"Replace room collection of type: [{GetType().Name}]");
+        if (m_MainCollections.Remove(GetType()))
+            EngineLog.Info($"Replace room collection of type: [{GetType().Name}]");
         typeCollections.TryAdd(RoomType, GetType());
         m_MainCollections.Add(GetType(), this);
     }

@@ -23,7 +23,14 @@ partial class BundleContainerInfo
     public Bundle heroPreviewBundle => Loaded(ref m_HeroPreviewBundle, m_HeroPreviewBundleName);
     public bool IsLoadBundlePreview => !string.IsNullOrEmpty(m_PreviewBundleName) && AssetBundleManager.BundleIsLoaded(m_PreviewBundleName);
 
-    public Sprite Preview => spritePreview != null || string.IsNullOrEmpty(m_Preview) ? spritePreview : spritePreview = previewBundleRoom.Picture(m_Preview);
+    public Sprite Preview
+    {
+        get
+        {
+            if (spritePreview == null && !string.IsNullOrEmpty(m_Preview)) spritePreview = previewBundleRoom.Picture(m_Preview);
+            return spritePreview;
+        }
+    }
 
     public Sprite apartmentOwnerPreview => spriteApartmentOwnerPreview != null || !IsApartmentOwner
         ? spriteApartmentOwnerPreview
@@ -37,8 +44,10 @@ partial class BundleContainerInfo
             if (Globals.SendBuildLogs) EngineLog.Info($"Room [{m_RoomBundleName}] dont loaded on [{this}]");
             yield return AssetBundleManager.GetAssetRoutine<BundleRoom>(m_RoomBundleName, m_RoomObjectName, (template, isLoaded) =>
             {
-                if (isLoaded && template != null) m_Room = template.SceneObject.Clone().Get<BundleRoom>();
-                else if (Globals.SendBuildLogs) EngineLog.Info($"Cant load room [{m_RoomBundleName}] on [{this}]");
+                if (isLoaded && template != null)
+                    m_Room = template.SceneObject.Clone().Get<BundleRoom>();
+                else if (Globals.SendBuildLogs)
+                    EngineLog.Info($"Cant load room [{m_RoomBundleName}] on [{this}]");
             });
         }
         callback(m_Room != null, m_Room);
@@ -51,8 +60,10 @@ partial class BundleContainerInfo
         foreach (var name in (string[])[m_PreviewBundleName, m_HeroPreviewBundleName])
         {
             if (string.IsNullOrEmpty(name) || AssetBundleManager.BundleIsLoaded(name)) continue;
-            if (AssetBundleManager.BundleIsInCached(name)) yield return bundles.LoadBundleFromCache(name, null);
-            else if (m_LoadingType == BundleLoadingType.Streaming) yield return bundles.LoadFromStreamingAssets(name, null);
+            if (AssetBundleManager.BundleIsInCached(name))
+                yield return bundles.LoadBundleFromCache(name, null);
+            else if (m_LoadingType == BundleLoadingType.Streaming)
+                yield return bundles.LoadFromStreamingAssets(name, null);
         }
     }
 
@@ -60,7 +71,9 @@ partial class BundleContainerInfo
     public IEnumerator GetRoomInfo(RoomInfoCallback onRoomLoaded)
     {
         this.LoadRoomInfo();
-        var (background, owner, text) = (Preview, apartmentOwnerPreview, (string)m_Text);
+        var background = Preview;
+        var owner = apartmentOwnerPreview;
+        var text = (string)m_Text;
         if (Globals.SendBuildLogs)
             EngineLog.Info($"BUILD LOG: room [{m_RoomName}] params:\nroom background: [{background != null}]\nroom apartment_owner: [{owner}]\nroom has_preview_text: [{text != ""}]");
         onRoomLoaded?.Invoke(text != "" || !string.IsNullOrEmpty(m_Text.Key), background, owner, m_RoomName, text, m_ShortText, FurnitureCount, BoughtCount);
@@ -80,7 +93,8 @@ partial class BundleContainerInfo
     public bool InstantiateSpecialRoomPreivew(Transform parent, out BaseRoomPreviewPanel room_preview_instance)
     {
         room_preview_instance = null;
-        if (!IsRoomPreview || !IsLoadBundlePreview || previewBundleRoom.Load<BaseRoomPreviewPanel>(m_RoomPreview) is not { } template) return false;
+        if (!IsRoomPreview || !IsLoadBundlePreview || previewBundleRoom.Load<BaseRoomPreviewPanel>(m_RoomPreview) is not { } template)
+            return false;
         template.SceneObject.Active = false;
         room_preview_instance = template.SceneObject.Clone(parent?.SceneObject).Get<BaseRoomPreviewPanel>();
         return true;

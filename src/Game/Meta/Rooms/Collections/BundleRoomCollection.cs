@@ -41,6 +41,10 @@ public abstract class BundleRoomCollection : BaseRoomCollection
 
     public BundleContainerInfo[] GetBundleContainersInfo() => [.. m_ContainersInfo.Select(slot => slot.GetInfoOrDefault(currentCohort))];
 
+    /// <summary>The rooms of a kind; none before its collection is read.</summary>
+    public static IEnumerable<BundleContainerInfo> RoomsOf(RoomType kind) =>
+        TryGet(kind, out var rooms) && rooms is BundleRoomCollection bundled ? bundled.GetBundleContainersInfo() : [];
+
     public override int GetIndexRoom(string ID) => m_ContainersInfo.FindIndex(slot => slot.Values.Any(info => $"{info.ID}" == ID));
 
     /// <summary>Looks among the rooms of just that group.</summary>

@@ -44,7 +44,8 @@ public class CustomRoomCollection : ILiveOpsImpl
     // The player's rooms follow the collection also without a list: it may be the first time after one was taken back.
     static void Reorder(RoomType type, List<string> ids)
     {
-        if (!BaseRoomCollection.TryGet(type, out var found) || found is not BundleRoomCollection collection) return;
+        if (!BaseRoomCollection.TryGet(type, out var found) || found is not BundleRoomCollection collection)
+            return;
         Reorder(collection, ids ?? []);
         Progress.SortRoomsData(type, collection);
     }
@@ -66,7 +67,8 @@ public class CustomRoomCollection : ILiveOpsImpl
         foreach (var id in ids)
         {
             BundleContainerInfo room = null;
-            if (!Enum.GetValues<ABCohort>().Any(cohort => collection.GetTryContainersInfo(id, cohort, out room))) continue;
+            if (!Enum.GetValues<ABCohort>().Any(cohort => collection.GetTryContainersInfo(id, cohort, out room)))
+                continue;
             room.SetNewRoomType(kind);
             rooms.Add(room);
         }
@@ -75,7 +77,8 @@ public class CustomRoomCollection : ILiveOpsImpl
 
     static void UpdateRoomCollection(List<BundleContainerInfo> rooms, BundleRoomCollection collection)
     {
-        foreach (var (index, room) in rooms.Index()) collection.UpdateOrAddContainerInfo(index, _cohort, room);
+        foreach (var (index, room) in rooms.Index())
+            collection.UpdateOrAddContainerInfo(index, _cohort, room);
         collection.RemoveOtherContainers(rooms.Count, _cohort);
     }
 }

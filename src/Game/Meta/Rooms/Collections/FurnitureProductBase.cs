@@ -24,8 +24,11 @@ public class FurnitureProductBase : ProductBase, IStoredCallbacks
     public FurnitureProductBase() : this(0, false) { }
     public FurnitureProductBase(int price, bool productIsBought) : this(price, productIsBought, typeof(Currency.Gold), "") { }
 
-    public FurnitureProductBase(int price, bool productIsBought, Type currencyType, string productNameKey) : base(price, productIsBought) =>
-        (m_CurrencyType, m_ProductName) = (currencyType?.FullName, new(Table, productNameKey));
+    public FurnitureProductBase(int price, bool productIsBought, Type currencyType, string productNameKey) : base(price, productIsBought)
+    {
+        m_CurrencyType = currencyType?.FullName;
+        m_ProductName = new(Table, productNameKey);
+    }
 
     public FurnitureProductBase(FurnitureProductBase other) : base(other.Price, other.ProductIsBought) =>
         (m_CurrencyType, m_ProductName) = (other.m_CurrencyType, other.m_ProductName);
@@ -55,7 +58,8 @@ public class RoomFurniturePriceDictionary : Dictionary<string, FurnitureProductB
     public void UpdatePrises(Dictionary<string, int> prices)
     {
         foreach (var (id, price) in prices ?? [])
-            if (TryGetValue(id, out var old)) this[id] = new(price, old.ProductIsBought, old.CurrencyType, old.ProductNameKey);
+            if (TryGetValue(id, out var old))
+                this[id] = new(price, old.ProductIsBought, old.CurrencyType, old.ProductNameKey);
     }
 }
 

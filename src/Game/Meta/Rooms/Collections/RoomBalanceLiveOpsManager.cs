@@ -33,7 +33,8 @@ public class RoomBalanceLiveOpsManager : Component, ILiveOpsImpl
 
     public void UpdateParameters(ILiveOpsParams parameters)
     {
-        if (parameters is not RoomBalance balance || !BaseRoomCollection.TryGet(m_RoomType, out var collection)) return;
+        if (parameters is not RoomBalance balance || !BaseRoomCollection.TryGet(m_RoomType, out var collection))
+            return;
         m_BundleRoomCollection = collection as BundleRoomCollection;
         m_BundleRoomCollection?.UpdateRoomFurniturePrices(balance);
     }

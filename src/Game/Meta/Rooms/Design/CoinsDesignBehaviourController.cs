@@ -32,7 +32,8 @@ public class CoinsDesignBehaviourController : DesignBehaviourControllerGeneric<C
 
     protected override CoinsDesignArgs CreateSpecificDesignArgs(Guid furnitureId, BundleContainerInfo bundleContainerInfo)
     {
-        if (bundleContainerInfo.TryGetFurnitureProduct(furnitureId, out var product)) return new(product.GetLocalizedProductName(), CalculateDesignPrice(product));
+        if (bundleContainerInfo.TryGetFurnitureProduct(furnitureId, out var product))
+            return new(product.GetLocalizedProductName(), CalculateDesignPrice(product));
         EngineLog.Error($"Can't get furniture with id {furnitureId} from {bundleContainerInfo.KeyAnalytics}!");
         return default;
     }

@@ -98,7 +98,8 @@ partial class FurnitureCustomizationManager
 
         // The first purchases of the story can't be given up.
         var mayCancel = Progress.GetTutorialIsViewed(RoomType.Story);
-        (m_CloseButton.SceneObject.Active, m_ResetButton.SceneObject.Active) = (mayCancel && showCancelButton, mayCancel && !showCancelButton);
+        m_CloseButton.SceneObject.Active = mayCancel && showCancelButton;
+        m_ResetButton.SceneObject.Active = mayCancel && !showCancelButton;
         m_FurnitureInterface.SceneObject.Active = true;
         PreviewPrice(SelectedFurniture.DesignIndex);
         PlayOnPanel(CTween.Queue(Slide(new(0, PanelMargin))).AppendCallback(() => DesignBehaviourController?.View.Show()));

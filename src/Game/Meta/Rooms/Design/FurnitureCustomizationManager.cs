@@ -78,14 +78,20 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
     public void SetABTestCohort(ABCohort cohort)
     {
         _designBehaviourController?.View.ClearOnApplyListener();
-        (DesignCohort, _designBehaviourController) = (cohort, null);
+        DesignCohort = cohort;
+        _designBehaviourController = null;
         if (DesignBehaviourController is not { } behaviour) return;
         behaviour.Initilize();
         behaviour.View.ClearOnApplyListener();
         behaviour.View.onApply.Add(ApplyButtonClick);
     }
 
-    public override Type[] GetInterfaces() => (m_InterfaceCollection.GetValueOrDefault(DesignCohort) ?? m_InterfaceCollection.Values.FirstOrDefault())?.GetInterfaces() ?? [];
+    public override Type[] GetInterfaces()
+    {
+        var interfaces = m_InterfaceCollection.GetValueOrDefault(DesignCohort) ?? m_InterfaceCollection.Values.FirstOrDefault();
+        return interfaces?.GetInterfaces() ?? [];
+    }
+
     public override string[] GetInterfaceKeys() => m_InterfaceKeys;
 
     protected override void OnActivate() => taps.Start();
@@ -167,9 +173,12 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
         if (!isUndecided) return;
         m_OnFurnitureSelected.Raise();
         m_ApplySound.PlayIfAny();
-        if (IsFirstPurchase && !Progress.Contains(CurrentRoomContainer, SelectedFurniture)) ConfirmPurchase();
-        else if (SelectedFurniture.DesignIndex == CurrentDesignIndex) Leave();
-        else PayForDesign(CurrentRoomContainer, CurrentRoom, SelectedFurniture, SelectedFurniture.DesignIndex);
+        if (IsFirstPurchase && !Progress.Contains(CurrentRoomContainer, SelectedFurniture))
+            ConfirmPurchase();
+        else if (SelectedFurniture.DesignIndex == CurrentDesignIndex)
+            Leave();
+        else
+            PayForDesign(CurrentRoomContainer, CurrentRoom, SelectedFurniture, SelectedFurniture.DesignIndex);
     }
 
     void ConfirmPurchase()

@@ -23,7 +23,8 @@ public class FurnitureEditButton : Component
 
     public void SetInfo(FurnitureButtonAction click_callback, int index, Sprite icon)
     {
-        (OnFurnitureButtonClick, Icon.Sprite) = (click_callback, icon);
+        OnFurnitureButtonClick = click_callback;
+        Icon.Sprite = icon;
         m_Button.OnClick = new();
         m_Button.OnClick.Add(() => OnFurnitureButtonClick(index));
     }

@@ -59,7 +59,8 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
         }
         Sprite sprite = null;
         var isEmpty = m_SkinsPath[index] == m_Empty;
-        if (!isEmpty && !m_RequestSkin(m_SkinsPath[index], out sprite)) EngineLog.Error($"Invalid skin index [{index}] on object [{SceneObject}]!");
+        if (!isEmpty && !m_RequestSkin(m_SkinsPath[index], out sprite))
+            EngineLog.Error($"Invalid skin index [{index}] on object [{SceneObject}]!");
         if (seen != null && seen != sprite)
         {
             FadeAway();

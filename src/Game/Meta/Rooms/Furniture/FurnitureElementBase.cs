@@ -91,7 +91,8 @@ public abstract class FurnitureElementBase : Component, IInteractible
     /// <summary>Begins to read the pictures of all designs, for a player who is about to try them.</summary>
     public virtual void PrepareSkins()
     {
-        for (var i = 0; i < furnitureTransitionList?.Count; i++) furnitureTransitionList.GetTransition(i)?.system.Prepare();
+        for (var i = 0; i < furnitureTransitionList?.Count; i++)
+            furnitureTransitionList.GetTransition(i)?.system.Prepare();
     }
 
     /// <summary>Shows the design as if it had always been there.</summary>
@@ -106,7 +107,8 @@ public abstract class FurnitureElementBase : Component, IInteractible
     /// <summary>Tells the transitions of all designs what they work on.</summary>
     protected void Introduce<T>(T general) where T : IFirnitureDataCompoonent
     {
-        for (var i = 0; i < furnitureTransitionList?.Count; i++) furnitureTransitionList.GetTransition(i)?.SetDataComponent(general);
+        for (var i = 0; i < furnitureTransitionList?.Count; i++)
+            furnitureTransitionList.GetTransition(i)?.SetDataComponent(general);
     }
 
     protected override void OnDestroyed()

@@ -37,7 +37,8 @@ public class FurnitureBundleRequestSceneModule : BaseSceneModuleBehaviour
 
     public override void ViewModuleOnGameStart()
     {
-        if (m_FurnitureShopsManager.IsRoomDamaged) Array.ForEach([m_BundleWindowText, m_InternetConnectionText], words => words.Translate(m_DamageString));
+        if (m_FurnitureShopsManager.IsRoomDamaged)
+            Array.ForEach([m_BundleWindowText, m_InternetConnectionText], words => words.Translate(m_DamageString));
         if (World.IsOnline)
         {
             Progress.InternetConnetctionPreview = true;

@@ -50,13 +50,15 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     /// <summary>Fetches from the service what the device lacks of the room after the active one.</summary>
     public static void PreloadNextStoryRoom()
     {
-        if (!BaseRoomCollection.TryGet(out StoryRoomCollection story) || !story.GetActiveRoomIndex(out var active)) return;
+        if (!BaseRoomCollection.TryGet(out StoryRoomCollection story) || !story.GetActiveRoomIndex(out var active))
+            return;
         if (!story.TryGetContainerInfo(active + 1, out var next)) return;
         var bundles = AssetBundleManager.Instance;
         var needed = new ToActualizeContentEnumerator(bundles).ExtractOperationsFromBundleContainerInfo(next);
 
         // To open what is on the device already would only take memory.
-        if (!bundles.AssetInfoFilter.ExtractLoadingOperations(needed).TryGetValue(RuntimeContentLoadingType.Server, out var downloads)) return;
+        if (!bundles.AssetInfoFilter.ExtractLoadingOperations(needed).TryGetValue(RuntimeContentLoadingType.Server, out var downloads))
+            return;
         bundles.DownloadQueue.EnqueueRange(downloads);
         bundles.DownloadQueue.Run();
     }
@@ -81,7 +83,8 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     {
         PreloadNextStoryRoom();
         var kind = Progress.m_CurrentRoomType;
-        if (!BaseRoomCollection.TryGet(kind, out var rooms) || !rooms.TryGetRoomInfo(Progress.GetCurrentRoomIndex(kind), out var room) || room is null) return;
+        if (!BaseRoomCollection.TryGet(kind, out var rooms) || !rooms.TryGetRoomInfo(Progress.GetCurrentRoomIndex(kind), out var room) || room is null)
+            return;
         Progress.UpdateActivityDate(room, TimeHelper.Now);
         DataManager<FurnitureDataManager>.Save();
     }
@@ -126,14 +129,16 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
             AnalyticsManager.SetUserProperty<EventAnalyticsAdapter>(UserProperties.COMPLETED_ROOMS, position + 1);
             MobileAttributionManager.Instance.TrackChamber(position);
         }
-        NotifySceneChange(room.RoomType == RoomType.Story && (m_ConclusionConditions?.IsValid() ?? false) ? m_GameStartSceneIndex : m_RoomSelectionIndex);
+        var isStoryOver = room.RoomType == RoomType.Story && m_ConclusionConditions?.IsValid() == true;
+        NotifySceneChange(isStoryOver ? m_GameStartSceneIndex : m_RoomSelectionIndex);
     }
 
     // A room whose end was missed may come to it when the event is at the next one.
     static void EndSpecialEvent(BundleContainerInfo room, int position)
     {
         var record = Events.GetEvent<SpecialRoomEventData>();
-        if (position != record.m_EventIndex || record.m_RoomEventData is not { } plan || plan.ReadStart() is not { } time) return;
+        if (position != record.m_EventIndex || record.m_RoomEventData is not { } plan || plan.ReadStart() is not { } time)
+            return;
         record.HardResetEventDates(room, plan.day_of_week, time, plan.duration_in_hours);
         DataManager<EventDataManager>.Save();
     }
@@ -166,7 +171,8 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     public void OnRewardView(Action callback)
     {
         m_RoomEndSound.PlayIfAny();
-        if (m_RewardController.RoomRewardController is not { } window || !window.IsActive && !window.TryOpenWindow()) Collect();
+        if (m_RewardController.RoomRewardController is not { } window || !window.IsActive && !window.TryOpenWindow())
+            Collect();
         callback?.Invoke();
     }
 
@@ -174,14 +180,16 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     public void GiveRewards(RewardCollection rewards, RewardReason reason, Action callback)
     {
         if (rewards is not { Count: > 0 }) return;
-        var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = Shown?.RoomType == RoomType.Story ? "bonus" : "event", ReachValue = "room", Reason = $"{reason}", AAB = "0" };
+        var kind = Shown?.RoomType == RoomType.Story ? "bonus" : "event";
+        var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = kind, ReachValue = "room", Reason = $"{reason}", AAB = "0" };
         Gifts.Give(rewards, why, DataManager<FurnitureDataManager>.Save);
         callback?.Invoke();
     }
 
     void Offer(SerializableRewardContainer stage, string label, Action give)
     {
-        (_currentRewardLvl, collect) = (stage.lvl, give);
+        _currentRewardLvl = stage.lvl;
+        collect = give;
         if (m_RewardController.RoomRewardController is not { } window) return;
         window.SetGifts(stage.Rewards, label);
         window.SetOnCloseCallback(Collect);
@@ -189,7 +197,8 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
 
     void Collect()
     {
-        (var give, collect) = (collect, null);
+        var give = collect;
+        collect = null;
         give?.Invoke();
     }
 

@@ -45,7 +45,8 @@ public class InterfaceRoomInfoBar : RoomBarElement
             return;
         }
         ShowProgressBar(room.BoughtCount, room.FurnitureCount);
-        (followed = DataManager<FurnitureDataManager>.Data).OnFurnitureAdded += OnFurnitureAdded;
+        followed = DataManager<FurnitureDataManager>.Data;
+        followed.OnFurnitureAdded += OnFurnitureAdded;
         StartTimer(room, m_TimerText, () =>
         {
             IsDisabled = true;

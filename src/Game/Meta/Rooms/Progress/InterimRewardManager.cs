@@ -28,7 +28,8 @@ public class InterimRewardManager : Component
     {
         _currentBundleContainerInfo = room;
         followed?.OnFurnitureAdded -= OnFurnitureAdded;
-        (followed = DataManager<FurnitureDataManager>.Data).OnFurnitureAdded += OnFurnitureAdded;
+        followed = DataManager<FurnitureDataManager>.Data;
+        followed.OnFurnitureAdded += OnFurnitureAdded;
         PayDueReward();
     }
 
@@ -59,7 +60,9 @@ public class InterimRewardManager : Component
 
     void OnFurnitureAdded(IRoomInfo room, FurnitureShopBase piece)
     {
-        if (!IsDestroyed && room is BundleContainerInfo info) SaveReward(_currentBundleContainerInfo = info);
+        if (IsDestroyed || room is not BundleContainerInfo info) return;
+        _currentBundleContainerInfo = info;
+        SaveReward(info);
     }
 
     void SaveReward(BundleContainerInfo room)
@@ -75,15 +78,18 @@ public class InterimRewardManager : Component
     }
 
     // Notes of older versions name no room.
-    SerializableRewardContainer DueStage() =>
-        Profile.NeedGiveRewards ? InterimStage(Profile.RewardRoomId is { } id ? RoomWith(id) : _currentBundleContainerInfo, Profile.RewardLvl) : null;
+    SerializableRewardContainer DueStage()
+    {
+        if (!Profile.NeedGiveRewards) return null;
+        var room = Profile.RewardRoomId is { } id ? RoomWith(id) : _currentBundleContainerInfo;
+        return InterimStage(room, Profile.RewardLvl);
+    }
 
     /// <summary>The last stage is none: the room's end gives it.</summary>
     static SerializableRewardContainer InterimStage(BundleContainerInfo room, int pieces) => room is null || pieces == room.FurnitureCount
         ? null
         : room.RewardsCollection?.roomRewards.Find(stage => stage.lvl == pieces && !stage.isRecived && stage.m_stageReward is { Count: > 0 });
 
-    static BundleContainerInfo RoomWith(string id) => Enum.GetValues<RoomType>()
-        .SelectMany(type => BaseRoomCollection.TryGet(type, out var rooms) && rooms is BundleRoomCollection bundled ? bundled.GetBundleContainersInfo() : [])
-        .FirstOrDefault(room => $"{room?.ID}" == id);
+    static BundleContainerInfo RoomWith(string id) =>
+        Enum.GetValues<RoomType>().SelectMany(BundleRoomCollection.RoomsOf).FirstOrDefault(room => $"{room?.ID}" == id);
 }

@@ -28,7 +28,8 @@ public class InterimRewardsWizard : Component, ILiveOpsImpl
 
     public void UpdateParameters(ILiveOpsParams parameters)
     {
-        if (parameters is IInterimRewardsInfo info) DataManager<Repository>.Data.InterimRewardsEnable = info.Enabled;
+        if (parameters is IInterimRewardsInfo info)
+            DataManager<Repository>.Data.InterimRewardsEnable = info.Enabled;
     }
 
     public void SetDefaultParameters() => DataManager<Repository>.Data.InterimRewardsEnable = true;

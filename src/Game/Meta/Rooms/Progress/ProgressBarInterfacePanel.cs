@@ -94,7 +94,11 @@ public class ProgressBarInterfacePanel : RoomBarElement
     {
         var template = Globals.isIPadRatio && m_TabletMarkerTemplate != null ? m_TabletMarkerTemplate : m_MarkerTemplate;
         foreach (var reward in _rewardCollection.Where(reward => reward.furnitureLvl > bought || reward.furnitureLvl == total && !isCompleted))
-            if (!SliderRewardButton.Place(reward, template, parent, parent.Width / total * reward.furnitureLvl, isInterim: reward.furnitureLvl != total)) return;
+        {
+            var place = parent.Width / total * reward.furnitureLvl;
+            if (!SliderRewardButton.Place(reward, template, parent, place, isInterim: reward.furnitureLvl != total))
+                return;
+        }
     }
 }
 

@@ -31,8 +31,10 @@ public class ProgressBarPresenter(
 
     public void ShowAnimation(FurnitureShopBase newFurniture, Action callback)
     {
-        if (_settingInterface == null || _bundleContainerInfo is null) callback?.Invoke();
-        else CTween.PlayDelayCall(0.3f, () => _particleFlyObjectFactory.CreateAsync((spark, _) => Fly(spark, StartOf(newFurniture), callback)));
+        if (_settingInterface == null || _bundleContainerInfo is null)
+            callback?.Invoke();
+        else
+            CTween.PlayDelayCall(0.3f, () => _particleFlyObjectFactory.CreateAsync((spark, _) => Fly(spark, StartOf(newFurniture), callback)));
     }
 
     public void ShowRoomReward(Transform buttonRewardTransform, Action callback)
@@ -61,7 +63,9 @@ public class ProgressBarPresenter(
 
     void Fly(Particles spark, Vector3 start, Action callback)
     {
-        var (bar, count, total) = (_settingInterface, _bundleContainerInfo.BoughtCount, _bundleContainerInfo.FurnitureCount);
+        var bar = _settingInterface;
+        var count = _bundleContainerInfo.BoughtCount;
+        var total = _bundleContainerInfo.FurnitureCount;
         var burst = _particleExplosionFactory.Create();
 
         // The bar slides in while the spark is on its way, so its tip is asked for at every step.

@@ -34,7 +34,8 @@ public class ProgressBarWizard : ModuleWizard<ProgressBarPresenter, Particles>
     {
         _lastFurnitureCount = room.BoughtCount;
         followed?.OnFurnitureAdded -= OnFurnitureAdded;
-        (followed = DataManager<FurnitureDataManager>.Data).OnFurnitureAdded += OnFurnitureAdded;
+        followed = DataManager<FurnitureDataManager>.Data;
+        followed.OnFurnitureAdded += OnFurnitureAdded;
     }
 
     public bool IsModuleNeedStartView() => _needShow;
@@ -65,7 +66,8 @@ public class ProgressBarWizard : ModuleWizard<ProgressBarPresenter, Particles>
     {
         var count = followed.GetCompletedTaskCount(bundleContainerInfo);
         _needShow |= count != _lastFurnitureCount;
-        (_lastFurnitureCount, _currentFurnitureShopBase) = (count, furnitureShopBase);
+        _lastFurnitureCount = count;
+        _currentFurnitureShopBase = furnitureShopBase;
     }
 }
 

@@ -22,7 +22,8 @@ static class RoomEventClock
     public static TimeSpan Holiday()
     {
         var record = Events.GetEvent<HolidayEventData>();
-        if (!record.GetData(out var holiday) || !holiday.GetDates(out var start, out var end)) return TimeSpan.Zero;
+        if (!record.GetData(out var holiday) || !holiday.GetDates(out var start, out var end))
+            return TimeSpan.Zero;
         return record.GetEventStatement() switch
         {
             HolidayEventData.EventStatement.InCooldown => TimeHelper.TimeUntil(start),

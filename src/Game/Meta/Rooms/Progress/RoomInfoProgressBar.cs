@@ -31,7 +31,11 @@ public class RoomInfoProgressBar : Component
         _furnitureCount = total;
         progressBar.Max = total;
         Show(bought);
-        if (followed is null) (followed = DataManager<FurnitureDataManager>.Data).OnFurnitureAdded += OnFurnitureAdded;
+        if (followed is null)
+        {
+            followed = DataManager<FurnitureDataManager>.Data;
+            followed.OnFurnitureAdded += OnFurnitureAdded;
+        }
 
         _rewardCollection.ForEach(reward => reward.rewardItem?.Destroy());
         _rewardCollection = [.. (rewards?.roomRewards ?? [])
@@ -41,7 +45,8 @@ public class RoomInfoProgressBar : Component
         foreach (var reward in _rewardCollection)
         {
             var x = parent.Width / total * reward.furnitureLvl - m_MarkerTemplate.Rectangle.Width / 4;
-            if (!SliderRewardButton.Place(reward, m_MarkerTemplate, parent, x, isInterim: reward.furnitureLvl != total)) break;
+            if (!SliderRewardButton.Place(reward, m_MarkerTemplate, parent, x, isInterim: reward.furnitureLvl != total))
+                break;
         }
         UpdateRewardState();
     }

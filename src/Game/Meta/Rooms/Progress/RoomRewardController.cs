@@ -74,7 +74,8 @@ public class RoomRewardController : WindowManager.Window
     protected override void OnClose()
     {
         m_CloseButton.Interactable = false;
-        (var then, _closeCallback) = (_closeCallback, null);
+        var then = _closeCallback;
+        _closeCallback = null;
         then?.Invoke();
     }
 

@@ -93,8 +93,10 @@ public abstract class BaseRoom : Component
             // Products outlive the scene, and the save may since have been replaced.
             shop.GetProduct().SetProductState(false);
         }
-        if (m_AtlasLoader != null) m_AtlasLoader.LoadAtlases(() => OnRoomAtlasLoaded(materialGetter, furnitureData));
-        else OnRoomAtlasLoaded(materialGetter, furnitureData);
+        if (m_AtlasLoader != null)
+            m_AtlasLoader.LoadAtlases(() => OnRoomAtlasLoaded(materialGetter, furnitureData));
+        else
+            OnRoomAtlasLoaded(materialGetter, furnitureData);
     }
 
     public void FurnitureSelectionCallbackHandler(FurnitureShopBase shop) => _furnitureClickListener?.SelectFurniture(this, shop);
@@ -134,7 +136,8 @@ public abstract class BaseRoom : Component
         m_AllShops.Clear();
         foreach (var shop in GetAllShops())
         {
-            if (!m_AllShops.TryAdd($"{shop.GetID()}", shop)) EngineLog.Error($"{this} has two pieces with the id {shop.GetID()}");
+            if (!m_AllShops.TryAdd($"{shop.GetID()}", shop))
+                EngineLog.Error($"{this} has two pieces with the id {shop.GetID()}");
             shop.SetDefaultStatement(TryGetSkinByName, FurnitureSelectionCallbackHandler, materialGetter);
         }
         foreach (var (id, saved) in furnitureData ?? [])
@@ -143,8 +146,10 @@ public abstract class BaseRoom : Component
             shop.SetProductIsBought();
             shop.SetSkin(saved.SkinIndex);
         }
-        foreach (var element in SceneObject.FindAll<FurnitureElementBase>(inactiveToo: true).ToList()) element.FinishTransition();
-        foreach (var decoration in SceneObject.FindAll<IInitializeDefaultFurniture>(inactiveToo: true)) decoration.Initialize(materialGetter);
+        foreach (var element in SceneObject.FindAll<FurnitureElementBase>(inactiveToo: true).ToList())
+            element.FinishTransition();
+        foreach (var decoration in SceneObject.FindAll<IInitializeDefaultFurniture>(inactiveToo: true))
+            decoration.Initialize(materialGetter);
         foreach (var picture in SceneObject.FindAll<SimpleFurnitureElement>(inactiveToo: true))
         {
             picture.Initialize(TryGetSkinByName, materialGetter);

@@ -53,8 +53,10 @@ public class BundleRoom : BaseRoom
         foreach (var (index, path) in paths.Index())
         {
             // An open bundle is asked directly: for what it lacks, the manager would close it under the room.
-            if (Pictures != null) AssetBundleManager.GetAsset(m_IconsBundleName, path, out icons[index]);
-            else yield return AssetBundleManager.GetAssetRoutine<Sprite>(m_IconsBundleName, path, (icon, _) => icons[index] = icon);
+            if (Pictures != null)
+                AssetBundleManager.GetAsset(m_IconsBundleName, path, out icons[index]);
+            else
+                yield return AssetBundleManager.GetAssetRoutine<Sprite>(m_IconsBundleName, path, (icon, _) => icons[index] = icon);
         }
         skins_request(icons.All(icon => icon != null), icons);
     }

@@ -32,7 +32,8 @@ public class SimpleFurnitureElement : Component
     public void SetSprite()
     {
         m_Renderer.Material = m_MaterialGetter.Get(typeMaterial) ?? m_Renderer.Material;
-        if (!string.IsNullOrEmpty(m_SpriteName) && m_RequestSkin(m_SpriteName, out var sprite)) m_Renderer.Sprite = sprite;
+        if (!string.IsNullOrEmpty(m_SpriteName) && m_RequestSkin(m_SpriteName, out var sprite))
+            m_Renderer.Sprite = sprite;
     }
 }
 
@@ -93,12 +94,14 @@ public class ViewPanelRoom : Component, IInitializeDefaultFurniture
     {
         var (panel, bundle) = (Get<MeshRenderer>(), BundleRoom.Around(this).Pictures);
         panel.TakeMaterial(material.Get(MaterialSelection.ObjectRendererTexture));
-        if (bundle != null && bundle.Load<Texture>(nameRenderTexture) is { } picture) panel.Materials[0].Parameters.Set(Shader.MainTexture, picture);
+        if (bundle != null && bundle.Load<Texture>(nameRenderTexture) is { } picture)
+            panel.Materials[0].Parameters.Set(Shader.MainTexture, picture);
     }
 
     public void Interactible(RayHit hit)
     {
-        if (World.Colliders.Along(m_RoomCamera.RayThrough(hit.PicturePoint * m_RoomCamera.PixelSize)) is not [var first, ..]) return;
+        if (World.Colliders.Along(m_RoomCamera.RayThrough(hit.PicturePoint * m_RoomCamera.PixelSize)) is not [var first, ..])
+            return;
         foreach (var element in first.Collider.SceneObject.GetAll<IInteractible>())
             if (element.IsInteractible) element.InteractionCallback?.Invoke();
     }

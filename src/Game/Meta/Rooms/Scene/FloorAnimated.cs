@@ -32,8 +32,11 @@ public class FloorAnimated : Component
     public void SetTexture(Sprite texture, int IDShaderTexture)
     {
         if (material == null) return;
-        if (Parameters.NameOf(IDShaderTexture) != Shader.MainTexture) material.SetPicture(IDShaderTexture, texture);
-        else foreach (var part in mesh) part.Sprite = texture;
+        if (Parameters.NameOf(IDShaderTexture) != Shader.MainTexture)
+            material.SetPicture(IDShaderTexture, texture);
+        else
+            foreach (var part in mesh)
+                part.Sprite = texture;
     }
 
     public void SetColor(Color color, int IDShaderColor) => material?.Parameters.Set(Parameters.NameOf(IDShaderColor), color);

@@ -105,7 +105,8 @@ public class RoomPreviewLoadingPanel : BaseRoomPreviewPanel
 
     public void InitilizePreviewLoadingPanel(Queue<Action> queueLoading)
     {
-        (this.queueLoading, State) = (queueLoading, PreviewState.LoadingPreview);
+        this.queueLoading = queueLoading;
+        State = PreviewState.LoadingPreview;
         m_LockObject?.Active = false;
         m_Icon?.Material = null;
         ShowWaiting(true);

@@ -21,7 +21,11 @@ public class EmptyPreviewPanel : BaseRoomPreviewPanel
     /// <summary>Kept here, as cards come and go meanwhile.</summary>
     public bool IsDownloading { get; private set; }
 
-    public void InitilizePreviewEmpty(ObjectPooler<BaseRoomPreviewPanel> previewPooler, Action loadAction) => (m_PreviewPooler, m_LoadAction) = (previewPooler, loadAction);
+    public void InitilizePreviewEmpty(ObjectPooler<BaseRoomPreviewPanel> previewPooler, Action loadAction)
+    {
+        m_PreviewPooler = previewPooler;
+        m_LoadAction = loadAction;
+    }
 
     public void LoadPreview() => m_LoadAction?.Invoke();
 

@@ -42,7 +42,9 @@ public class EventRoomPreview : SpecialRoomCard, IRewardsCollectionPreviewUI
     protected override void ShowStatus()
     {
         base.ShowStatus();
-        var (isAnnounced, runs, isLoading) = (Status == EventStatus.Cooldown, Status == EventStatus.InProgress, State == PreviewState.Loading);
+        var isAnnounced = Status == EventStatus.Cooldown;
+        var runs = Status == EventStatus.InProgress;
+        var isLoading = State == PreviewState.Loading;
         m_ComingSoonObject.Active = m_TimerBack.SceneObject.Active = isAnnounced;
         m_TimerProgressBack.SceneObject.Active = m_ProgressSlider.SceneObject.Active = runs;
         m_DescriptionObject.Active = !isAnnounced && !isLoading;
@@ -101,7 +103,8 @@ public class HolidayRoomPreviewPanel : EventRoomCard
     {
         m_ProgressBlock?.Active = Status == EventStatus.InProgress;
         m_ComingSoonPanel?.Active = Status == EventStatus.Cooldown;
-        (m_TimerBack.SceneObject.Active, m_StatusText.Content) = (!IsOver, StatusWords);
+        m_TimerBack.SceneObject.Active = !IsOver;
+        m_StatusText.Content = StatusWords;
         m_StatusImage.Color = Status == EventStatus.Wasted ? m_ExpiredColor : m_CompletedColor;
         m_Button.OnClick = new();
         m_Button.OnClick.Add(OnButtonClick);

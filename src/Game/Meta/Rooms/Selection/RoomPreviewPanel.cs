@@ -37,7 +37,8 @@ public class RoomPreviewPanel : BaseRoomPreviewPanel, IRewardsCollectionPreviewU
         RoomRewardsCollection reward, ClickCallback onPreviewButtonClick, int? index, bool startEventRoom, string previousRoomName, int productCount, int boughtProductCount)
     {
         var isAwaited = icon == null && m_PreviewLoadIcon != null;
-        base.InitializePreviewPanel(icon != null ? icon : m_DefaultBGPreview, apartmentOwner, isAwaited ? "" : labelText, descriptionText, shortDescriptionText, grayscale,
+        var picture = icon != null ? icon : m_DefaultBGPreview;
+        base.InitializePreviewPanel(picture, apartmentOwner, isAwaited ? "" : labelText, descriptionText, shortDescriptionText, grayscale,
             buttonStatement, reward, onPreviewButtonClick, index, startEventRoom, previousRoomName, productCount, boughtProductCount);
         m_PreviewLoadIcon?.Active = isAwaited;
         if (isAwaited) m_DescriptionObject?.Active = false;
@@ -49,10 +50,12 @@ public class RoomPreviewPanel : BaseRoomPreviewPanel, IRewardsCollectionPreviewU
         m_ColorText.Raise(isLocked ? m_LockColor : m_DefaultColor);
         m_StatusText.Content = m_StatementTextes[(int)State];
         m_ColorizedLine.ForEach(line => line.SceneObject.Active = State == PreviewState.Completed);
-        (m_Button.Get<Image>().Sprite, m_Head.Sprite) = (m_StatementSprite[(int)State], m_StatementHeadSprite[(int)State]);
+        m_Button.Get<Image>().Sprite = m_StatementSprite[(int)State];
+        m_Head.Sprite = m_StatementHeadSprite[(int)State];
         m_Gradient.Active = State is PreviewState.Active or PreviewState.Completed;
         m_ProgressBar.SceneObject.Active = State == PreviewState.Active;
-        if (State == PreviewState.Active) m_ProgressBar.InitBar(boughtProductCount, productCount, reward, DataManager<Repository>.Data.InterimRewardsEnable);
+        if (State == PreviewState.Active)
+            m_ProgressBar.InitBar(boughtProductCount, productCount, reward, DataManager<Repository>.Data.InterimRewardsEnable);
     }
 
     public void ClearUI() { }

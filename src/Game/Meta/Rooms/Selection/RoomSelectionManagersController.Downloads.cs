@@ -27,13 +27,16 @@ partial class RoomSelectionManagersController
     public void OnRoomSelectorClick(RoomType type, int roomIndex)
     {
         if (!BaseRoomCollection.TryGet(type, out var collection)) return;
-        if (collection.GetRoomInfoAt(roomIndex) is BundleContainerInfo room) StartRoutine(OpenIfWhole(room, type, roomIndex));
-        else SelectAndOpenRoom(type, roomIndex);
+        if (collection.GetRoomInfoAt(roomIndex) is BundleContainerInfo room)
+            StartRoutine(OpenIfWhole(room, type, roomIndex));
+        else
+            SelectAndOpenRoom(type, roomIndex);
     }
 
     IEnumerator OpenIfWhole(BundleContainerInfo room, RoomType type, int roomIndex)
     {
-        if (room.IsAtHand()) yield return AssetBundleManager.Instance.LoadFromDevice(room.m_RoomBundleName, null);
+        if (room.IsAtHand())
+            yield return AssetBundleManager.Instance.LoadFromDevice(room.m_RoomBundleName, null);
         if (AssetBundleManager.GetBundle(room.m_RoomBundleName) != null) SelectAndOpenRoom(type, roomIndex);
         else if (room.m_LoadingType == BundleLoadingType.Server) OfferDownload(room, type, roomIndex);
         else
@@ -51,7 +54,8 @@ partial class RoomSelectionManagersController
         {
             if (!World.IsOnline) IAPConnectionPresenter.Instance.Open();
             // It goes on when the player leaves the scene.
-            else if (WarningWindow.TryCloseWindow()) AssetBundleManager.Instance.StartCoroutine(DownloadRoom(room, AssetBundleManager.Instance, type, roomIndex));
+            else if (WarningWindow.TryCloseWindow())
+                AssetBundleManager.Instance.StartCoroutine(DownloadRoom(room, AssetBundleManager.Instance, type, roomIndex));
         });
         WarningWindow.OpenWindow();
     }
@@ -81,7 +85,8 @@ partial class RoomSelectionManagersController
     {
         if (!HasDirectory(out var directory)) yield break;
         var (progress, end) = Follow(container, type, roomIndex);
-        yield return bundleManager.DownloadBundle(directory, container.m_RoomBundleName, bundleManager.GetHash(container.m_RoomBundleName), progress, LogBundle + end);
+        var name = container.m_RoomBundleName;
+        yield return bundleManager.DownloadBundle(directory, name, bundleManager.GetHash(name), progress, LogBundle + end);
     }
 
     void ViewRoomLoading(BundleContainerInfo container, AssetBundleManager bundleManager, RoomType type, int roomIndex)

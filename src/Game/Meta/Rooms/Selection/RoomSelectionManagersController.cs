@@ -62,12 +62,14 @@ public partial class RoomSelectionManagersController : ManagersController
 
     public void SwitchToRoomSelector(RoomType type)
     {
-        if (!m_RoomCollectionInfoDicitionary.TryGetValue(type, out var info) || !BaseRoomCollection.TryGet(type, out var collection)) return;
+        if (!m_RoomCollectionInfoDicitionary.TryGetValue(type, out var info) || !BaseRoomCollection.TryGet(type, out var collection))
+            return;
         _toggleCanvasGroup.BlocksPointer = false;
         m_MoveToActiveButton?.SetActivationValue(0);
         Shown?.ScrollRect.OnScrolled.Remove(OnCurrentScrollRectValueChanged);
         var slide = SlideAwayFor(type);
-        (m_CurrentSelected, var selector) = (type, info.RoomSelector);
+        m_CurrentSelected = type;
+        var selector = info.RoomSelector;
         selector.HideFromScreen();
         int place;
         if (collection is ISlideIndex slider) place = slider.GetSlideIndex();
@@ -106,8 +108,10 @@ public partial class RoomSelectionManagersController : ManagersController
 
     protected override void StartTheGame()
     {
-        if (m_Sets.GetAvailableSet() is { } set) set.Tutorial.BuildQueue().AppendCallback(DefaultBehaviour).AddListenerOnStart(set.Trigger.SetTrigger).Play();
-        else DefaultBehaviour();
+        if (m_Sets.GetAvailableSet() is { } set)
+            set.Tutorial.BuildQueue().AppendCallback(DefaultBehaviour).AddListenerOnStart(set.Trigger.SetTrigger).Play();
+        else
+            DefaultBehaviour();
     }
 
     protected override void EndTheGame() => InterfaceController.HideAll();
@@ -129,7 +133,8 @@ public partial class RoomSelectionManagersController : ManagersController
             info.SetIsOnWithoutNotify(type == first);
             info.ShowToggle(false);
             info.RoomSelector.BlockRaycast(false);
-            if (BaseRoomCollection.TryGet(type, out var collection)) yield return RoomCollectionInitialization(info, type, collection);
+            if (BaseRoomCollection.TryGet(type, out var collection))
+                yield return RoomCollectionInitialization(info, type, collection);
         }
         SwitchToRoomSelector(first);
         InitializationCompleted = true;
@@ -137,7 +142,8 @@ public partial class RoomSelectionManagersController : ManagersController
 
     IEnumerator RoomCollectionInitialization(RoomSelectionCollectionInfo info, RoomType type, BaseRoomCollection collection)
     {
-        var (selector, rooms) = (info.RoomSelector, (collection as BundleRoomCollection)?.GetBundleContainersInfo() ?? []);
+        var selector = info.RoomSelector;
+        var rooms = (collection as BundleRoomCollection)?.GetBundleContainersInfo() ?? [];
         Progress.SortRoomsDataIfEmpty(type, collection);
 
         // What ships with the game is there before the screen is seen.
@@ -151,7 +157,8 @@ public partial class RoomSelectionManagersController : ManagersController
         {
             info.ShowToggle(true);
             _containers.Add(rooms[index]);
-            if (AssetBundleManager.Instance.BundleIsLoading(rooms[index].m_RoomBundleName)) ViewRoomLoading(rooms[index], AssetBundleManager.Instance, type, index);
+            if (AssetBundleManager.Instance.BundleIsLoading(rooms[index].m_RoomBundleName))
+                ViewRoomLoading(rooms[index], AssetBundleManager.Instance, type, index);
         }
     }
 
@@ -163,7 +170,8 @@ public partial class RoomSelectionManagersController : ManagersController
                 CTween.Queue().AppendInterval(0.2f).Append(tutorial).AppendCallback(() =>
                 {
                     info.SaveData();
-                    if (!info.RoomSelectorClick(OnRoomSelectorClick)) OnRoomSelectorClick(type, Progress.GetCurrentRoomIndex(type));
+                    if (!info.RoomSelectorClick(OnRoomSelectorClick))
+                        OnRoomSelectorClick(type, Progress.GetCurrentRoomIndex(type));
                 }).Play();
     }
 }

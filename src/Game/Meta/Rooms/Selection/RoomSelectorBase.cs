@@ -68,7 +68,12 @@ public abstract class RoomSelectorBase : Component
     }
 
     public void BlockRaycast(bool value) => m_ScrollRectGroup.BlocksPointer = value;
-    public void HideFromScreen() => (m_ScrollRectGroup.Alpha, Viewport.AnchoredPosition) = (0, new(Viewport.Width / 2, 0));
+
+    public void HideFromScreen()
+    {
+        m_ScrollRectGroup.Alpha = 0;
+        Viewport.AnchoredPosition = new(Viewport.Width / 2, 0);
+    }
 
     public CTween SlideToIndex(int index, float time) => CTween.Queue()
         .AppendCallback(() =>
@@ -107,13 +112,18 @@ public abstract class RoomSelectorBase : Component
 
     IEnumerator GenerateRoomsInfoScreens(BaseRoomCollection collection)
     {
-        var (start, count, row) = (StartRoomsIndex(collection), GetRoomsCount(collection), m_ScrollRect.Content.SceneObject);
+        var start = StartRoomsIndex(collection);
+        var count = GetRoomsCount(collection);
+        var row = m_ScrollRect.Content.SceneObject;
         EngineLog.Info($"room type: [{RoomType}]; start_index: [{start}]; count: [{count}];");
         for (var n = start; n < count; n++)
         {
-            if (!collection.TryGetRoomInfoAt(n, out BundleContainerInfo room)) EngineLog.Warning($"Cant get BundleContainerInfo at [{n}] at collection of type [{RoomType}]!");
-            else if (SkipPreview(n, room)) EngineLog.Info($"Skip preview. type: {RoomType}; n: {n}!");
-            else AddPlace(collection, room, n);
+            if (!collection.TryGetRoomInfoAt(n, out BundleContainerInfo room))
+                EngineLog.Warning($"Cant get BundleContainerInfo at [{n}] at collection of type [{RoomType}]!");
+            else if (SkipPreview(n, room))
+                EngineLog.Info($"Skip preview. type: {RoomType}; n: {n}!");
+            else
+                AddPlace(collection, room, n);
         }
         if (m_ComingSoon != null && PromisesMore()) _panels.Add(count, Show(m_ComingSoon, row));
         yield return null;

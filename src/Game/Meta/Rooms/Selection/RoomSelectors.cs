@@ -46,7 +46,8 @@ public abstract class EventRoomSelector : RoomSelectorBase
             EventStatement.Completed => true,
             _ => false,
         };
-        var count = Math.Min(collection.Count, Event.Index + (isListed || Progress.RoomIsFurnished(RoomType, Event.Index) ? RoomsAhead : 0));
+        var ahead = isListed || Progress.RoomIsFurnished(RoomType, Event.Index) ? RoomsAhead : 0;
+        var count = Math.Min(collection.Count, Event.Index + ahead);
         EngineLog.Info($"rooms count [{count}]; statement [{state}]");
         return count;
     }
@@ -65,7 +66,8 @@ public abstract class EventRoomSelector : RoomSelectorBase
         if (index > Event.Index) status = null;
         else if (Progress.RoomIsFurnished(room)) status = EventStatus.Completed;
         else status = index < Event.Index ? EventStatus.Wasted : present;
-        if (status is null) EngineLog.Error($"Something goes really wrong with {$"{RoomType}".ToLowerInvariant()} event at: [{index}]");
+        if (status is null)
+            EngineLog.Error($"Something goes really wrong with {$"{RoomType}".ToLowerInvariant()} event at: [{index}]");
         var left = status switch
         {
             EventStatus.Cooldown => TimeHelper.TimeUntil(Event.StartDate),

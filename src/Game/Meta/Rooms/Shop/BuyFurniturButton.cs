@@ -55,7 +55,8 @@ public class BuyFurniturButton : InitializableBehavior
         queue.AppendCallback(() =>
         {
             CTween.Destroy(_entryID, false);
-            (_entryID, _canvasGroup.BlocksPointer) = (queue.ID, false);
+            _entryID = queue.ID;
+            _canvasGroup.BlocksPointer = false;
             if (show) SceneObject.Active = true;
         });
         if (show)

@@ -89,7 +89,8 @@ public class FurnitureInfoPad : InitializableBehavior
         var canvas = Canvas.OutermostAbove(safeZone.SceneObject).Transform;
         Vector2 OnCanvas(Vector2 point) => canvas.PointToLocal(new(point, 0)).AsVector2();
         Vector2 Corner(Vector2 corner) => OnCanvas(safeZone.PointToWorld(new(corner, 0)).AsVector2());
-        var (zone, offset) = (Rect.FromCorners(Corner(safeZone.LocalRect.Min), Corner(safeZone.LocalRect.Max)), m_PointerOffset);
+        var zone = Rect.FromCorners(Corner(safeZone.LocalRect.Min), Corner(safeZone.LocalRect.Max));
+        var offset = m_PointerOffset;
 
         if (OnCanvas(buttonPosition + offset).Y > zone.Max.Y) offset.Y = -offset.Y;
         if (OnCanvas(buttonPosition + offset).X < zone.Min.X) offset.X = -offset.X;

@@ -30,7 +30,8 @@ public class FurnitureSceenSelector : Component
     [Operation]
     public void OnShopSelect(string path)
     {
-        if (SceneHierarchyController.TryGetSceneObjectByPath(path, out FurnitureShop shop)) m_TargetFurnitureShop = shop;
+        if (SceneHierarchyController.TryGetSceneObjectByPath(path, out FurnitureShop shop))
+            m_TargetFurnitureShop = shop;
     }
 
     [Operation]

@@ -90,7 +90,8 @@ public abstract class FurnitureShopBase : Component
         m_SelectedSkin = index;
         if (m_Furnitures.Find(element => !element.SetSkin(index)) is not { } lacking) return;
         EngineLog.Error($"Furniture [{lacking}] doesn't contains skin with index [{index}]");
-        foreach (var element in m_Furnitures.Where(element => element.TargetStatement)) element.SetSkin(previous);
+        foreach (var element in m_Furnitures.Where(element => element.TargetStatement))
+            element.SetSkin(previous);
         m_SelectedSkin = previous;
     }
 

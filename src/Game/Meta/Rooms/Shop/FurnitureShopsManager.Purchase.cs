@@ -80,7 +80,8 @@ partial class FurnitureShopsManager
         var count = Progress.GetCompletedTaskCount(room);
         Report(args, count);
 
-        if (IsInFirstTutorial || count == room.FurnitureCount || !shop.GetAfterPurchaseDialog(out var dialog)) CompleteManagerWork();
+        if (IsInFirstTutorial || count == room.FurnitureCount || !shop.GetAfterPurchaseDialog(out var dialog))
+            CompleteManagerWork();
         else
         {
             SendPushManagerCall(_dialogManager);

@@ -74,8 +74,10 @@ partial class FurnitureShopsManager
 
     void LoadRoomOf(RoomType type)
     {
-        if (m_RoomCollectionInfoDicitionary.TryGetValue(type, out var source)) source.GetCollection(OnRoomsCollectionLoadingCompleted);
-        else GoOnWithoutRoom($"The scene knows no rooms of the kind {type}!");
+        if (m_RoomCollectionInfoDicitionary.TryGetValue(type, out var source))
+            source.GetCollection(OnRoomsCollectionLoadingCompleted);
+        else
+            GoOnWithoutRoom($"The scene knows no rooms of the kind {type}!");
     }
 
     void OnRoomsCollectionLoadingCompleted(BaseRoomCollection collection, bool result)

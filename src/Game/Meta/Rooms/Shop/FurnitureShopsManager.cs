@@ -114,21 +114,24 @@ public partial class FurnitureShopsManager : MetaManager
     [Operation]
     public void SelectShopBy(string id)
     {
-        if (Guid.TryParse(id, out var wanted) && _shops.Find(shop => shop.GetID() == wanted) is { } found) OnFurnitureShopButtonClick(found);
+        if (Guid.TryParse(id, out var wanted) && _shops.Find(shop => shop.GetID() == wanted) is { } found)
+            OnFurnitureShopButtonClick(found);
     }
 
     /// <summary>Opens the pad of the place at that path of the scene.</summary>
     [Operation]
     public void OnShopSelect(string path)
     {
-        if (SceneHierarchyController.TryGetSceneObjectByPath(path, out FurnitureShop shop)) OnFurnitureShopButtonClick(shop);
+        if (SceneHierarchyController.TryGetSceneObjectByPath(path, out FurnitureShop shop))
+            OnFurnitureShopButtonClick(shop);
     }
 
     void OnFurnitureShopButtonClick(FurnitureShopBase targetShop)
     {
         var previous = m_TargetFurnitureShop;
         m_TargetFurnitureShop = targetShop;
-        if (Utils.GetToggle(Utils.FastBuy) && TryToBuyFurnitureProduct(RoomContainer, Room, targetShop)) return;
+        if (Utils.GetToggle(Utils.FastBuy) && TryToBuyFurnitureProduct(RoomContainer, Room, targetShop))
+            return;
         if (SendPushManagerCall(this)) UpdateProductInfo(targetShop);
         else m_TargetFurnitureShop = previous;
     }
@@ -149,7 +152,12 @@ public partial class FurnitureShopsManager : MetaManager
 
     public override string[] GetInterfaceKeys() => CurrencyKeyOf(m_TargetFurnitureShop) is { Length: > 0 } key ? [key] : m_InterfaceKeys;
 
-    string CurrencyKeyOf(FurnitureShopBase shop) => shop == null ? null : m_CurrencyTypeToKey.Find(pair => pair.CurrencyType == shop.GetProduct().CurrencyType).InterfaceKey;
+    string CurrencyKeyOf(FurnitureShopBase shop)
+    {
+        if (shop == null) return null;
+        var currency = shop.GetProduct().CurrencyType;
+        return m_CurrencyTypeToKey.Find(pair => pair.CurrencyType == currency).InterfaceKey;
+    }
 
     [Operation] public void HoldPadOpen() => EmulationMode = true;
 

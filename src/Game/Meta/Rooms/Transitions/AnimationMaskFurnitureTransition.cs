@@ -86,14 +86,19 @@ public class AnimationMaskFurnitureTransitionSystem : FurnitureTransitionSystem,
     {
         Mesh.TakeMaterial(m_Data.General.MatGetter.Get(MaterialSelection.ObjectFurnitureAnimationMask));
         blends = Mesh.Materials;
-        if (m_Data.General.FurnituresSetting?.GetSetting<SettingFurnitureObject>(m_Data.NameDefault.Name)?.GetFurniture(0) is not { } first) return;
-        (m_DefaultTexture, m_DefaultColor) = (Bundle.Picture(first.furnitureData.Texture), first.furnitureData.ColorMaterials);
+        if (m_Data.General.FurnituresSetting?.GetSetting<SettingFurnitureObject>(m_Data.NameDefault.Name)?.GetFurniture(0) is not { } first)
+            return;
+        m_DefaultTexture = Bundle.Picture(first.furnitureData.Texture);
+        m_DefaultColor = first.furnitureData.ColorMaterials;
     }
 
     protected override void OnUse()
     {
-        var (setting, names, timer) = (m_Data.Setting, m_Data.ShaderName, m_Data.General.Taiming);
-        if (string.IsNullOrEmpty(setting.Mask) || string.IsNullOrEmpty(setting.TransitionMask)) throw new InvalidOperationException("No skin mask");
+        var setting = m_Data.Setting;
+        var names = m_Data.ShaderName;
+        var timer = m_Data.General.Taiming;
+        if (string.IsNullOrEmpty(setting.Mask) || string.IsNullOrEmpty(setting.TransitionMask))
+            throw new InvalidOperationException("No skin mask");
 
         // The blend begins with what the player sees: while the element is off, that is the look before any design.
         var isShown = Mesh.IsActive && Mesh.Sprite != null;
@@ -126,7 +131,8 @@ public class AnimationMaskFurnitureTransitionSystem : FurnitureTransitionSystem,
 
     void Show(float seconds)
     {
-        foreach (var blend in blends) blend.Parameters.Set(Parameters.NameOf(m_Data.ShaderName.TimingID), seconds / m_Data.Setting.Time);
+        foreach (var blend in blends)
+            blend.Parameters.Set(Parameters.NameOf(m_Data.ShaderName.TimingID), seconds / m_Data.Setting.Time);
     }
 
     void End()

@@ -64,7 +64,8 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
 
     public override void Prepare()
     {
-        foreach (var name in m_Data.Furniture.TextureNames ?? []) m_Data.General.AssetBundle.Picture(name).Prepare();
+        foreach (var name in m_Data.Furniture.TextureNames ?? [])
+            m_Data.General.AssetBundle.Picture(name).Prepare();
     }
 
     public override void Finish()
@@ -124,7 +125,8 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
     void PlayAnimation(SkeletonData figure)
     {
         Prepare();
-        (Figure.Data, Figure.Material) = (figure, m_MaterialSkeletal);
+        Figure.Data = figure;
+        Figure.Material = m_MaterialSkeletal;
         m_Data.General.BoundingBoxFollower.Slot = m_Data.Furniture.SlotName;
         if (figure == null) return;
         Figure.Initialize(again: true);
@@ -150,7 +152,8 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
     void LoadTransform()
     {
         var own = m_Data.Furniture.SkeletalTransform;
-        var (place, target) = (own.Position != Vector3.Zero ? own : m_Data.General.SkeletalTransformDefault, m_Data.General.TransformObject);
+        var place = own.Position != Vector3.Zero ? own : m_Data.General.SkeletalTransformDefault;
+        var target = m_Data.General.TransformObject;
         target.LocalPosition = place.Position;
         target.LocalRotation = place.Rotate;
         target.LocalScale = place.Scale;

@@ -39,7 +39,8 @@ public class DefaultTransitionFurnitureSystem : FurnitureTransitionSystem
 
     protected override void LoadData(IFirnitureDataCompoonent firnitureData)
     {
-        if (firnitureData is GeneralObjectFurnitureData general) newPreLoadTexture = general.AssetBundle.Picture(data.Furniture.Texture);
+        if (firnitureData is GeneralObjectFurnitureData general)
+            newPreLoadTexture = general.AssetBundle.Picture(data.Furniture.Texture);
     }
 
     protected override void OnInit()

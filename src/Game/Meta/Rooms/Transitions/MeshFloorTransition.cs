@@ -75,7 +75,8 @@ public class MeshFloorTransitionSystem : FurnitureTransitionSystem
         floorAnimated = data.Setting.floorAnimated.SceneObject.Clone(Substrate.SceneObject).Get<FloorAnimated>();
         floorAnimated.LoadMaterial(material);
         floorAnimated.SetActiv(false);
-        (substrateTextureName, substrateColor) = (data.Setting.substrateTexture, data.Setting.substrateColor);
+        substrateTextureName = data.Setting.substrateTexture;
+        substrateColor = data.Setting.substrateColor;
         Substrate.TakeMaterial(material);
     }
 

@@ -31,7 +31,8 @@ static class RoomPictures
     /// <summary>Parts beyond the list keep their colour.</summary>
     public static void Paint(this MeshRenderer mesh, Color[] colors)
     {
-        foreach (var (material, color) in mesh.Materials.Zip(colors ?? [])) material.Parameters.Set(MeshRenderer.PartColor, color);
+        foreach (var (material, color) in mesh.Materials.Zip(colors ?? []))
+            material.Parameters.Set(MeshRenderer.PartColor, color);
     }
 
     /// <summary>Pictures share their textures: the shader finds this one's place in NAME_Region.</summary>

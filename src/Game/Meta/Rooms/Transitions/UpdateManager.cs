@@ -17,8 +17,15 @@ public class UpdateManager : Component
 
     static UpdateManager() => World.OnNewWorld(() => instance = null);
 
-    public static UpdateManager Instance =>
-        instance != null ? instance : instance = World.Current.Find<UpdateManager>() ?? World.Current.Create(nameof(UpdateManager)).Add<UpdateManager>();
+    public static UpdateManager Instance
+    {
+        get
+        {
+            if (instance == null)
+                instance = World.Current.Find<UpdateManager>() ?? World.Current.Create(nameof(UpdateManager)).Add<UpdateManager>();
+            return instance;
+        }
+    }
 
     public static void AddUpdateCall(IUpdateBehaviour behaviour) => Instance.onUpdate += behaviour.Update;
 

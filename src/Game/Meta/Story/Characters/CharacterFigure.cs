@@ -42,6 +42,7 @@ public class CharacterFigure : Component
             m_Skeleton.Track(0)?.Time = World.Random.Range(0f, 3f);
         }
         foreach (var slot in m_Slots) m_Skeleton.Show(slot, emotion);
-        if (time > float.Epsilon) Tweening.Replace(ref nod, () => Transform.DOScale(new(1, Nod, 1), new(1), time).SetEase(CTweenEase.EaseOutBack));
+        if (time > float.Epsilon)
+            Tweening.Replace(ref nod, () => Transform.DOScale(new(1, Nod, 1), new(1), time).SetEase(CTweenEase.EaseOutBack));
     }
 }

@@ -52,7 +52,13 @@ public abstract class CharacterView : Component, ICharacterView
 
     public void SetViewSettings(DialogCharacterViewSettings settings) => (_settings, Size) = (settings, settings.InactiveCharacterSize);
     public void SetActive(bool active) => SceneObject.Active = active;
-    public void SetHighlight(float value) => ShowTint(_color = Color.Lerp(_settings.InactiveCharacterColor, _settings.ActiveCharacterColor, value).WithAlpha(_color.A));
+
+    public void SetHighlight(float value)
+    {
+        var tint = Color.Lerp(_settings.InactiveCharacterColor, _settings.ActiveCharacterColor, value);
+        ShowTint(_color = tint.WithAlpha(_color.A));
+    }
+
     public void SetAlpha(float value) => ShowTint(_color = _color.WithAlpha(value));
     public void SetSize(float value) => ShowScale(new(Size = float.Lerp(_settings.InactiveCharacterSize, _settings.ActiveCharacterSize, value)));
     public void SetPosition(float value) => ShowPlace(new(Position = value, 0));

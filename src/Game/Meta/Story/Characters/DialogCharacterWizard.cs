@@ -43,7 +43,8 @@ public abstract class CharacterWizard<TAsset> : Component, IDialogCharacterWizar
 
     protected override void OnStarted()
     {
-        if (m_SetEmotionOnStart) Manager.SetEmotion(StartEmotion, m_ImmediateTransaction ? CharacterPresenter.Instant : m_DialogSettings.SelectCharacterDuration);
+        if (m_SetEmotionOnStart)
+            Manager.SetEmotion(StartEmotion, m_ImmediateTransaction ? CharacterPresenter.Instant : m_DialogSettings.SelectCharacterDuration);
     }
 }
 

@@ -90,7 +90,8 @@ public class EmotionBundle : EmotionBase
 
     public override IEnumerator GetAvatarRoutine(Action onComplete)
     {
-        if (EmotionSprite == null) yield return AssetBundleManager.GetAssetRoutine<Sprite>(m_BundleName, m_EmotionName, (picture, _) => EmotionSprite = picture);
+        if (EmotionSprite == null)
+            yield return AssetBundleManager.GetAssetRoutine<Sprite>(m_BundleName, m_EmotionName, (picture, _) => EmotionSprite = picture);
         onComplete();
     }
 

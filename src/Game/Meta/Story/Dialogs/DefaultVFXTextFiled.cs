@@ -66,9 +66,14 @@ public abstract class DefaultVFXTextFiled : Component, IVFXTextField
 /// <summary>Types a phrase letter by letter.</summary>
 public class DialogMainTextField : DefaultVFXTextFiled
 {
-    protected override CTween CreateTextTween(string text, float duration) =>
-        duration > 0 ? CTween.DoValue(duration, part => SetText(Beginning(text, (int)MathF.Round(text.Length * part)))) : CTween.Action(() => SetText(text));
+    protected override CTween CreateTextTween(string text, float duration) => duration > 0
+        ? CTween.DoValue(duration, part => SetText(Beginning(text, (int)MathF.Round(text.Length * part))))
+        : CTween.Action(() => SetText(text));
 
     // A rare letter of the player's name takes two places, and half of one would show as a box.
-    static string Beginning(string text, int length) => text[..(length > 0 && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
+    static string Beginning(string text, int length)
+    {
+        var cutsLetter = length > 0 && char.IsHighSurrogate(text[length - 1]);
+        return text[..(cutsLetter ? length - 1 : length)];
+    }
 }

@@ -31,7 +31,12 @@ public class DialogAsset : Record
     public bool Contains(CharacterInfoAsset character) => m_Characters.Contains(character);
     public DialogCharacter GetCharacter(int i) => (uint)i < CharactersCount ? new(m_Characters[i], SideOf(i)) : default;
 
-    int SideOf(int i) => i < m_Sides?.Length ? m_Sides[i] : CharactersCount == 2 ? i : mainCharacters.Contains(m_Characters[i]?.CharacterName.Key) ? 0 : 1;
+    int SideOf(int i)
+    {
+        if (i < m_Sides?.Length) return m_Sides[i];
+        if (CharactersCount == 2) return i;
+        return mainCharacters.Contains(m_Characters[i]?.CharacterName.Key) ? 0 : 1;
+    }
 }
 
 [Stored]

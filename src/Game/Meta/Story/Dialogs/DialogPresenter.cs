@@ -131,7 +131,8 @@ public class DialogPresenter(
     {
         if (character == _currentCharacter) return;
         if (_currentSide != _dialogSidePresenters[side]) _currentSide?.Deselect(time);
-        (_currentSide, _currentCharacter) = (_dialogSidePresenters[side], character);
+        _currentSide = _dialogSidePresenters[side];
+        _currentCharacter = character;
         _currentSide.SelectCharacter(character, time);
         _view.ShowTail(side, _currentSide.GetPosition(character));
     }

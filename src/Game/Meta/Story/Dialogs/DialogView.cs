@@ -89,13 +89,17 @@ public class DialogView : Component, IDialogView
     public void Close(Action onComplete)
     {
         DestroyCurrentTween(complete: true);
-        Play(CTween.Queue(m_Animation.GetAnimationTween(m_CloseClip)).AppendInterval(m_AfterCloseInterval).AppendCallback(() => SceneObject.Active = false), onComplete);
+        var closing = CTween.Queue(m_Animation.GetAnimationTween(m_CloseClip))
+            .AppendInterval(m_AfterCloseInterval)
+            .AppendCallback(() => SceneObject.Active = false);
+        Play(closing, onComplete);
     }
 
     public void ShowTail(int side, float position)
     {
         var sign = side == 1 ? 1 : -1;
-        (m_Tail.LocalScale, m_Tail.AnchoredPosition) = (new(sign, 1, 1), new(sign * position, 0));
+        m_Tail.LocalScale = new(sign, 1, 1);
+        m_Tail.AnchoredPosition = new(sign * position, 0);
     }
 
     public void DisableBreakAction(bool value) => m_BreakButton.Interactable = !value;

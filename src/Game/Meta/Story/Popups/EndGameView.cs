@@ -30,7 +30,8 @@ public class EndGameView : Component, IEndGameView
 
     void Complete()
     {
-        (var waiting, _onComplete) = (_onComplete, null);
+        var waiting = _onComplete;
+        _onComplete = null;
         waiting?.Invoke();
     }
 }

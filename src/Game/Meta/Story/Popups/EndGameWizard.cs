@@ -28,8 +28,13 @@ public class EndGamePresenter(IFactory<IEndGameView> _factory) : IEndGamePresent
         if (_view is not null) open(_view);
         else _factory.CreateAsync((view, isCreated) =>
         {
-            if (isCreated) open(_view = view);
-            else otherwise?.Invoke();
+            if (!isCreated)
+            {
+                otherwise?.Invoke();
+                return;
+            }
+            _view = view;
+            open(view);
         });
     }
 }
@@ -48,7 +53,8 @@ public class EndGameWizard : ModuleWizard<IEndGamePresenter, IEndGameView>
 
     public void InitButton()
     {
-        if (m_StartLevelController != null && !LevelManager.Data.CanGetNextLevel()) m_StartLevelController.ChangeButtonSubscription(Presenter.Open);
+        if (m_StartLevelController != null && !LevelManager.Data.CanGetNextLevel())
+            m_StartLevelController.ChangeButtonSubscription(Presenter.Open);
     }
 
     protected override IEndGamePresenter CreatePresenter(IFactory<IEndGameView> factory) => new EndGamePresenter(factory);

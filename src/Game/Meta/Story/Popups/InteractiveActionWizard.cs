@@ -36,7 +36,8 @@ public class InteractiveActionPresenter(IFactory<IInteractiveActionView> factory
                 onFailure?.Invoke();
                 return;
             }
-            (_view = view).OnOptionSelect += SelectOption;
+            _view = view;
+            _view.OnOptionSelect += SelectOption;
             Open(optionInfos);
         });
     }

@@ -24,7 +24,8 @@ public class RoomSelectionTutorial : DirectionPopup
     public static void ShowFirstRoom(RoomPreviewPanel card, string bundle, string character, int emotion, string name, string description, Material grayscale,
         BaseRoomPreviewPanel.ClickCallback onClick)
     {
-        if (BaseRoomCollection.TryGet(out StoryRoomCollection story) && story.TryGetContainerInfo(0, out var room)) Coroutines.Play(Load(room));
+        if (BaseRoomCollection.TryGet(out StoryRoomCollection story) && story.TryGetContainerInfo(0, out var room))
+            Coroutines.Play(Load(room));
 
         IEnumerator Load(BundleContainerInfo room)
         {
@@ -34,7 +35,9 @@ public class RoomSelectionTutorial : DirectionPopup
             if (who == null || !who.GetEmotion(emotion, out var face)) yield break;
             face.WhenLoaded(picture =>
             {
-                if (card != null) card.InitializePreviewPanel(room.Preview, picture, name, description, description, grayscale, PreviewState.Active, new(), onClick, null, false, "", 0, 0);
+                if (card != null)
+                    card.InitializePreviewPanel(room.Preview, picture, name, description, description, grayscale, PreviewState.Active, new(), onClick,
+                        index: null, startEventRoom: false, previousRoomName: "", productCount: 0, boughtProductCount: 0);
             });
         }
     }

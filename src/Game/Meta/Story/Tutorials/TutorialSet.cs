@@ -48,8 +48,10 @@ public class TutorialHandler(IEnumerable<TutorialSet> sets)
     /// <summary>The tutorial counts as seen only when all of it was.</summary>
     public void ShowAvailableTutorial(Action onComplete)
     {
-        if (sets.GetAvailableSet() is { } set) set.Tutorial.BuildQueue().AppendCallback(set.Trigger.SetTrigger).AppendCallback(onComplete).Play();
-        else onComplete?.Invoke();
+        if (sets.GetAvailableSet() is { } set)
+            set.Tutorial.BuildQueue().AppendCallback(set.Trigger.SetTrigger).AppendCallback(onComplete).Play();
+        else
+            onComplete?.Invoke();
     }
 
     // One without conditions never asks for its turn; it only plays when another has.

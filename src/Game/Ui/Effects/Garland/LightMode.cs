@@ -79,7 +79,8 @@ public abstract class SteppedLightMode(List<GarlandLight> lights, Func<Color> ge
     {
         foreach (var set in m_Lights.Index().GroupBy(lamp => SetOf(lamp.Index), lamp => lamp.Item))
         {
-            foreach (var light in set) light.AnimateAlpha(m_Color, m_fade_in_duration, m_duration, m_fade_out_duration);
+            foreach (var light in set)
+                light.AnimateAlpha(m_Color, m_fade_in_duration, m_duration, m_fade_out_duration);
             yield return Wait.Seconds(m_between_lights_delay);
         }
     }

@@ -37,13 +37,16 @@ public abstract class WaveParticles : Component
     protected void MakeKeys(int halfWaves, float length, float amplitude)
     {
         var count = halfWaves * quality;
-        if (sinCurve.Keys.Length != count + 1) (sinCurve.Keys, cosCurve.Keys) = (new CurveKey[count + 1], new CurveKey[count + 1]);
+        if (sinCurve.Keys.Length != count + 1)
+            (sinCurve.Keys, cosCurve.Keys) = (new CurveKey[count + 1], new CurveKey[count + 1]);
         for (var i = 0; i <= count; i++)
         {
             // The last key holds the phase of the one before it.
             var (sin, cos) = MathF.SinCos(count == 0 ? 0 : int.Min(i, count - 1) * MathF.PI / quality + bias);
-            var (time, height) = (count == 0 ? 0 : length * i / quality, amplitude / MathF.PI * Attenuation(i, count + 1));
-            (sinCurve.Keys[i], cosCurve.Keys[i]) = (new(time, sin * height), new(time, cos * height));
+            var time = count == 0 ? 0 : length * i / quality;
+            var height = amplitude / MathF.PI * Attenuation(i, count + 1);
+            sinCurve.Keys[i] = new(time, sin * height);
+            cosCurve.Keys[i] = new(time, cos * height);
         }
     }
 }
@@ -87,7 +90,9 @@ public class SinCosParticles0 : WaveParticles
     protected override void Drive(Particles system, ParticleDrift drift)
     {
         MakeKeys(cilesCount, 1f / cilesCount, 1);
-        ScaledCurve sinParticleCurve = new(waveAmplitude, sinCurve), cosParticleCurve = new(waveAmplitude, cosCurve), particleSpeed = new(speedMultiplyer, speedCurve);
+        var sinParticleCurve = new ScaledCurve(waveAmplitude, sinCurve);
+        var cosParticleCurve = new ScaledCurve(waveAmplitude, cosCurve);
+        var particleSpeed = new ScaledCurve(speedMultiplyer, speedCurve);
         drift.InWorld = simulationSpace;
         (drift.X, drift.Y, drift.Z) = axis switch
         {

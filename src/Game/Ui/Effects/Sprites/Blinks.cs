@@ -15,7 +15,12 @@ public class BlinkAnimation : Component
 
     SpriteRenderer spriteRenderer;
 
-    protected override void OnCreated() => (spriteRenderer = Get<SpriteRenderer>()).Sprite = m_Sprites[currentFrame];
+    protected override void OnCreated()
+    {
+        spriteRenderer = Get<SpriteRenderer>();
+        spriteRenderer.Sprite = m_Sprites[currentFrame];
+    }
+
     protected override void OnEnabled() => StartRoutine(Blink());
     protected override void OnDisabled() => StopAllRoutines();
 

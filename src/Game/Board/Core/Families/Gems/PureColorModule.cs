@@ -71,8 +71,11 @@ public sealed partial class PureColorModule : Module
 
     public override Tween? CreateAttribute(Attribute attribute, RealCell cell) => CreateView(attribute, cell).Create();
 
-    public override Tween? CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real) =>
-        (real = CreateView(attribute, cell)).Create();
+    public override Tween? CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real)
+    {
+        real = CreateView(attribute, cell);
+        return real.Create();
+    }
 
     public override Tween? FirstCreateAttribute(Attribute attribute, RealCell cell) => CreateView(attribute, cell).FirstCreate();
 

@@ -51,8 +51,12 @@ public sealed class DeathClockImagineModule : ImagineModule, IGenerationRuleModu
         if (LevelFacts.IsLevelDone)
             return;
         foreach (var cell in table.CellsWith(Type))
-            if (!cell.attribute_group.HasHidden() && cell.attribute_group.GetAttribute(Type) is { special: null or "" } clock)
-                collapse.behaviours.Add(new(cell.coordinates, clock, --clock.durability > 0 ? ReactionType.Decrease : ReactionType.Special));
+        {
+            if (cell.attribute_group.HasHidden() || cell.attribute_group.GetAttribute(Type) is not { special: null or "" } clock)
+                continue;
+            clock.durability--;
+            collapse.behaviours.Add(new(cell.coordinates, clock, clock.durability > 0 ? ReactionType.Decrease : ReactionType.Special));
+        }
     }
 
     /// <summary>A move of the player's own that hits no clock sets them all going.</summary>

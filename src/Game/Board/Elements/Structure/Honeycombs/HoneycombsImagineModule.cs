@@ -16,7 +16,8 @@ public sealed class HoneycombsImagineModule : ImagineModule, IAfterCollapse
 
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
-        if (++turnsCnt % 2 == 1 || collapse.CountCreated(AttributeType.Goo) > 0 || !Spreading.IsDue(collapse, starters, AttributeType.Goo))
+        turnsCnt++;
+        if (turnsCnt % 2 == 1 || collapse.CountCreated(AttributeType.Goo) > 0 || !Spreading.IsDue(collapse, starters, AttributeType.Goo))
             return;
         var combs = table.CellsWith(Type).ConvertAll(cell => cell.coordinates);
         if (Spreading.Grow(table, AttributeType.Goo, combs, KindsAvoidedBy(AttributeType.Goo)) is not { } goo)

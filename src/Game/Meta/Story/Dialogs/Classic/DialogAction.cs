@@ -68,7 +68,8 @@ public class DialogAction : CTween
         if (IsDestroyed) return;
         base.Destroy(complete);
         if (!complete || InputString is null) return;
-        for (var i = CurrentPhrase + (InputString.IsStarted ? 1 : 0); i < m_Dialog.Count; i++) m_Dialog[i].onStart?.Raise();
+        for (var i = CurrentPhrase + (InputString.IsStarted ? 1 : 0); i < m_Dialog.Count; i++)
+            m_Dialog[i].onStart?.Raise();
     }
 
     protected override bool Validate()

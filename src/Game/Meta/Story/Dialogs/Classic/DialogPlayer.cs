@@ -48,7 +48,8 @@ public class DialogPlayer : Component
 
     public CTween GetDialogAction(DialogAsset asset)
     {
-        if (Utils.GetToggle(Utils.SkipDialogs) || asset is not { CharactersCount: > 0, m_Dialog.Count: > 0 }) return CTween.Empty;
+        if (Utils.GetToggle(Utils.SkipDialogs) || asset is not { CharactersCount: > 0, m_Dialog.Count: > 0 })
+            return CTween.Empty;
         var typing = new DialogAction(asset.GetDialog(), MoveNextPredicate, () => m_IsAnimated, text => m_PhraseText.Content = text, SwitchCharacter);
         var places = Enumerable.Range(0, Math.Min(asset.CharactersCount, 2)).ToArray();
         return CTween.Queue()
@@ -74,7 +75,8 @@ public class DialogPlayer : Component
     [Operation]
     public void SkipDialog()
     {
-        (m_LastDialogName, m_TapRate) = ("", 0);
+        m_LastDialogName = "";
+        m_TapRate = 0;
         CTween.Destroy(m_DialogID, true);
     }
 
@@ -106,7 +108,8 @@ public class DialogPlayer : Component
         for (var place = 0; place < 2; place++)
         {
             m_CharactersImages[place].Transform.SetScale(1);
-            (m_NameTextCanvasGroup[place].Alpha, m_CharactersPlaces[place]) = (0, null);
+            m_NameTextCanvasGroup[place].Alpha = 0;
+            m_CharactersPlaces[place] = null;
             if (place < openers.Length) Seat(place, openers[place].Character, openers[place].Emotion);
         }
     }
@@ -130,7 +133,8 @@ public class DialogPlayer : Component
 
     void SwitchCharacter(int character, int emotion)
     {
-        var (speaker, place) = (Array.IndexOf(m_CharactersPlaces, m_CurrentCharacter), Array.IndexOf(m_CharactersPlaces, character));
+        var speaker = Array.IndexOf(m_CharactersPlaces, m_CurrentCharacter);
+        var place = Array.IndexOf(m_CharactersPlaces, character);
         var change = CTween.Queue();
         if (place < 0)
         {
@@ -145,7 +149,8 @@ public class DialogPlayer : Component
             WithFace(character, emotion, picture => m_CharactersImages[place].Change(picture, m_AnimationTime).Play());
             change.Append(place == speaker ? CTween.Interval(m_AnimationTime) : CTween.Group(SelectSpeakerTween(place), DeselectSpeakerTween(speaker)));
         }
-        (m_IsAnimated, m_CurrentCharacter) = (true, character);
+        m_IsAnimated = true;
+        m_CurrentCharacter = character;
         speakerChange = change.AppendCallback(() => m_IsAnimated = false);
         speakerChange.Play();
     }
@@ -166,13 +171,15 @@ public class DialogPlayer : Component
     CTween SelectSpeakerTween(int place) => Step(place, SpeakerScale, nameAlpha: 1);
     CTween DeselectSpeakerTween(int place) => Step(place, ListenerScale, nameAlpha: 0);
 
-    CTween Step(int place, float scale, float nameAlpha) =>
-        CTween.Group(m_CharactersImages[place].Transform.DoScale(scale, m_AnimationTime), m_NameTextCanvasGroup[place].DoFade(nameAlpha, m_AnimationTime));
+    CTween Step(int place, float scale, float nameAlpha) => CTween.Group(
+        m_CharactersImages[place].Transform.DoScale(scale, m_AnimationTime),
+        m_NameTextCanvasGroup[place].DoFade(nameAlpha, m_AnimationTime));
 
     CTween Come(int place) => m_CharacterPanels[place].ActivationTween(true);
 
-    CTween Leave(int place) =>
-        CTween.Group(m_CharacterPanels[place].ActivationTween(false), m_CharactersImages[place].Transform.DoScale(1, 2 * Stagger).SetEase(CTweenEase.EaseInBack));
+    CTween Leave(int place) => CTween.Group(
+        m_CharacterPanels[place].ActivationTween(false),
+        m_CharactersImages[place].Transform.DoScale(1, 2 * Stagger).SetEase(CTweenEase.EaseInBack));
 
     // A player who taps this fast isn't reading. That is told once for a dialog.
     void OnDelayCompleted()
@@ -182,6 +189,7 @@ public class DialogPlayer : Component
             m_AnalyticsEvent?.Log(new AnalyticsArgs("SkipDialog", new() { ["Dailog"] = m_LastDialogName, ["Rate"] = m_TapRate, ["SkipByButton"] = false }));
             m_LastDialogName = "";
         }
-        (m_DelayCall, m_TapRate) = (null, 0);
+        m_DelayCall = null;
+        m_TapRate = 0;
     }
 }

@@ -32,7 +32,8 @@ public class AddCrystalsFrame : TargetedFrame
 
     public override CTween GetFrame()
     {
-        if (target == null && m_TargetPath != "") target = SceneHierarchyController.ReturnSceneObjectByPath<Rectangle>(m_TargetPath);
+        if (target == null && m_TargetPath != "")
+            target = SceneHierarchyController.ReturnSceneObjectByPath<Rectangle>(m_TargetPath);
         return target == null ? CTween.Empty : CTween.Group(Enumerable.Range(0, Crystals).Select(number => Flight(number).SetDelay(number * SecondsBetween)));
     }
 
@@ -44,10 +45,12 @@ public class AddCrystalsFrame : TargetedFrame
         var start = new Vector3(m_FirePosition, 0);
         var crystal = m_SpawnSample.Clone(start, Quaternion.Identity).Transform;
         var picture = crystal.SceneObject.Find<Renderer>().Transform;
-        var (thrown, homing) = (start + new Vector3(4 * World.Random.OnUnitCircle, 0), 0.4f * (Goal() - start));
+        var thrown = start + new Vector3(4 * World.Random.OnUnitCircle, 0);
+        var homing = 0.4f * (Goal() - start);
+        void Fly(float way) => crystal.Position = CTweenBezier4.CalculateBezierPoint(way, start, thrown, homing, Goal());
         crystal.SetScale(m_ScaleCurve.At(0));
         return CTween.Group(
-                CTween.DoValue(m_Duration, way => crystal.Position = CTweenBezier4.CalculateBezierPoint(way, start, thrown, homing, Goal())).SetEase(CTweenEase.EaseInOutSine),
+                CTween.DoValue(m_Duration, Fly).SetEase(CTweenEase.EaseInOutSine),
                 CTween.DoValue(m_Duration, way => crystal.SetScale(m_ScaleCurve.At(way))),
                 CTween.Do(0, 720, m_Duration, angle => crystal.LocalAngles = new(0, angle, 0)),
                 CTween.Do(-115, -180, m_Duration, angle => picture.LocalAngles = new(angle, 0, 0)).SetEase(CTweenEase.EaseInCirc))

@@ -78,7 +78,8 @@ public class DesignSelectionFrame : Frame
         .Append(m_HideVignette.GetFrame())
         .AppendCallback(() =>
         {
-            foreach (var part in offered.SelectMany(fake => new Component[] { fake.Trigger, fake.Arrow })) part.SceneObject.Destroy();
+            foreach (var part in offered.SelectMany(fake => new Component[] { fake.Trigger, fake.Arrow }))
+                part.SceneObject.Destroy();
             offered.Clear();
             clicked = null;
         });

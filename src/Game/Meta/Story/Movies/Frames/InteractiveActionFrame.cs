@@ -14,8 +14,10 @@ public class InteractiveActionFrame : Frame
 
     public override CTween GetFrame() => Await(done => m_AssetLoader.LoadAsync(this, (content, isLoaded) =>
     {
-        if (isLoaded && content is IInteractiveInfos { Options: { Length: > 0 } options }) Offer(options, done);
-        else done();
+        if (isLoaded && content is IInteractiveInfos { Options: { Length: > 0 } options })
+            Offer(options, done);
+        else
+            done();
     }));
 
     public override string GetName() => "Interactive action";

@@ -17,7 +17,8 @@ public class MethodInvokerFrame : TargetedFrame
 
     public override CTween GetFrame() => CTween.Action(() =>
     {
-        if (FindTarget()?.Components.FirstOrDefault(component => component.GetType().FullName == m_TypeName) is not { } target) return;
+        if (FindTarget()?.Components.FirstOrDefault(component => component.GetType().FullName == m_TypeName) is not { } target)
+            return;
         var call = new SceneEvent();
         call.Bind(new Binding { Target = target, Operation = m_MethodName });
         World.Post(call.Raise);

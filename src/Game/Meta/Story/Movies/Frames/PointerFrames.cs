@@ -25,7 +25,8 @@ public class PointerClickFrame : TargetedFrame
         return CTween.Queue()
             .AppendCallback(() =>
             {
-                if ((target = FindTarget()) == null) tapping.Destroy(complete: false);
+                target = FindTarget();
+                if (target == null) tapping.Destroy(complete: false);
             })
             .Append(tapping);
     }

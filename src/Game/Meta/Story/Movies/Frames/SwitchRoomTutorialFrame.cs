@@ -29,7 +29,7 @@ public class SwitchRoomTutorialFrame : Frame
     bool IsThere => World.ActiveScene.Index == m_SceneIndex && CurrentRoom.Kind == m_RoomType && CurrentRoom.Number == m_RoomIndex;
 
     public override CTween GetFrame() => IsThere ? CTween.Empty : CTween.Queue()
-        .AppendCallback(() => RoomSelectionTutorial.ShowFirstRoom(m_Panel, m_BundleName, m_GirlAsset, m_Emotion, m_RoomName, m_RoomDescription, m_Grayscale, null))
+        .AppendCallback(ShowRoom)
         .AppendCallback(OpenWindow)
         .Append(CTween.WaitWhile(() => m_DirectionPopup.IsActive))
         .Append(Await(Switch));
@@ -37,6 +37,9 @@ public class SwitchRoomTutorialFrame : Frame
     public override string GetName() => $"Switch room to: [{m_RoomType}, {m_RoomIndex}]";
 
     public override string FindFault() => m_MetaManagersController == null || m_DirectionPopup == null || m_Panel == null ? "it lacks its card or its scene" : null;
+
+    void ShowRoom() =>
+        RoomSelectionTutorial.ShowFirstRoom(m_Panel, m_BundleName, m_GirlAsset, m_Emotion, m_RoomName, m_RoomDescription, m_Grayscale, null);
 
     [Operation] public void OpenWindow() => m_DirectionPopup.OpenPanel();
 

@@ -21,5 +21,9 @@ public abstract class TargetedFrame : Frame, IHasTarget
     public bool FindsTarget() => TargetPath is null or "" || FindTarget() != null;
 
     /// <summary>Null, and an error in the log, when nothing is there.</summary>
-    protected SceneObject FindTarget() => aimedAt != null ? aimedAt : IsPattern ? SceneObject.Scene.FindByRegexPath(TargetPath) : SceneObject.Scene.Find(TargetPath);
+    protected SceneObject FindTarget()
+    {
+        if (aimedAt != null) return aimedAt;
+        return IsPattern ? SceneObject.Scene.FindByRegexPath(TargetPath) : SceneObject.Scene.Find(TargetPath);
+    }
 }

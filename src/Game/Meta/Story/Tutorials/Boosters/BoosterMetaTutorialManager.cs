@@ -23,7 +23,8 @@ public class BoosterMetaTutorialManager : Component
     public bool NeedShowTutorial()
     {
         if (isViewed || !StartBoosters.AreOpen) return false;
-        if (StartBoosters.Unknown.Count is > 0 and var unknown) currentVariant = m_TutorialVariants.ElementAtOrDefault(unknown == StartBoosters.Count ? 0 : 1);
+        if (StartBoosters.Unknown.Count is > 0 and var unknown)
+            currentVariant = m_TutorialVariants.ElementAtOrDefault(unknown == StartBoosters.Count ? 0 : 1);
         return currentVariant != null;
     }
 

@@ -91,16 +91,20 @@ public class StandardBoostersTutorialVariant : BoosterMetaTutorialVariant
             _presenter.AppendBoosters();
         })
         .AppendInterval(FadeTime)
-        .Append(CTween.Group(Window.GetBoosters().Select((booster, i) => Flight(booster, m_StartWindowButton.Transform).SetDelay(Math.Max(0.3f - 0.1f * i, 0)))));
+        .Append(CTween.Group(Window.GetBoosters().Select((booster, i) =>
+        {
+            var delay = Math.Max(0.3f - 0.1f * i, 0);
+            return Flight(booster, m_StartWindowButton.Transform).SetDelay(delay);
+        })));
 
     static CTween Flight(BoosterTutorialObject booster, Transform button)
     {
         var picture = booster.GetImage().Transform;
         Vector3 Bend() => (booster.Transform.Position + button.Position) / 2 + new Vector3(1, 2, 0);
+        void Fly(float way) => picture.Position = CTweenBezier3.CalculateBezierPoint(way, booster.Transform.Position, Bend(), button.Position);
         return CTween.Queue()
             .Append(CTween.Group(
-                CTween.DoValue(FlightTime, way => picture.Position = CTweenBezier3.CalculateBezierPoint(way, booster.Transform.Position, Bend(), button.Position))
-                    .SetEase(CTweenEase.EaseInQuad),
+                CTween.DoValue(FlightTime, Fly).SetEase(CTweenEase.EaseInQuad),
                 picture.DOScale(new Vector3(0.1f), FlightTime).SetEase(CTweenEase.EaseInQuad),
                 booster.SetShine(false, 0.5f),
                 booster.SetText(false, 0.5f)))

@@ -34,7 +34,8 @@ public class BoosterTutorialWindow : DirectionWindow
 
     public CTween GetTutorialTween() => CTween.Queue(Jump())
         .AppendInterval(0.05f)
-        .Append(CTween.Group(m_Boosters.Select((booster, i) => Emerge(booster, boosterPlaces[i], controlPoints[i]).SetDelay(0.15f * i))).Join(Leave().SetDelay(0.95f)))
+        .Append(CTween.Group(m_Boosters.Select((booster, i) => Emerge(booster, boosterPlaces[i], controlPoints[i]).SetDelay(0.15f * i)))
+            .Join(Leave().SetDelay(0.95f)))
         .AppendCallback(() => Fade(m_TopText, 1, 1))
         .AppendInterval(0.2f)
         .AppendCallback(() => Fade(m_TopText2, 1, 1))
@@ -92,11 +93,12 @@ public class BoosterTutorialWindow : DirectionWindow
     CTween Emerge(BoosterTutorialObject booster, Transform place, Transform control)
     {
         var start = Vector3.Zero;
+        void Fly(float way) => booster.Transform.Position = CTweenBezier3.CalculateBezierPoint(way, start, control.Position, place.Position);
         return CTween.Queue()
             .AppendCallback(() => start = booster.Transform.Position)
             .Append(CTween.Group(
                 CTween.DelayCall(0.15f, () => booster.SceneObject.SetParent(place.SceneObject)),
-                CTween.DoValue(0.6f, way => booster.Transform.Position = CTweenBezier3.CalculateBezierPoint(way, start, control.Position, place.Position)).SetEase(EaseOutQuad)))
+                CTween.DoValue(0.6f, Fly).SetEase(EaseOutQuad)))
             .AppendCallback(booster.EnableLocalView)
             .Append(CTween.Group(booster.SetShine(true, 0.5f), booster.SetText(true, 1)));
     }
