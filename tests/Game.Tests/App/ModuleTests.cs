@@ -45,7 +45,9 @@ public class ModuleTests
         for (var seed = 0; seed < Rounds.Of(30, 1000); seed++)
         {
             using var log = new LogLines();
-            var (world, random, shown) = (new World(), new Random(seed), new List<string>());
+            var world = new World();
+            var random = new Random(seed);
+            var shown = new List<string>();
             var scene = new ScenePlan(new ManagersController());
             var managers = scene.AddPart(new MetaManagersController { _managersController = scene.Managers });
             scene.AddController(new Home { m_ManagersController = managers });
@@ -99,7 +101,9 @@ public class ModuleTests
         Popup[] popups = [new("r1", Scopes.REQUIRED), new("o1", Scopes.OPTIONAL), new("o2", Scopes.OPTIONAL), new("r2", Scopes.REQUIRED)];
         var manager = new PopupModuleManger(popups);
         manager.SetOrder(new ModulesOrderInfo { DefaultOrder = ["r1", "o1", "nobody", "r1", "o2", "r2"], PreviewLimit = 2 });
-        var (exhibition, shown, isOver) = (manager.BuildExhibition("game"), new List<string>(), false);
+        var exhibition = manager.BuildExhibition("game");
+        var shown = new List<string>();
+        var isOver = false;
         for (exhibition.Play(() => isOver = true); exhibition.CurrentExhibit is Popup popup; popup.Args.Complete())
             shown.Add(popup.Info.Qualifier);
         Assert.Equal(["r1", "o1", "r2"], shown);

@@ -22,7 +22,9 @@ public class PresentationTests
     [Fact]
     public void The_storage_destroys_what_is_replaced_but_not_what_comes_again()
     {
-        var (storage, first, second) = (new EngineObjectStorage(), new Texture("shot", 1, 1), new Texture("shot", 1, 1));
+        var storage = new EngineObjectStorage();
+        var first = new Texture("shot", 1, 1);
+        var second = new Texture("shot", 1, 1);
         storage.AddObject(first);
         storage.AddObject(second);
         storage.AddObject(second);
@@ -47,7 +49,9 @@ public class PresentationTests
     [Fact]
     public void An_events_download_waits_for_its_button_and_each_caller_hears_of_one_attempt()
     {
-        var (world, scene, heard) = (new World { Resources = ContentFolder.Open() }, new ScenePlan(new Game.App.ManagersController()), new List<bool>());
+        var world = new World { Resources = ContentFolder.Open() };
+        var scene = new ScenePlan(new Game.App.ManagersController());
+        var heard = new List<bool>();
         var manager = global::Content.Events.BundlesReloading.AddTo(scene);
         world.Enter("home", scene.Roots);
         scene.Start();

@@ -36,7 +36,8 @@ public sealed class SceneSwitchTests : IDisposable
             var left = game.World.ActiveScene;
             game.AfterFrame = () =>
             {
-                if (game.World.ActiveScene == left || Current is { IsReady: true } && game.World.ActiveScene.Index >= 0) return;
+                if (game.World.ActiveScene == left || Current is { IsReady: true } && game.World.ActiveScene.Index >= 0)
+                    return;
                 var cover = game.World.Find<SwitchScenePanel>();
                 Assert.Equal(1, cover.Get<CanvasGroup>().Alpha);
                 using var picture = Picture.Of(game.World, 320, 180);
@@ -46,8 +47,8 @@ public sealed class SceneSwitchTests : IDisposable
             GoTo(scene);
             game.AfterFrame = null;
             game.Run(1);
-            Assert.Equal([scene == GAME_SCENE_INDEX ? MusicType.GameFon : MusicType.MetaFon],
-                AudioManager.Music.Music_List.Where(track => track.Key is MusicType.GameFon or MusicType.MetaFon && track.Value.IsPlaying() && track.Value.audioSource.Volume > 0).Select(track => track.Key));
+            var heard = AudioManager.Music.Music_List.Where(track => track.Value.IsPlaying() && track.Value.audioSource.Volume > 0).Select(track => track.Key);
+            Assert.Equal([scene == GAME_SCENE_INDEX ? MusicType.GameFon : MusicType.MetaFon], heard.Where(type => type is MusicType.GameFon or MusicType.MetaFon));
             covers.Add(string.Join(' ', game.World.Find<SwitchScenePanel>(inactiveToo: true).SceneObject.Children[0].Children.Select(thing => thing.Name)));
         }
         Assert.All(covers.Zip(covers.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
@@ -119,7 +120,8 @@ public sealed class SceneSwitchTests : IDisposable
         game.Start();
         var first = CountAfter(rounds: 1);
         var (left, more) = (Remember(), CountAfter(Rounds.Of(3, 50)));
-        Assert.Empty(more.Where(kind => kind.Value > first.GetValueOrDefault(kind.Key)).Select(kind => $"{kind.Key}: {first.GetValueOrDefault(kind.Key)} -> {kind.Value}"));
+        var grown = more.Where(kind => kind.Value > first.GetValueOrDefault(kind.Key));
+        Assert.Empty(grown.Select(kind => $"{kind.Key}: {first.GetValueOrDefault(kind.Key)} -> {kind.Value}"));
         GC.Collect();
         Assert.False(left.IsAlive, "a home scene that was left long ago is still held on to");
     }
@@ -134,7 +136,8 @@ public sealed class SceneSwitchTests : IDisposable
             Array.ForEach(round, GoTo);
         game.Run(3);
         var counts = game.World.FindAll<Component>(inactiveToo: true).Where(part => !IsOfCover(part)).CountBy(part => part.GetType().Name).ToDictionary();
-        (counts["routines"], counts["tweens"]) = (game.World.Routines.Count, game.World.Tweens.Count);
+        counts["routines"] = game.World.Routines.Count;
+        counts["tweens"] = game.World.Tweens.Count;
 
         const BindingFlags any = BindingFlags.Public | BindingFlags.NonPublic;
         var statics = typeof(AssetBundleManager).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters && !type.Name.Contains('<'))

@@ -25,8 +25,13 @@ public class StartUpTests
     public void A_new_player_gets_in_and_a_returning_one_to_the_room_that_the_story_is_at(string service, float seconds)
     {
         using var game = new HeadlessGame();
-        if (service != "built-in")
-            game.Service = world => world.Web = service == "none" ? null : new(service == "silent" ? new ScriptedShelf() : new(ScriptedShelf.Code(500))) { IsInStep = true };
+        game.Service = service switch
+        {
+            "none" => world => world.Web = null,
+            "silent" => world => world.Web = new(new ScriptedShelf()) { IsInStep = true },
+            "failing" => world => world.Web = new(new ScriptedShelf(ScriptedShelf.Code(500))) { IsInStep = true },
+            _ => game.Service,
+        };
         game.Launch().Play(limit: seconds + 1);
         Assert.Equal(GAME_START_SCENE_INDEX, game.Scene);
         game.WaitUntil(() =>
@@ -107,7 +112,8 @@ public class StartUpTests
 
         public Stuck(string file)
         {
-            if (OperatingSystem.IsWindows()) release = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read).Dispose;
+            if (OperatingSystem.IsWindows())
+                release = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read).Dispose;
             else if (!Environment.IsPrivilegedProcess)
             {
                 Allow(UnixFileMode.None);
@@ -119,7 +125,8 @@ public class StartUpTests
 
             void Allow(UnixFileMode more)
             {
-                if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(Path.GetDirectoryName(file), UnixFileMode.UserRead | UnixFileMode.UserExecute | more);
+                if (!OperatingSystem.IsWindows())
+                    File.SetUnixFileMode(Path.GetDirectoryName(file), UnixFileMode.UserRead | UnixFileMode.UserExecute | more);
             }
 
             bool Mark(string attribute)
@@ -181,9 +188,11 @@ public class StartUpTests
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
         {
-            var (list, path) = (EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, request.RequestUri.AbsolutePath);
+            var list = EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME;
+            var path = request.RequestUri.AbsolutePath;
+            var manifest = $$"""{ "error": "", "data": { "all": { "a": { "name": "{{list}}", "file": "{{list}}", "hash": "{{new string('a', 32)}}" } } } }""";
             HttpContent content = path.EndsWith(list) ? new StreamContent(new Drops())
-                : path.Contains(ProjectRemoteSettings.BUNDLE_API) ? new StringContent($$"""{ "error": "", "data": { "all": { "a": { "name": "{{list}}", "file": "{{list}}", "hash": "{{new string('a', 32)}}" } } } }""")
+                : path.Contains(ProjectRemoteSettings.BUNDLE_API) ? new StringContent(manifest)
                 : new StringContent("""{ "error": "", "data": { "bundle_version": "1" } }""");
             return Task.FromResult(new HttpResponseMessage { Content = content });
         }
@@ -221,7 +230,8 @@ public class StartUpTests
     {
         using var game = new HeadlessGame { Save = PreparedSave.AtLevel(3) }.Launch();
         game.Run(5);
-        var (managers, screen) = (game.World.Find<MetaManagersController>()._managersController, game.World.Find<StartScreenView>());
+        var managers = game.World.Find<MetaManagersController>()._managersController;
+        var screen = game.World.Find<StartScreenView>();
         Assert.False(managers.GameIsStarted);
         Assert.Equal(["play"], game.Buttons().Select(button => button.Name));
         game.Tap("Version");

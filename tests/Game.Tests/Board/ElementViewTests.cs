@@ -215,10 +215,8 @@ public class ElementViewTests
         var balloons = player.World.Create("balloons").Add(new CountingModule { Type = AttributeType.Balloon });
         player.Table.Init(LevelManager.Data.currentLevel, [.. player.World.FindAll<Module>()]);
         var (one, other) = (RainbowAt(player, new(4, 4)), RainbowAt(player, new(4, 5)));
-        var collapse = new CollapseResult
-        {
-            behaviours = [.. new[] { AttributeType.Balloon, AttributeType.BalloonRope }.Select(type => new CollapseBehaviour(new(0, 0), new Attribute(type), ReactionType.Destroy))],
-        };
+        static CollapseBehaviour Burst(AttributeType type) => new(new(0, 0), new Attribute(type), ReactionType.Destroy);
+        var collapse = new CollapseResult { behaviours = [Burst(AttributeType.Balloon), Burst(AttributeType.BalloonRope)] };
         ((RainbowModule)player.Table.GetModule(AttributeType.Rainbow)).RainbowsComboDestruction(one, other, player.Table, collapse, null);
         Assert.Equal(1, balloons.Collapses);
     }

@@ -27,7 +27,9 @@ public class LevelTests
         var random = TestBoard.NewWorld().Random;
         random.Seed = (ulong)seed;
         LevelFacts.GameLevel = () => 10;
-        var (rows, columns, holes) = (random.Range(4, 10), random.Range(4, 10), random.Range(0, 20));
+        var rows = random.Range(4, 10);
+        var columns = random.Range(4, 10);
+        var holes = random.Range(0, 20);
         var board = string.Join('\n', Enumerable.Range(0, rows).Select(_ =>
             string.Concat(Enumerable.Range(0, columns).Select(_ => random.Range(0, 100) < holes ? '#' : '.'))));
         var bot = new LevelBot(new LevelText(seed, turns, board).Build());

@@ -24,7 +24,8 @@ public class LevelTextTests
             level.SerrializedTable.AttributeTable.Select(stack => $"{stack}"));
         Assert.Equal("2|0|", level.SerrializedTable[1, 0].attribute_group.GetAttribute(AttributeType.Spawner).special);
 
-        var (ice, gems) = ((IceImagineModule)RuleModules.Read(level.modules[^2]), (PureColorImagineModule)RuleModules.Read(level.modules[^1]));
+        var ice = (IceImagineModule)RuleModules.Read(level.modules[^2]);
+        var gems = (PureColorImagineModule)RuleModules.Read(level.modules[^1]);
         Assert.Equal([new(AttributeType.Ice, 2, 3), new(AttributeType.PureColor, 9)], [.. ice.WinConditions, .. gems.WinConditions]);
         Assert.Equal([new Point(1, 1)], gems.locked_colors);
         Assert.Equal([10, 0, 5, 0, 0, 0], WeightsAt(3));

@@ -10,7 +10,9 @@ public class WildPlayTests(ITestOutputHelper output)
     {
         using var watch = new BoardWatch();
         var asked = Environment.GetEnvironmentVariable("LEVEL")?.Split(',').Select(int.Parse).ToList();
-        var (played, ends, failures) = (0, new List<string>(), new List<string>());
+        var played = 0;
+        var ends = new List<string>();
+        var failures = new List<string>();
         foreach (var course in Course.All.Where(course => asked?.Contains(course.Place) ?? course.Place % Rounds.Of(45, 1) == 0))
             for (var seed = 1; seed <= Rounds.Of(1, 12); seed++)
             {

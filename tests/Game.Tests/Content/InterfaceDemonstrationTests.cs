@@ -24,7 +24,8 @@ public class InterfaceDemonstrationTests
         foreach (var tab in tabs)
         {
             Click(world, tab.Transform);
-            Assert.Equal([tab.Name], gallery.Child("Window").Children.Where(child => child.Active && child.Name is not ("Tabs" or "Frame" or "Chosen tab")).Select(page => page.Name));
+            var pages = gallery.Child("Window").Children.Where(child => child.Name is not ("Tabs" or "Frame" or "Chosen tab"));
+            Assert.Equal([tab.Name], pages.Where(page => page.Active).Select(page => page.Name));
             foreach (var text in gallery.FindAll<Text>().Where(text => !text.Settings.BestFit))
             {
                 var needed = text.Measure(text.Content, text.Rectangle.Width).Y;

@@ -26,7 +26,9 @@ public class TextCheckTests
     [Fact]
     public void A_key_that_no_table_has_is_named()
     {
-        var (world, problems, label) = (new World(), new List<string>(), new SceneObject("Label"));
+        var world = new World();
+        var problems = new List<string>();
+        var label = new SceneObject("Label");
         label.Add(new Translator { m_String = new("ui_general", "no/such") });
         new FieldCheck(world, problems).Look(label);
         Assert.EndsWith("the table ui_general has no text no/such", Assert.Single(problems));

@@ -193,7 +193,11 @@ public class EventTests
         Now = wednesday.AddDays(days);
         Assert.Equal(expected, holiday.GetEventStatement());
         Assert.Equal(expected == HolidayEventData.EventStatement.Completed ? RoomType.Story : RoomType.Holiday, Rooms.GetCurrentRoomType());
-        if (days == 0) Assert.Equal((wednesday.Date.AddHours(13), wednesday.AddDays(10).AddHours(-1.5)), (Reminder<HolidayReminderNotificationArgs>(), Reminder<HolidayEndNotificationArgs>()));
+        if (days == 0)
+        {
+            Assert.Equal(wednesday.Date.AddHours(13), Reminder<HolidayReminderNotificationArgs>());
+            Assert.Equal(wednesday.AddDays(10).AddHours(-1.5), Reminder<HolidayEndNotificationArgs>());
+        }
     }
 
     [Fact]

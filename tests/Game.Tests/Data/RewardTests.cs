@@ -58,7 +58,8 @@ public class RewardTests
         rewards.Merge(stored);
         Assert.Equal(key == "Cristal" ? 1 : 2, rewards.Count);
         Assert.Equal(key, rewards[0].Key);
-        foreach (var grant in (Action<CurrencyEarnArgs>[])[rewards[0].EarnTheReward, rewards[0].Clone().EarnWithoutUpdate]) grant(default);
+        foreach (var grant in (Action<CurrencyEarnArgs>[])[rewards[0].EarnTheReward, rewards[0].Clone().EarnWithoutUpdate])
+            grant(default);
         DataManager<CurrencyDataManager>.Save();
         DataManager<Repository>.Save();
         Restart();
@@ -106,7 +107,7 @@ public class RewardTests
     [Fact]
     public void A_single_thing_shows_no_count_unless_it_is_a_booster()
     {
-        Assert.Equal(["", "2", "1", "1"], new Reward[] { GoldReward.Create(1), GoldReward.Create(2), Reward.Create<Booster4Reward>(null, 1), DiamondRunPointsReward.Create(1) }
-            .Select(reward => reward.GetCountLabel()));
+        Reward[] rewards = [GoldReward.Create(1), GoldReward.Create(2), Reward.Create<Booster4Reward>(null, 1), DiamondRunPointsReward.Create(1)];
+        Assert.Equal(["", "2", "1", "1"], rewards.Select(reward => reward.GetCountLabel()));
     }
 }

@@ -101,7 +101,8 @@ public class SavingTests
         var wallet = DataManager<CurrencyDataManager>.Data;
         wallet.GetCurrency<Currency.Gold>().SetCount(50);
         wallet.Currencies.Add(typeof(LaterCoin), new LaterCoin());
-        var later = new FieldDataRepository([new("later", typeof(LaterCoin), new LaterCoin()), .. DataManager<CurrencyDataManager>.GetFieldsData().Fields], typeof(CurrencyDataManager));
+        var known = DataManager<CurrencyDataManager>.GetFieldsData().Fields;
+        var later = new FieldDataRepository([new("later", typeof(LaterCoin), new LaterCoin()), .. known], typeof(CurrencyDataManager));
         SafeFile.Write(PathOf<CurrencyDataManager>(), ObjectGraph.Write(later, new GraphTypes(typeof(Currency).Assembly, typeof(LaterCoin).Assembly)));
         Restart();
 
@@ -227,7 +228,8 @@ public class SavingTests
         Assert.Equal(0, DataManager<Repository>.Data.AnaliticsConteiner.AttemptsCount);
 
         var gold = new Currency.Gold();
-        typeof(Currency).GetFields(BindingFlags.Instance | BindingFlags.NonPublic).Single(field => field.FieldType == gold.Operations.GetType()).SetValue(gold, null);
+        var fields = typeof(Currency).GetFields(BindingFlags.Instance | BindingFlags.NonPublic);
+        fields.Single(field => field.FieldType == gold.Operations.GetType()).SetValue(gold, null);
         Assert.True(((Currency)ObjectGraph.Read(ObjectGraph.Write(gold), skipUnknown: true)).CanSpend(0));
     }
 
@@ -253,7 +255,8 @@ public class SavingTests
             "nothing" => [],
             "noise" => [.. content.Select((value, i) => (byte)(value ^ i))],
             "another set" => ObjectGraph.Write(new FieldDataRepository([], typeof(EventDataManager))),
-            _ => ObjectGraph.Write(new FieldDataRepository([new("levelsTryCount", typeof(int), 5), new("m_GameLevel", typeof(string), "7"), new("levelsCompletedCount", typeof(int), 6)], typeof(Repository))),
+            _ => ObjectGraph.Write(new FieldDataRepository(
+                [new("levelsTryCount", typeof(int), 5), new("m_GameLevel", typeof(string), "7"), new("levelsCompletedCount", typeof(int), 6)], typeof(Repository))),
         });
     }
 
@@ -374,9 +377,11 @@ public class SavingTests
         var seed = Environment.TickCount;
         var random = new Random(seed);
         // Every other one in the midst of a joint save, as far as a process can be aimed at.
-        var games = Enumerable.Range(0, 8)
-            .Select(i => KillOne(int.IsEvenInteger(i) ? random.Next(JointStep, Saves) : random.Next(1, Saves / JointStep) * JointStep + JointStep - 1, random.Next(0, 10_000)))
-            .ToArray();
+        var games = Enumerable.Range(0, 8).Select(i =>
+        {
+            var save = int.IsEvenInteger(i) ? random.Next(JointStep, Saves) : random.Next(1, Saves / JointStep) * JointStep + JointStep - 1;
+            return KillOne(save, random.Next(0, 10_000));
+        }).ToArray();
         foreach (var (folder, last) in await Task.WhenAll(games))
         {
             using var log = new LogLines();
@@ -425,7 +430,8 @@ public class SavingTests
         for (var i = 1; i <= Saves; i++)
         {
             DataManager<FurnitureDataManager>.Clear();
-            for (var room = 0; room < RoomsOf(i); room++) DataManager<FurnitureDataManager>.Data.StartRoom(default, new Guid(room, 0, 0, new byte[8]), "room");
+            for (var room = 0; room < RoomsOf(i); room++)
+                DataManager<FurnitureDataManager>.Data.StartRoom(default, new Guid(room, 0, 0, new byte[8]), "room");
             DataManager<FurnitureDataManager>.Save();
             if (i % JointStep == 0)
                 using (DataBase.SaveTogether())

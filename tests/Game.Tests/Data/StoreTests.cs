@@ -54,7 +54,8 @@ public class StoreTests
         Assert.Equal(bytes, BinarySerializer.DecompressString(BinarySerializer.CompressBytes(bytes)));
         Assert.Equal(["250KB", "500KB", "0.500001MB"], ((int[])[250_000, 500_000, 500_001]).Select(size => BinarySerializer.GetBytesSizeDescr(new byte[size])));
 
-        Assert.True(BinarySerializer.DeserializeFromString(BinarySerializer.SerializeToString(new FieldDataRepository([], typeof(Repository))), out FieldDataRepository record));
+        var written = BinarySerializer.SerializeToString(new FieldDataRepository([], typeof(Repository)));
+        Assert.True(BinarySerializer.DeserializeFromString(written, out FieldDataRepository record));
         Assert.Equal(typeof(Repository), record.ObjectType);
         Assert.False(BinarySerializer.DeserializeFromBytes(BinarySerializer.SerializeToBytes(new ABTest()), out record));
         Assert.False(BinarySerializer.DeserializeFromBytes([1, 2], out record));

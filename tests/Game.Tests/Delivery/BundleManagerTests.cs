@@ -160,7 +160,8 @@ public sealed class BundleManagerTests : IDisposable
     [InlineData(true)]
     public void After_an_update_the_downloads_that_it_names_count_only_with_a_new_manifest(bool hasNewManifest)
     {
-        var (version, file) = ($"{Globals.AppVersion}", new Freezer().Add("Level 1", new TextAsset("Level 1", "downloaded")).Write());
+        var version = $"{Globals.AppVersion}";
+        var file = new Freezer().Add("Level 1", new TextAsset("Level 1", "downloaded")).Write();
         Offer(Shipped, file, "levels", File(file));
         Download(Shipped);
         AssetBundleCustomCacheCleaner.Instance._updatedAssetBundles[version] = new() { bundleList = [Shipped] };
@@ -177,7 +178,9 @@ public sealed class BundleManagerTests : IDisposable
     {
         Offer("shed", BundleOf("x"), "shed", File(BundleOf("x")));
         Download("shed");
-        var (shed, name, heard) = (new Shed(), new DefaultNameProvider("nothing"), new List<bool>());
+        var shed = new Shed();
+        var name = new DefaultNameProvider("nothing");
+        var heard = new List<bool>();
         EngineObjectLoaderFromBundle[] loaders = [new() { _bundleNameProvider = shed, _nameProvider = name }, new SpriteLoaderFromBundle(shed, name)];
         Assert.False(loaders[0].Load(out _));
 
@@ -202,7 +205,9 @@ public sealed class BundleManagerTests : IDisposable
         var file = new Freezer().Add("cup", new SceneObject("Cup")).Add("pot", new SceneObject("Pot")).Write();
         var list = new CatalogueFile
         {
-            Id = "main", Entries = [new("a", "china", "cup", ["tea"]), new("b", "china", "pot", ["tea"])], Bundles = [new("china", BundleFile.HashOf(file), file.Length, "china")],
+            Id = "main",
+            Entries = [new("a", "china", "cup", ["tea"]), new("b", "china", "pot", ["tea"])],
+            Bundles = [new("china", BundleFile.HashOf(file), file.Length, "china")],
         };
         world = new World
         {
@@ -214,7 +219,8 @@ public sealed class BundleManagerTests : IDisposable
         SafeFile.Write(CatalogInfo.GetCachedCatalogPath(), list.ToJson());
         Assert.Equal(LoadingStatus.Succeeded, Finish(new LoadLocalAddressablesCatalogOperation(EngineLog.Logger)));
 
-        var (feature, row) = (new AddressablesContentDownloadInfo { _keyEvaluator = "tea" }, world.Create("Row"));
+        var feature = new AddressablesContentDownloadInfo { _keyEvaluator = "tea" };
+        var row = world.Create("Row");
         var panel = row.Add(new TestRuntimeDownload { _assetLabels = ["tea"], _parent = row.Transform });
         Assert.True(feature.HasContentToDownload());
         panel.Load();
@@ -232,11 +238,16 @@ public sealed class BundleManagerTests : IDisposable
     [Fact]
     public void A_newer_catalogue_brings_content_that_is_downloaded_once()
     {
-        var (folder, file) = (Directory.CreateDirectory(Storage.Temporary().Folder).FullName, BundleOf("new"));
+        var folder = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
+        var file = BundleOf("new");
         var shipped = new CatalogueFile { Id = "main", Hash = "1", Address = "list" };
         var newer = shipped with { Hash = "2", Entries = [new("key", "extra", "note", ["label"])], Bundles = [new("extra", BundleFile.HashOf(file), file.Length, "extra")] };
         System.IO.File.WriteAllBytes(Path.Combine(folder, "main.json"), shipped.ToJson());
-        var device = new World { Catalogue = new(folder, new DownloadCache(Path.Combine(folder, "cache"))), Web = new(new ScriptedShelf(File(newer.ToJson()), File(file))) { IsInStep = true } };
+        var device = new World
+        {
+            Catalogue = new(folder, new DownloadCache(Path.Combine(folder, "cache"))),
+            Web = new(new ScriptedShelf(File(newer.ToJson()), File(file))) { IsInStep = true },
+        };
         LoadingStatus Run(ILoadingOperation operation)
         {
             operation.Run();

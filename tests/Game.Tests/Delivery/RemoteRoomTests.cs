@@ -22,15 +22,20 @@ public sealed class RemoteRoomTests(RemoteRoomTests.Host host) : IClassFixture<R
     {
         public Host()
         {
-            var (folder, world) = (Storage.Temporary().Folder, new World { Resources = ContentFolder.Open() });
-            var room = BundleBuild.Freeze([.. RoomBundle.ObjectsOf(House.Kitchen).Where(thing => thing.Pictures is not null).Select(thing => thing with { Make = () => Moved(thing.Make()) })]);
+            var folder = Storage.Temporary().Folder;
+            var world = new World { Resources = ContentFolder.Open() };
+            var kitchen = RoomBundle.ObjectsOf(House.Kitchen).Where(thing => thing.Pictures is not null);
+            var room = BundleBuild.Freeze([.. kitchen.Select(thing => thing with { Make = () => Moved(thing.Make()) })]);
             SafeFile.Write(Path.Combine(folder, "bundles", Shed + BundleFolder.Ending), room);
 
             // Twice, for a description that isn't the kitchen's own.
             Bundle Shipped() => Bundle.Open(BundleNames.ShippedPath(EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME), world.Resources);
             var (collections, newer) = (Shipped(), new Freezer(world.Resources));
             var shed = Shipped().Load<StoryRoomCollection>(EnvironmentVariables.STORY_COLLECTION_OBJECT_NAME).GetRoomInfoAt<BundleContainerInfo>(1);
-            (shed.m_ID, shed.m_RoomBundleName, shed.m_RoomByteSize, shed.m_LoadingType) = (ShedId, Shed, room.Length, BundleLoadingType.Server);
+            shed.m_ID = ShedId;
+            shed.m_RoomBundleName = Shed;
+            shed.m_RoomByteSize = room.Length;
+            shed.m_LoadingType = BundleLoadingType.Server;
             collections.Load<StoryRoomCollection>(EnvironmentVariables.STORY_COLLECTION_OBJECT_NAME).m_ContainersInfo.Add(new(shed, ABCohort.A1));
             foreach (var name in collections.Names)
                 newer.Add(name, collections.Load<EngineObject>(name));
@@ -110,7 +115,8 @@ public sealed class RemoteRoomTests(RemoteRoomTests.Host host) : IClassFixture<R
         using var game = Launch(line);
         game.AfterFrame += () =>
         {
-            if (AssetBundleManager.Instance.BundleIsLoading(Shed)) shown.Add(game.World.Find<ProgressViewer>().m_ProgressText.Content);
+            if (AssetBundleManager.Instance.BundleIsLoading(Shed))
+                shown.Add(game.World.Find<ProgressViewer>().m_ProgressText.Content);
         };
         game.Play();
         AssertInShed(game);

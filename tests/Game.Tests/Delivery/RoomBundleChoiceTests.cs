@@ -57,7 +57,9 @@ public class RoomBundleChoiceTests
     [Fact]
     public void Special_rooms_are_counted_also_without_a_schedule_or_with_one_that_cant_be_read()
     {
-        var (handler, rooms, special) = (new SpecialRoomsBundleInfoHandler(AssetBundleManager.Instance), Rooms<SpecialEventRoomCollection>(5, 0), Events.GetEvent<SpecialRoomEventData>());
+        var handler = new SpecialRoomsBundleInfoHandler(AssetBundleManager.Instance);
+        var rooms = Rooms<SpecialEventRoomCollection>(5, 0);
+        var special = Events.GetEvent<SpecialRoomEventData>();
         Assert.Equal(("", 5), (Wanted(handler, rooms), special.m_AvilibleRoomsCount));
         special.PushSpecialRoomEventData(new() { time_of_day = "noon", timespan_format = "hh\\:mm", duration_in_hours = 48 });
         Assert.Equal("", Wanted(handler, rooms));

@@ -13,6 +13,9 @@ sealed class ScriptedShelf(params Func<HttpResponseMessage>[] answers) : HttpMes
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
     {
         Asked.Add(request.RequestUri.AbsoluteUri);
-        return answers.Length == 0 ? new TaskCompletionSource<HttpResponseMessage>().Task : Task.FromResult(answers[Math.Min(Asked.Count, answers.Length) - 1]());
+        if (answers.Length == 0)
+            return new TaskCompletionSource<HttpResponseMessage>().Task;
+        var answer = answers[Math.Min(Asked.Count, answers.Length) - 1];
+        return Task.FromResult(answer());
     }
 }

@@ -36,7 +36,8 @@ public sealed class AllEventsTests : IDisposable
         SeeEverything();
 
         var columns = game.World.FindAll<Interfaces.Meta.EventInterfacePart>();
-        var buttons = game.Buttons().DistinctBy(button => button.SceneObject).Where(button => button.SceneObject.IsWithin(game.World.Find<Game.Ui.InterfaceController>().SceneObject)).ToList();
+        var hud = game.World.Find<Game.Ui.InterfaceController>().SceneObject;
+        var buttons = game.Buttons().DistinctBy(button => button.SceneObject).Where(button => button.SceneObject.IsWithin(hud)).ToList();
         var events = buttons.FindAll(button => columns.Exists(column => button.SceneObject.IsWithin(column.SceneObject)));
         Assert.InRange(events.Count, 5, 7);
         Assert.Empty(from a in events from b in buttons where a != b && Overlap(a, b) select $"{a} and {b}");
@@ -57,7 +58,8 @@ public sealed class AllEventsTests : IDisposable
 
     static bool Overlap(Selectable a, Selectable b)
     {
-        var (one, other) = (Bounds.Around(a.SceneObject.Rectangle.LocalRect, a.Transform), Bounds.Around(b.SceneObject.Rectangle.LocalRect, b.Transform));
+        var one = Bounds.Around(a.SceneObject.Rectangle.LocalRect, a.Transform);
+        var other = Bounds.Around(b.SceneObject.Rectangle.LocalRect, b.Transform);
         var (apart, reach) = (one.Center - other.Center, (one.Size + other.Size) / 2);
         return Math.Abs(apart.X) < reach.X && Math.Abs(apart.Y) < reach.Y;
     }
@@ -68,12 +70,14 @@ public sealed class AllEventsTests : IDisposable
         var quietSince = game.World.Time.RealNow;
         game.WaitUntil(() =>
         {
-            if (game.Scene == META_SCENE_INDEX && game.World.Find<ManagersController>().IsEmpty) return game.World.Time.RealNow - quietSince > 2;
+            if (game.Scene == META_SCENE_INDEX && game.World.Find<ManagersController>().IsEmpty)
+                return game.World.Time.RealNow - quietSince > 2;
             quietSince = game.World.Time.RealNow;
             if (game.FollowGuidance()) return false;
             game.Run(0.5f);
             var within = game.Buttons();
-            if ((within.Find(button => button.Name is "Close" or "Anywhere") ?? within.FirstOrDefault()) is { } way) game.TapAt(game.PixelOf(way.SceneObject).Value);
+            if ((within.Find(button => button.Name is "Close" or "Anywhere") ?? within.FirstOrDefault()) is { } way)
+                game.TapAt(game.PixelOf(way.SceneObject).Value);
             return false;
         }, "a quiet home", 120);
     }
@@ -81,7 +85,8 @@ public sealed class AllEventsTests : IDisposable
     void EnterFloor()
     {
         game.Tap("Tower button");
-        game.Tap(game.Until(() => game.World.Find<TowerOfChampionsView>() is { IsOnTop: true, IsBusy: false } tower ? tower : null, "the tower").m_PlayButton);
+        var tower = game.Until(() => game.World.Find<TowerOfChampionsView>() is { IsOnTop: true, IsBusy: false } shown ? shown : null, "the tower");
+        game.Tap(tower.m_PlayButton);
         game.EnterLevel();
         game.WaitForBoard();
     }

@@ -32,6 +32,7 @@ sealed class DiskHistory
     void Copy()
     {
         var disk = Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("log.txt")).ToDictionary(Path.GetFileName, File.ReadAllBytes);
-        if (disks is not [.., var last] || disk.Any(file => !file.Value.SequenceEqual(last.GetValueOrDefault(file.Key, [])))) disks.Add(disk);
+        if (disks is not [.., var last] || disk.Any(file => !file.Value.SequenceEqual(last.GetValueOrDefault(file.Key, []))))
+            disks.Add(disk);
     }
 }

@@ -53,7 +53,9 @@ public sealed class DormantEventTests
     {
         var controller = new World { Resources = ContentFolder.Open() }.Create("Pass").Add<DiamondRunEventController>();
         var pass = DataManager<PurchasingDataManager>.Data.DiamondRunData;
-        (pass.m_IsActive, pass.m_IsFirstStart, pass.m_CurrentEvent) = (isOn, isFirstStart, new() { start = TimeHelper.Now.AddDays(-1), end = TimeHelper.Now.AddDays(1) });
+        pass.m_IsActive = isOn;
+        pass.m_IsFirstStart = isFirstStart;
+        pass.m_CurrentEvent = new() { start = TimeHelper.Now.AddDays(-1), end = TimeHelper.Now.AddDays(1) };
         for (var i = 0; i < attempts; i++) DataManager<Repository>.Data.AnaliticsConteiner.AddNewTrying();
         controller.Initialize(null, []);
         Assert.Equal((isActive, isOn, points), (controller.EventIsActive, ((IGameEventWarning)controller).Enabled, controller.GetCollection().Sum(reward => reward.Count)));
@@ -82,7 +84,9 @@ public sealed class DormantEventTests
     {
         using var local = new LocalZone("Pacific/Tongatapu");
         var world = new World(new SteppedClock());
-        var (dresser, now, told) = (world.Create("Skins").Add<HolidayEventLiveOpsImpl>(), world.Time.UtcNow.DateTimeToUnixTimeStamp(), "nothing");
+        var dresser = world.Create("Skins").Add<HolidayEventLiveOpsImpl>();
+        var now = world.Time.UtcNow.DateTimeToUnixTimeStamp();
+        var told = "nothing";
         dresser.m_OnSetEventKey.Add(key => told = key);
         dresser.UpdateParameters((ILiveOpsParams)Converter.Extended.Deserialize(
             $$"""{"m_Enabled":true,"m_ActiveEvent":"snow","m_Targets":{"main_characters":{"m_StartTime":{{now + from}},"m_EndTime":{{now + to}} } } }""", dresser.ParametersType));
@@ -92,7 +96,9 @@ public sealed class DormantEventTests
     static VacationManager Vacation(World world)
     {
         var (info, main) = (Frame.Of<DirectionWindow>(null), Frame.Of<DirectionWindow>(null));
-        var (play, time, words) = (main.Foot(null), main.Body.TimerPlate(y: 100), Texts.UiGeneral.Common.Ok);
+        var play = main.Foot(null);
+        var time = main.Body.TimerPlate(y: 100);
+        var words = Texts.UiGeneral.Common.Ok;
         var vacation = world.Create("Vacation").Add(new VacationManager
         {
             m_InfoWindow = info.Window, m_MainWindow = main.Window, m_DescriptionText = info.Message(null), m_ConfirmInfoButton = info.Foot(null),

@@ -74,7 +74,8 @@ static class RoundTrip
         {
             game.WaitForBoard();
             Main.LoseTheGame();
-            var (decline, warnings) = (Main.interfaceController.ExtraTurnPanel.m_CancelButton, new List<string>());
+            var decline = Main.interfaceController.ExtraTurnPanel.m_CancelButton;
+            var warnings = new List<string>();
             for (game.Tap(decline); !Main.gameFinished; game.Tap(decline))
             {
                 game.Run(0.6f);

@@ -51,7 +51,8 @@ public class LogTests
         Assert.EndsWith($"logs.{today}.gd", Logger.actualLogPath);
         var lines = File.ReadAllLines(Logger.actualLogPath);
         Assert.Equal(["[Log]: line 2", "", "[Log]: line 3", "", "[Log]: line 4", ""], lines[..6]);
-        Assert.Equal([$"SESSION STOP:\t{today}", $"SESSION PLAY:\t{today}"], lines.Where(line => line.Contains("SESSION")).Select(line => line.Split(' ', 3)[..2]).Select(words => string.Join(' ', words)));
+        var sessions = lines.Where(line => line.Contains("SESSION"));
+        Assert.Equal([$"SESSION STOP:\t{today}", $"SESSION PLAY:\t{today}"], sessions.Select(line => string.Join(' ', line.Split(' ', 3)[..2])));
     }
 
     [Fact]

@@ -116,7 +116,8 @@ public class BoosterTests : LevelTest
     public void The_rake_clears_a_row_and_a_column()
     {
         Start(Hopeless(9));
-        var swept = player.Table.ListedTable.Where(cell => cell.coordinates.x == 2 || cell.coordinates.y == 3).Select(cell => cell.GetMovableAttribute()).ToList();
+        var cross = player.Table.ListedTable.Where(cell => cell.coordinates.x == 2 || cell.coordinates.y == 3);
+        var swept = cross.Select(cell => cell.GetMovableAttribute()).ToList();
         player.Table.SpecialAction = SpecialActionType.Rake;
         player.Tap(new(2, 3));
         game.Run(5);

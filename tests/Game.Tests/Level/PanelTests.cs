@@ -82,7 +82,8 @@ public class PanelTests : LevelTest
     public void The_first_source_that_has_a_background_gives_it_however_slow_it_is()
     {
         var world = new World { Resources = ContentFolder.Open() };
-        var (slow, picture) = (new TaskCompletionSource<Sprite>(), world.Resources.Load<Sprite>("ui/icon-coin"));
+        var slow = new TaskCompletionSource<Sprite>();
+        var picture = world.Resources.Load<Sprite>("ui/icon-coin");
         Source[] sources = [new(Task.FromResult<Sprite>(null)), new(Task.FromException<Sprite>(new IOException())), new(slow.Task), new(Task.FromResult(picture))];
         var shown = new List<Sprite>();
         world.Create("Background").Add(new GameBackgroundController

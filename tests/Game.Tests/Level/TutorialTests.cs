@@ -62,7 +62,8 @@ public sealed class TutorialTests : IDisposable
     public void During_a_swap_no_other_move_and_no_button_answers()
     {
         Begin(1);
-        var (board, step) = (player.Logic.listed_table.ConvertAll(cell => cell.attribute_group.color), Tutor.Shown);
+        var board = player.Logic.listed_table.ConvertAll(cell => cell.attribute_group.color);
+        var step = Tutor.Shown;
         foreach (var cell in player.Logic.listed_table.Select(cell => cell.coordinates))
             foreach (var way in (Point[])[Point.Up, Point.Down, Point.Left, Point.Right])
                 if (!new HashSet<Point?> { cell, cell + way }.SetEquals([step.Mover, step.Partner]))

@@ -29,7 +29,8 @@ public class WildHandTests(ITestOutputHelper output) : LevelTest
         foreach (var seed in only is null ? Enumerable.Range(1, Rounds.Of(4, 300)) : [int.Parse(only)])
         {
             var plain = new LevelText(0, 0, Board) { Gems = [(PureGemColors.Red, 4 + seed % 5 * 6)] };
-            var level = (seed % 2 == 0 ? kinds[seed / 2 % kinds.Count].OwnLevel() : plain) with { Number = Number, Moves = 3 + seed % 7, Difficulty = (LevelDifficulty)(seed % 3) };
+            var board = seed % 2 == 0 ? kinds[seed / 2 % kinds.Count].OwnLevel() : plain;
+            var level = board with { Number = Number, Moves = 3 + seed % 7, Difficulty = (LevelDifficulty)(seed % 3) };
             Start(level, () => Wallet<Currency.Cristal>().Spend(Crystals - seed / 2 % 4 * 100, default), (ulong)seed);
             var (main, random) = (Main, new Random(seed));
             for (var end = game.World.Time.RealNow + 600; game.Scene == GAME_SCENE_INDEX; game.Run(random.Next(4) == 0 ? random.NextSingle() : 0))
@@ -40,7 +41,8 @@ public class WildHandTests(ITestOutputHelper output) : LevelTest
             }
 
             var isWon = main.levelFinished;
-            Assert.True(Holdings.Now is var now && (now.Level, now.Feed, now.Coins / 700) == (isWon ? (Number + 1, 1, 1) : (Number, 0, 0)), $"seed {seed}: {Holdings.Now}");
+            var now = Holdings.Now;
+            Assert.True((now.Level, now.Feed, now.Coins / 700) == (isWon ? (Number + 1, 1, 1) : (Number, 0, 0)), $"seed {seed}: {now}");
             Assert.True(Holdings.Now.Lives == Lives - feeding.Losses.Count && feeding.Losses.Count <= (isWon ? 0 : 1), $"seed {seed}: {Holdings.Now}");
             game.WaitUntil(() => game.Scene != -1 && game.Buttons().Count > 0, "the next scene to take input");
             ends.Add(isWon ? "won" : feeding.Losses.Count > 0 ? "lost" : "left");

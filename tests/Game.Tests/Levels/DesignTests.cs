@@ -49,7 +49,8 @@ public class DesignTests
             Assert.InRange(course.Level.Moves, Course.FewestMoves, Course.MostMoves);
             Assert.InRange(course.Build().modules.Select(RuleModules.Read).OfType<IWinConditionModule>().Sum(rules => rules.WinConditions.Count), 1, 2);
         });
-        Assert.DoesNotContain(HouseLevels.All.Zip(HouseLevels.All.Skip(1)), pair => pair is { First.Difficulty: not LevelDifficulty.Normal, Second.Difficulty: not LevelDifficulty.Normal });
+        var neighbours = HouseLevels.All.Zip(HouseLevels.All.Skip(1));
+        Assert.DoesNotContain(neighbours, pair => pair is { First.Difficulty: not LevelDifficulty.Normal, Second.Difficulty: not LevelDifficulty.Normal });
     }
 
     /// <summary>Tuning rests on this. The level has flasks, which give moves back.</summary>

@@ -45,7 +45,9 @@ public class EconomyTests
         bool Waits(int seed)
         {
             var chance = new Random(seed);
-            var (lives, crystals, unlimited) = ((float)fullLives, firstCrystals, 0);
+            var lives = (float)fullLives;
+            var crystals = firstCrystals;
+            var unlimited = 0;
             foreach (var course in Course.All.Take(Course.LastGentle))
             {
                 for (var isWon = false; !isWon;)

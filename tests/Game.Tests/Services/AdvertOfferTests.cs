@@ -56,7 +56,8 @@ public sealed class AdvertOfferTests : IDisposable
         AwaitLevel();
         var before = Wallet<Currency.Cristal>().Count;
         MainController.instance.WinTheGame();
-        var offer = game.Until(() => game.World.FindAll<RewardGroup>().Find(gift => gift.m_RewardAdsButton is { IsActive: true }), "the offer", limit: 90).m_RewardAdsButton;
+        var gift = game.Until(() => game.World.FindAll<RewardGroup>().Find(gift => gift.m_RewardAdsButton is { IsActive: true }), "the offer", limit: 90);
+        var offer = gift.m_RewardAdsButton;
         var won = Wallet<Currency.Cristal>().Count - before;
         Watch(offer);
         Assert.True(won > 0);
@@ -71,7 +72,9 @@ public sealed class AdvertOfferTests : IDisposable
         game.Service = world =>
         {
             world.WithService("""{ "live_ops": { "ads_interstitial": { "level_win_show": true } } }""");
-            (world.Outside.Adverts, world.Outside.EventAnalytics, world.Outside.Notifications) = (adverts, reports, new ScriptedNotifications());
+            world.Outside.Adverts = adverts;
+            world.Outside.EventAnalytics = reports;
+            world.Outside.Notifications = new ScriptedNotifications();
         };
         game.Save += () =>
         {

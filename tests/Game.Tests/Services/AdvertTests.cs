@@ -33,7 +33,9 @@ public class AdvertTests : PlatformTest
         Start(new() { Adverts = adverts });
         Profile.RegisterFirstLaunch(TimeHelper.Now);
         clock.UtcNow += TimeSpan.FromSeconds(age);
-        (Profile.GameLevel, Segment.AdsEnabled, Segment.AdsEnableTime) = (level, segmentBeginsIn is not null, TimeHelper.Now.AddSeconds(segmentBeginsIn ?? 0));
+        Profile.GameLevel = level;
+        Segment.AdsEnabled = segmentBeginsIn is not null;
+        Segment.AdsEnableTime = TimeHelper.Now.AddSeconds(segmentBeginsIn ?? 0);
         Profile.SetLiveOpsData(LiveOpsResponceJsonContainer.Parse("""
             { "status": "200", "data": { "ads_interstitial": { "level_win_show": true, "level_win_count": 2, "level_fail_show": true, "level_fail_count": 3,
                 "after_registration_no_ads_interval": 100, "show_after_level": 10 } } }
@@ -61,7 +63,8 @@ public class AdvertTests : PlatformTest
         var now = TimeHelper.Now;
         Profile.RegisterFirstLaunch(now.AddSeconds(-age));
         AdvertisingManager.RewardAdsCountInSession = watched;
-        (Profile.GameLevel, Profile.LastRewardShownDate) = (level, now.AddSeconds(-sinceWatching));
+        Profile.GameLevel = level;
+        Profile.LastRewardShownDate = now.AddSeconds(-sinceWatching);
         DataManager<PurchasingDataManager>.Data.m_LastPurchaseDate = now.AddSeconds(-sincePurchase);
         Segment.RewardedEnabled &= inSegment;
         var offers = new RewardAdsParams { Enabled = true, StartLevel = 8, MaxCount = 2, TimeFromCreation = 100, PurchaseInterval = 50, ResetTime = 600 };

@@ -24,7 +24,8 @@ public class PaintingTests : StageTest
     [InlineData(-900, 900, 0)]
     public void A_stamp_paints_only_what_lies_on_the_canvas(float x, float y, int pixels)
     {
-        var (painter, blocks) = (new Painer(5, new(0, 0, 10, 10)), new List<PixelBlockInfo>());
+        var painter = new Painer(5, new(0, 0, 10, 10));
+        var blocks = new List<PixelBlockInfo>();
         painter.OnWritePixelsOnTexture += blocks.AddRange;
         painter.AssigneBrush(Square(4));
         painter.AssigneFillColor(new SimpleColor { m_Color = red });

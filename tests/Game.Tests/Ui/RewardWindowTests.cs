@@ -40,7 +40,8 @@ public class RewardWindowTests : StageTest
     [Fact]
     public void Two_bursts_leave_a_counter_as_large_as_it_was()
     {
-        var (counter, flight) = (stage.Screen.Icon(Art.Ui.IconCoin, 60, 300), global::Content.Rewards.RewardViews.Flight());
+        var counter = stage.Screen.Icon(Art.Ui.IconCoin, 60, 300);
+        var flight = global::Content.Rewards.RewardViews.Flight();
         Enter();
         void Send() => flight.Copy().Push(stage.Screen.Icon(Art.Ui.IconCoin, 60).SceneObject, counter.SceneObject, Art.Ui.IconCoin, 3, 101).Play();
         Send();

@@ -135,7 +135,8 @@ public class WidgetTests : StageTest
     {
         Open("Screens");
         var unlock = Shown<RarozUzod.Legacy.BoosterUnlockPopupController>();
-        (unlock.DescriptionsName, unlock.BoosterView) = ([.. "abcdef".Select(name => $"{name}")], new Sprite[6]);
+        unlock.DescriptionsName = [.. "abcdef".Select(name => $"{name}")];
+        unlock.BoosterView = new Sprite[6];
         foreach (var (level, opens) in new[] { (6, false), (7, true), (7, false) })
         {
             DataManagement.DataManager<Repository>.Data.GameLevel = level;
@@ -164,7 +165,9 @@ public class WidgetTests : StageTest
     {
         var rope = new SceneObject().Add<TransformBezierRope>();
         rope.Reset();
-        (rope.m_Point1, rope.m_Point2, rope.Offset) = (new(15, 0, 0), new(30, 0, 0), 5);
+        rope.m_Point1 = new(15, 0, 0);
+        rope.m_Point2 = new(30, 0, 0);
+        rope.Offset = 5;
         Assert.Equal((6, 25), (rope.Offset, rope.Line.Count));
         Assert.Equal(3, rope.Line[0].X, 0.001f);
         Assert.Equal(27, rope.Line[24].X, 0.001f);

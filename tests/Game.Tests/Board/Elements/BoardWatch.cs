@@ -163,7 +163,8 @@ sealed class BoardWatch : IDisposable
             var meant = expected.GetValueOrDefault(goal.Condition.type) ?? goal.Current;
             Check(goal.Current == meant && goal.shown_progress == meant, $"The goal {goal.Condition.type} has {goal.Current} and shows {goal.shown_progress} for {meant}");
         }
-        var (charge, meter) = (Player.Logic.RainbowSModule.Charge / Player.Logic.RainbowSModule.max_charge, RainbowIndicator.Instance.m_RinbowIndicatorEffect.FillingValue);
+        var charge = Player.Logic.RainbowSModule.Charge / Player.Logic.RainbowSModule.max_charge;
+        var meter = RainbowIndicator.Instance.m_RinbowIndicatorEffect.FillingValue;
         Check(Math.Abs(charge - meter) < 0.01f, $"The meter shows {meter} for {charge}");
         Check(Player.Logic.StepResult().moves.Count == 0, "Something is left hanging");
         return turns;
@@ -191,10 +192,12 @@ sealed class BoardWatch : IDisposable
                 var elements = Player.Logic[cell.coordinates].attribute_group.GetAttributes(element => element.type == view.Type);
                 Check(view != null && view.SceneObject.ActiveInScene && elements.Any(element => Kind.Of(view.Type).Shows(view, element)),
                     $"{cell.coordinates} doesn't look like {view.Type} {elements[0].subtype} of durability {elements[0].durability}");
-                Check(StandsElsewhere(view) || Vector3.Distance(view.Transform.Position, cell.Transform.Position) < 0.01f && Math.Abs(view.Transform.Scale.X - 1) < 0.01f,
+                var isInPlace = Vector3.Distance(view.Transform.Position, cell.Transform.Position) < 0.01f && Math.Abs(view.Transform.Scale.X - 1) < 0.01f;
+                Check(StandsElsewhere(view) || isInPlace,
                     $"{cell.coordinates} shows {view.Type} at {view.Transform.Position - cell.Transform.Position} and scale {view.Transform.Scale.X}");
             }
-        var leftOver = Player.World.FindAll<RealAttribute>(inactiveToo: true).Except(Player.Table.ListedTable.SelectMany(cell => cell.Views)).Where(view => IsWatched(view.Type));
+        var listed = Player.Table.ListedTable.SelectMany(cell => cell.Views);
+        var leftOver = Player.World.FindAll<RealAttribute>(inactiveToo: true).Except(listed).Where(view => IsWatched(view.Type));
         Check(!leftOver.Any(), $"Views are left over: {string.Join(", ", leftOver)}");
     }
 

@@ -31,7 +31,8 @@ public class CreatureTests
         TestBoard.NewWorld();
         var level = Level(board, statements);
         var table = new ImagineTable(level.SerrializedTable, level.modules.Select(RuleModules.Read));
-        LevelCondition.ConditionsCalculator.nodes.AddRange(table.Modules.OfType<IWinConditionModule>().SelectMany(rules => rules.WinConditions).Select(goal => new WinConditionNode(goal)));
+        var goals = table.Modules.OfType<IWinConditionModule>().SelectMany(rules => rules.WinConditions);
+        LevelCondition.ConditionsCalculator.nodes.AddRange(goals.Select(goal => new WinConditionNode(goal)));
         LevelFacts.GoalSubtypes = LevelCondition.GetWinConditionSubtype;
         return table;
     }
@@ -141,7 +142,8 @@ public class CreatureTests
     [InlineData("duck", "total 1", 0), InlineData("duck", "total 0", 0), InlineData("duck", "total 3", 2), InlineData("duck", "total 9 at-once 1", 1), InlineData("duck", "total 9", 4)]
     public void New_birds_come_within_their_limits(string bird, string rule, int come)
     {
-        var (table, type) = (Rules("X B B B B", $"X = {bird}; B = bushes; {bird}: {rule}"), new Phrase(bird).Kind.Type);
+        var table = Rules("X B B B B", $"X = {bird}; B = bushes; {bird}: {rule}");
+        var type = new Phrase(bird).Kind.Type;
         Assert.Equal((come, come), (Bang(table, default(Point)).Of(type, ReactionType.Create).Count, table.CellsWithAttribute(type)));
     }
 
@@ -264,7 +266,8 @@ public class CreatureTests
         var player = watch.Enter(level, 1, $"{rows} by {columns}");
         foreach (var (progress, cells) in new[] { (1, rows * columns), (2, 0) })
         {
-            player.Table.StartTurn(new TurnScenario([]) { result = Bang(player.Logic, [.. player.Logic.CellsWith(AttributeType.Firefly).Select(cell => cell.coordinates)]) });
+            Point[] lit = [.. player.Logic.CellsWith(AttributeType.Firefly).Select(cell => cell.coordinates)];
+            player.Table.StartTurn(new TurnScenario([]) { result = Bang(player.Logic, lit) });
             watch.AssertSettled();
             Assert.Equal((progress, cells), (Trial.Progress, player.Logic.CellsWithAttribute(AttributeType.Firefly)));
         }

@@ -68,8 +68,10 @@ public class GemTakerTests
     [InlineData(1, 1), InlineData(1, 4), InlineData(4, 1), InlineData(2, 3), InlineData(5, 5)]
     public void A_blanket_of_any_size_covers_its_cells_and_frees_them_all(int rows, int columns)
     {
-        using var trial = new Trial(string.Join('/', Enumerable.Range(0, rows).Select(row => $"{(row == 0 ? 'r' : '#')} # {new string('A', columns)}")), "A = blanket red 1 + cube");
-        var (fabric, table) = (trial.Player.World.Find<BlanketRealAttribute>().m_Fabric.Bounds, trial.Player.Table);
+        var board = Enumerable.Range(0, rows).Select(row => $"{(row == 0 ? 'r' : '#')} # {new string('A', columns)}");
+        using var trial = new Trial(string.Join('/', board), "A = blanket red 1 + cube");
+        var fabric = trial.Player.World.Find<BlanketRealAttribute>().m_Fabric.Bounds;
+        var table = trial.Player.Table;
         Assert.True(Vector3.Distance(fabric.Min, table[rows - 1, 2].bounds.Min) < 0.02f);
         Assert.True(Vector3.Distance(fabric.Max, table[0, columns + 1].bounds.Max) < 0.02f);
         Assert.Empty(trial.Bang(new Point(0, 0)).Cells(AttributeType.Blanket));

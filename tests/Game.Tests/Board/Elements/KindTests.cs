@@ -63,7 +63,8 @@ public class KindTests(ITestOutputHelper output)
     {
         TestBoard.NewWorld();
         var player = new ScenePlayer(Named(name).OwnLevel().Build(), 1);
-        var parts = player.Table.ListedTable.SelectMany(cell => cell.Views).SelectMany(view => view.SceneObject.FindAll<Renderer>()).Where(part => part is not Particles).ToList();
+        var views = player.Table.ListedTable.SelectMany(cell => cell.Views);
+        var parts = views.SelectMany(view => view.SceneObject.FindAll<Renderer>()).Where(part => part is not Particles).ToList();
         foreach (var cell in player.Table.ListedTable)
             cell.HideEntireCell();
         player.World.Run(0.6f);
@@ -102,8 +103,11 @@ public class KindTests(ITestOutputHelper output)
         var (tested, all) = (Tested, Playable.ToList());
         List<Kind> kinds = [tested[seed / 2 % tested.Count]];
         for (var more = random.Range(1, 4); more > 0; more--)
-            if (all[random.Range(0, all.Count)] is var other && kinds.TrueForAll(kind => kind != other && kind.SharesBoardWith(other) && other.SharesBoardWith(kind)))
+        {
+            var other = all[random.Range(0, all.Count)];
+            if (kinds.TrueForAll(kind => kind != other && kind.SharesBoardWith(other) && other.SharesBoardWith(kind)))
                 kinds.Add(other);
+        }
 
         // Covers last, so that they come to lie on the others.
         board.Scatter(3, () => board.AnyOf("petard", "bomb", "rocket", "rainbow", "hole"));

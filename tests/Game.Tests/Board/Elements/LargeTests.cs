@@ -65,7 +65,8 @@ public class LargeTests
         static Point AnchorOn(string board)
         {
             var stored = new StatueImagineModule { layouts = [Layout("S S\n. ."), Layout(". S\n. S")] }.Serrialize();
-            return new ImagineTable(Layout(board), [new PureColorImagineModule(), RuleModules.Read(stored)]).CellsWith(AttributeType.Statue).Single().coordinates;
+            var table = new ImagineTable(Layout(board), [new PureColorImagineModule(), RuleModules.Read(stored)]);
+            return table.CellsWith(AttributeType.Statue).Single().coordinates;
         }
     }
 
@@ -73,8 +74,12 @@ public class LargeTests
 
     const string Yard = "------- / ------- / ------- / --CC--- / --CC--- / ------- / BBBBBBB";
 
-    static string Tiles(Trial trial, int rows, int columns) => string.Join(" / ", Enumerable.Range(0, rows).Select(row => string.Concat(
-        Enumerable.Range(0, columns).Select(column => trial.Stack(new Point(row, column)).Find(tile => tile.type == AttributeType.Target)?.durability.ToString() ?? "-"))));
+    static string Tiles(Trial trial, int rows, int columns)
+    {
+        string TileAt(int row, int column) => trial.Stack(new Point(row, column)).Find(tile => tile.type == AttributeType.Target)?.durability.ToString() ?? "-";
+        string Row(int row) => string.Concat(Enumerable.Range(0, columns).Select(column => TileAt(row, column)));
+        return string.Join(" / ", Enumerable.Range(0, rows).Select(Row));
+    }
 
     static string Statues(Trial trial) => string.Join(' ', trial.Player.Logic.GetModule<StatueImagineModule>().statues.Select(one => $"{one.Rows}x{one.Columns}"));
 

@@ -146,7 +146,9 @@ public sealed class BirdTests : PetPlay
             { "collections": [{ "collection_id": "coll_shells" }], "items": [{ "collection_id": "coll_shells", "item_id": "conch", "drop_rate": 1 }],
               "rewards": [{ "collection_id": "coll_shells", "rewards": { "Cristal": 7, "Booster0": 1 } }] }
             """, () => Bird.TimeToArrive = TimeHelper.Now.AddHours(1).Ticks);
-        var (crystals, bombs, disk) = (Crystals, AtHome.Profile.Boosters.GetBoosterCount(0), new DiskHistory(game));
+        var crystals = Crystals;
+        var bombs = AtHome.Profile.Boosters.GetBoosterCount(0);
+        var disk = new DiskHistory(game);
         foreach (var step in new[] { Tag, "call", "take", "claim", "Close" }) game.Tap(step);
         Win();
         game.Tap(Tag);
@@ -218,7 +220,11 @@ public sealed class BirdTests : PetPlay
               "drop_presets": [{ "item": "b/3", "flights": 3, "level": 20 }, null] }
             """));
         (Bird.FlightCount, AtHome.Profile.GameLevel) = (flights, level);
-        if (found != "") Bird.CollectionDataList.Add(new() { CollectionName = "a", CollectionData = found.Split(' ').ToDictionary(one => one[2..3], one => one[^1] - '0') });
+        if (found != "")
+        {
+            var counts = found.Split(' ').ToDictionary(one => one[2..3], one => one[^1] - '0');
+            Bird.CollectionDataList.Add(new() { CollectionName = "a", CollectionData = counts });
+        }
 
         Assert.Equal(available, string.Join(' ', rules.GetAvailableElements().Select(element => element.FullId)));
     }

@@ -206,7 +206,8 @@ public sealed class EventRoomTests : IDisposable
     {
         Start(winterEve.AddDays(2), level: 20);
         var bundle = House.Hall.Folder;
-        var offered = isNewer ? Repacked(Bundle.Open(BundleNames.ShippedPath(bundle), game.World.Resources)) : File.ReadAllBytes(BundleNames.ShippedPath(bundle));
+        var shipped = BundleNames.ShippedPath(bundle);
+        var offered = isNewer ? Repacked(Bundle.Open(shipped, game.World.Resources)) : File.ReadAllBytes(shipped);
         SafeFile.Write(Path.Combine(game.Folder, "service", "bundles", bundle + BundleFolder.Ending), offered);
         game.Start().WaitForHud();
         Assert.True(BaseRoomCollection.TryGet(RoomType.Holiday, out var rooms));
@@ -299,8 +300,10 @@ public sealed class EventRoomTests : IDisposable
     public void An_event_of_an_absurd_length_is_left_out_and_holds_nothing_up(RoomType kind)
     {
         Start(mondayMorning.AddDays(1), level: 20);
-        if (kind == RoomType.Holiday) EventRecords.GetEvent<HolidayEventData>().HolidayInfo.holiday_range = new("10 12 2026 00:00", "31 12 9999 23:59");
-        else Special.m_RoomEventData.duration_in_hours = int.MaxValue;
+        if (kind == RoomType.Holiday)
+            EventRecords.GetEvent<HolidayEventData>().HolidayInfo.holiday_range = new("10 12 2026 00:00", "31 12 9999 23:59");
+        else
+            Special.m_RoomEventData.duration_in_hours = int.MaxValue;
         DataManager<EventDataManager>.Save();
 
         // The service can't be reached to mend it.

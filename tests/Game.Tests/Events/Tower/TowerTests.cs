@@ -29,7 +29,8 @@ public sealed class TowerTests : EventPlay
     {
         var prizes = new RewardInfo { Rewards = new() { ["Cristal"] = ChestCrystals, ["UnlimitedLife"] = 3600, ["Booster3"] = 2, ["Nonsense"] = 1 } };
         prizes.SetFrames(["tower_laurel", "tower_crown"]);
-        Tower.StartPack(new(pack, [.. Enumerable.Range(1, TowerLevels.Floors).Select(floor => new Floor(floor, floor, floor % 3 == 1))]), prizes, TimeHelper.Now.AddDays(3));
+        var floors = Enumerable.Range(1, TowerLevels.Floors).Select(floor => new Floor(floor, floor, floor % 3 == 1));
+        Tower.StartPack(new(pack, [.. floors]), prizes, TimeHelper.Now.AddDays(3));
         Tower.m_CurrentFloorIndex = number - 1;
         Tower.SetSeed(1);
         Tower.RegisterShow();

@@ -17,7 +17,8 @@ public sealed class WinStreakTests : EventPlay
 
     internal static Action WithStreak(int wins) => PreparedSave.AtLevel(Level) + (() =>
     {
-        Streak.Validate(new WinstreakEventInfo { Skin = Streak.CurrentSkin, Stages = Enumerable.Range(1, 5).ToDictionary(stage => stage, _ => new Dictionary<string, int>()) });
+        var stages = Enumerable.Range(1, 5).ToDictionary(stage => stage, _ => new Dictionary<string, int>());
+        Streak.Validate(new WinstreakEventInfo { Skin = Streak.CurrentSkin, Stages = stages });
         Streak.SetStreak(wins);
         DataManager<EventDataManager>.Save();
     });
@@ -141,7 +142,11 @@ public sealed class WinStreakTests : EventPlay
         _ = new World();
         var served = TimeHelper.Now.AddDays(-20);
         TimeHelper.SetNetTime(served);
-        Assert.Null(WinStreakPresenter.Refusal(new WinstreakEventInfo { m_StartDate = served.AddDays(-1).DateTimeToUnixTimeStamp(), m_EndDate = served.AddDays(1).DateTimeToUnixTimeStamp() }));
+        Assert.Null(WinStreakPresenter.Refusal(new WinstreakEventInfo
+        {
+            m_StartDate = served.AddDays(-1).DateTimeToUnixTimeStamp(),
+            m_EndDate = served.AddDays(1).DateTimeToUnixTimeStamp(),
+        }));
     }
 
     [Theory]

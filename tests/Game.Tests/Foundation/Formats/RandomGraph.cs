@@ -47,7 +47,8 @@ class RandomGraph
     List<object> Several(int depth)
     {
         var items = new List<object>();
-        for (var count = random.Next(6); count > 0; count--) items.Add(random.Next(4) == 0 ? null : Any(depth - 1));
+        for (var count = random.Next(6); count > 0; count--)
+            items.Add(random.Next(4) == 0 ? null : Any(depth - 1));
         return items;
     }
 

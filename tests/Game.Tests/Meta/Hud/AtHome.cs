@@ -29,7 +29,8 @@ sealed class AtHome : IDisposable
     {
         Game = new HeadlessGame { Clock = other?.Game.Clock ?? new(), Language = language, Size = size ?? (1280, 720) };
         var changes = JsonNode.Parse(settings)!.AsObject();
-        (changes["live_ops"] ??= new JsonObject())["modules_order"] = JsonNode.Parse(OwnModules)!["live_ops"]!["modules_order"]!.DeepClone();
+        var liveOps = changes["live_ops"] ??= new JsonObject();
+        liveOps["modules_order"] = JsonNode.Parse(OwnModules)!["live_ops"]!["modules_order"]!.DeepClone();
         service = other?.service ?? new GameService(Path.Combine(Game.Folder, "service"), () => Game.Clock.UtcNow, new ServiceSettings(changes.ToJsonString()));
         Game.Service = world => world.Web = new WebTransport(new Line(this) { InnerHandler = new BuiltInService(() => service) }) { IsInStep = true };
         Game.Save = PreparedSave.AtLevel(level) + (() =>

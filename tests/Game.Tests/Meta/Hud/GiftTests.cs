@@ -178,7 +178,9 @@ public class GiftTests
         game.WaitUntil(() => game.CanTap("claim"));
         game.Run(0.5f);
         var letter = game.WaitFor<MailWindow>();
-        var (text, shown) = (letter.m_Body.Bounds, letter.m_RewardsRect.SceneObject.FindAll<RewardGroup>().Select(reward => Bounds.Around(reward.Rectangle.LocalRect, reward.Transform)).ToList());
+        var text = letter.m_Body.Bounds;
+        var groups = letter.m_RewardsRect.SceneObject.FindAll<RewardGroup>();
+        var shown = groups.Select(reward => Bounds.Around(reward.Rectangle.LocalRect, reward.Transform)).ToList();
         Assert.Equal(count, shown.Count);
         Assert.All(shown, reward => Assert.True(reward.Min.X > text.Min.X - 0.01f && reward.Max.X < text.Max.X + 0.01f));
     }

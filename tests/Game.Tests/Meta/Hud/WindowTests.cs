@@ -40,7 +40,8 @@ public class WindowTests
         {
             game.Run(after);
             faults.AddRange(game.World.FindAll<Text>().Select(LayoutCheck.FaultIn).OfType<string>().Select(fault => $"{name}: {fault}"));
-            if (Environment.GetEnvironmentVariable("PICTURES") is { } folder) game.SavePicture(Path.Combine(folder, $"{language}-{width}-{number++:00}-{name}.png"));
+            if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
+                game.SavePicture(Path.Combine(folder, $"{language}-{width}-{number++:00}-{name}.png"));
         }
         void Visit(string name, string tap, string leave = "Close", float after = 0.6f)
         {

@@ -23,7 +23,10 @@ static class Household
     public static HeadlessGame In(RoomPlan room, int pieces = 0, int coins = Fortune, (int, int)? size = null, Action also = null)
     {
         var game = new HeadlessGame { Service = null, Size = size ?? (1280, 720) };
-        game.Save = PreparedSave.AtLevel(30, coins) + (() => Progress.CompleteCurrentTutorialStep(RoomType.Story)) + (() => RunEvent(room.Kind)) + PreparedSave.InRoom(room, pieces) + also;
+        game.Save = PreparedSave.AtLevel(30, coins);
+        game.Save += () => Progress.CompleteCurrentTutorialStep(RoomType.Story);
+        game.Save += () => RunEvent(room.Kind);
+        game.Save += PreparedSave.InRoom(room, pieces) + also;
         game.Start();
 
         // The game always starts in the story's room.
@@ -40,18 +43,25 @@ static class Household
 
     public static void RunEvent(RoomType kind)
     {
-        var (now, holiday, special) = (TimeHelper.Now, EventRecords.GetEvent<HolidayEventData>(), EventRecords.GetEvent<SpecialRoomEventData>());
+        var now = TimeHelper.Now;
+        var holiday = EventRecords.GetEvent<HolidayEventData>();
+        var special = EventRecords.GetEvent<SpecialRoomEventData>();
         if (kind == RoomType.Holiday)
         {
             holiday.PushSpecialRoomEventData(new() { holiday_range = new(now.AddDays(-3), now.AddDays(2)) });
-            (holiday.m_Index, holiday.m_TutorialIsShown, holiday.m_InfoIsShown) = (0, true, [.. Enum.GetValues<HolidayEventData.EventStatement>()]);
+            holiday.m_Index = 0;
+            holiday.m_TutorialIsShown = true;
+            holiday.m_InfoIsShown = [.. Enum.GetValues<HolidayEventData.EventStatement>()];
             PreparedSave.Give<Currency.HolidayCoin>(Fortune);
         }
         if (kind == RoomType.Special)
         {
             special.PushSpecialRoomEventData(new() { day_of_week = (int)now.AddDays(-1).DayOfWeek, duration_in_hours = 72, time_of_day = "10:00", timespan_format = @"hh\:mm" });
-            (special.m_AvilibleRoomsCount, special.m_StartEventDate, special.m_DurationInHours) = (1, now.Date.AddDays(-1).AddHours(10), 72);
-            (special.m_TutorialIsShown, special.m_InfoIsShown) = (true, [.. Enum.GetValues<SpecialRoomEventData.EventStatement>()]);
+            special.m_AvilibleRoomsCount = 1;
+            special.m_StartEventDate = now.Date.AddDays(-1).AddHours(10);
+            special.m_DurationInHours = 72;
+            special.m_TutorialIsShown = true;
+            special.m_InfoIsShown = [.. Enum.GetValues<SpecialRoomEventData.EventStatement>()];
             PreparedSave.Give<Currency.Bolt>(Fortune);
         }
         DataManager<EventDataManager>.Save();
@@ -65,8 +75,12 @@ static class Household
         return game.WaitFor<RoomSelectionManagersController>();
     }
 
-    public static BaseRoomPreviewPanel CardOf(this RoomSelectionManagersController choice, RoomPlan room) =>
-        ((EmptyPreviewPanel)choice.m_RoomCollectionInfoDicitionary[room.Kind].RoomSelector[House.Rooms.Where(other => other.Kind == room.Kind).ToList().IndexOf(room)]).Card;
+    public static BaseRoomPreviewPanel CardOf(this RoomSelectionManagersController choice, RoomPlan room)
+    {
+        var index = House.Rooms.Where(other => other.Kind == room.Kind).ToList().IndexOf(room);
+        var place = (EmptyPreviewPanel)choice.m_RoomCollectionInfoDicitionary[room.Kind].RoomSelector[index];
+        return place.Card;
+    }
 
     /// <summary>From the choice of rooms: its tab, its card into the middle, its button.</summary>
     public static void TapCard(this HeadlessGame game, RoomPlan room)

@@ -29,7 +29,8 @@ public class RoomSelectionTests
         Assert.All(House.Rooms[..5], room => Assert.Equal(PreviewState.Completed, choice.CardOf(room).State));
         game.Run(0.5f);
         var arrow = choice.m_MoveToActiveButton.m_Button.Get<Image>().Bounds;
-        Assert.All(game.World.FindAll<RoomPreviewPanel>().Select(card => card.Button.Get<Image>().Bounds), button => Assert.True(
+        var buttons = game.World.FindAll<RoomPreviewPanel>().Select(card => card.Button.Get<Image>().Bounds);
+        Assert.All(buttons, button => Assert.True(
             button.Min.X > arrow.Max.X || button.Max.X < arrow.Min.X || button.Min.Y > arrow.Max.Y || button.Max.Y < arrow.Min.Y, "the arrow lies on a card's button"));
         game.Tap(choice.m_MoveToActiveButton.m_Button);
         game.WaitUntil(() => row.currentChildren == 4);
@@ -78,7 +79,8 @@ public class RoomSelectionTests
                 game.WaitForScene(META_SCENE_INDEX);
                 Assert.Equal(room.Id, game.Shops().RoomContainer.m_ID);
                 Assert.Equal([room], House.Rooms.Where(other => AssetBundleManager.GetBundle(other.Folder) != null));
-                pictures = [.. Assert.Single(game.World.FindAll<BaseRoom>()).SceneObject.FindAll<FurnitureElement>().Select(piece => piece.Get<SpriteRenderer>().Sprite).Where(Alive.Is)];
+                var pieces = Assert.Single(game.World.FindAll<BaseRoom>()).SceneObject.FindAll<FurnitureElement>();
+                pictures = [.. pieces.Select(piece => piece.Get<SpriteRenderer>().Sprite).Where(Alive.Is)];
             }
             game.Run(3);
             objects.Add(game.World.FindAll<Transform>(inactiveToo: true).Count);
@@ -136,7 +138,8 @@ public class RoomSelectionTests
         var choice = game.OpenChoice();
         BaseRoomCollection.TryGet(out StoryRoomCollection story);
         var first = story.GetBundleContainersInfo()[0];
-        (first.m_LoadingType, first.m_RoomBundleName) = (BundleLoadingType.Server, "elsewhere/living-room");
+        first.m_LoadingType = BundleLoadingType.Server;
+        first.m_RoomBundleName = "elsewhere/living-room";
         var file = File.ReadAllBytes(BundleNames.ShippedPath(House.LivingRoom.Folder));
         var manifest = new OvellAssetBundleManifest { ["rooms"] = new() { ["key"] = new() { name = "living-room", file = "room", hash = BundleFile.HashOf(file) } } };
         OvellAssetBundleManifest.InitManifest(manifest);

@@ -18,9 +18,12 @@ public class SpareTests
     public void Decorations_get_their_pictures_and_materials_from_the_room()
     {
         using var game = In(House.Kitchen);
-        var (shops, table) = (game.Shops(), House.Kitchen.PictureOf(House.Kitchen.Pieces[^1], "b"));
+        var shops = game.Shops();
+        var table = House.Kitchen.PictureOf(House.Kitchen.Pieces[^1], "b");
         SceneObject Part() => shops.Room.SceneObject.AddChild("Decoration");
-        var (plain, bare, mesh) = (Part().Add<SpriteRenderer>(), Part().Add<SpriteRenderer>(), Part().Add(new MeshRenderer { Mesh = Mesh.Quad(Vector2.One) }));
+        var plain = Part().Add<SpriteRenderer>();
+        var bare = Part().Add<SpriteRenderer>();
+        var mesh = Part().Add(new MeshRenderer { Mesh = Mesh.Quad(Vector2.One) });
 
         var simple = plain.SceneObject.Add(new SimpleFurnitureElement { m_SpriteName = table, typeMaterial = MaterialSelection.Selection });
         simple.Initialize(shops.Room.TryGetSkinByName, shops.TryGetMaterial);

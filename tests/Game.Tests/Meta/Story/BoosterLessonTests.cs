@@ -48,7 +48,9 @@ public class BoosterLessonTests
     {
         using var game = AtHome(10);
         game.SeeItThrough();
-        var (teacher, before, isDone) = (game.WaitFor<BoosterTutorialController>(), Crystals, false);
+        var teacher = game.WaitFor<BoosterTutorialController>();
+        var before = Crystals;
+        var isDone = false;
         teacher.SetABTestCohort(group);
         Assert.True(teacher.ShowInfoTutorial(() => isDone = true));
         game.Run(3);

@@ -40,7 +40,11 @@ public class CharacterTests
     public void A_season_dresses_those_emotions_that_have_its_skin()
     {
         _ = new World { Resources = ContentFolder.Open() };
-        var face = new EmotionWithSkins { m_DefaultEmotion = new EmotionReference { m_Avatar = Art.Ui.IconCoin }, m_EmotionsDictionary = { ["winter"] = new EmotionReference { m_Avatar = Art.Ui.IconStar } } };
+        var face = new EmotionWithSkins
+        {
+            m_DefaultEmotion = new EmotionReference { m_Avatar = Art.Ui.IconCoin },
+            m_EmotionsDictionary = { ["winter"] = new EmotionReference { m_Avatar = Art.Ui.IconStar } },
+        };
         var who = new CharacterInfoAsset { Emotions = [new EmotionReference(), face] };
         who.SetSkin("winter");
         Assert.Same(Art.Ui.IconStar, face.EmotionSprite);

@@ -22,7 +22,9 @@ public class ConditionTests
     {
         using var game = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(30, coins: 500) + PreparedSave.InRoom(House.Kitchen, 2) }.Start();
         var pass = DataManager<PurchasingDataManager>.Data.DiamondRunData;
-        (pass.m_IsActive, pass.m_IsPurchased, pass.m_Stage) = (true, true, 3);
+        pass.m_IsActive = true;
+        pass.m_IsPurchased = true;
+        pass.m_Stage = 3;
         ICondition[] needEvent = [new DiamondRunActiveRequirementCondition(), new DiamondRunPurchaseRequirementCondition()];
         Assert.DoesNotContain(needEvent, condition => condition.IsValid());
         pass.m_CurrentEvent = new();

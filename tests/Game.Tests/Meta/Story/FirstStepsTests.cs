@@ -37,7 +37,8 @@ public class FirstStepsTests
     static Action SaveBefore(int level) => () =>
     {
         Profile.GameLevel = level;
-        foreach (var key in TutorialKeys.All.Except([TutorialKeys.Portrait, .. level > 8 ? [] : new[] { TutorialKeys.RoomButton, TutorialKeys.RoomChoice }])) Profile.SetTrigger(key);
+        foreach (var key in TutorialKeys.All.Except([TutorialKeys.Portrait, .. level > 8 ? [] : new[] { TutorialKeys.RoomButton, TutorialKeys.RoomChoice }]))
+            Profile.SetTrigger(key);
         new RoomTutorialTrigger().SetTrigger();
         if (level > 6) new DesignTutorialTrigger().SetTrigger();
         PreparedSave.InRoom(House.LivingRoom, pieces: 3)();
@@ -109,7 +110,11 @@ public class FirstStepsTests
     public void Those_who_pay_for_designs_are_shown_once_how_to_change_one_and_get_on_also_without_the_coins(int coins, string module)
     {
         var settings = $$"""{ "ab_test": { "confirmed": ["paid_design"] }, "live_ops": { "modules_order": { "default_order": ["{{module}}"] } } }""";
-        using var game = new HeadlessGame { Service = world => world.WithService(settings), Save = SaveBefore(6) + (() => PreparedSave.Give<Currency.Gold>(coins)) + DataManager<CurrencyDataManager>.Save }.Start();
+        using var game = new HeadlessGame
+        {
+            Service = world => world.WithService(settings),
+            Save = SaveBefore(6) + (() => PreparedSave.Give<Currency.Gold>(coins)) + DataManager<CurrencyDataManager>.Save,
+        }.Start();
         game.WaitUntil(() => game.IsGuided);
         game.FollowAllGuidance();
         Assert.Equal((true, coins > 0, Math.Max(coins - 350, 0)), (new DesignTutorialTrigger().IsTriggered(), game.Place("window").DesignIndex != 0, Coins));
@@ -136,7 +141,8 @@ public class FirstStepsTests
     {
         using var game = new HeadlessGame { Save = PreparedSave.AtLevel(30) + PreparedSave.InRoom(House.Rooms[from]), Service = null }.Start();
         game.SeeItThrough();
-        var offer = game.World.Resources.Load<SceneObject>(global::Content.Story.RoomOffer.Path).Clone(game.World.FindObject("Overlay")).Get<RoomSelectionTutorial>();
+        var template = game.World.Resources.Load<SceneObject>(global::Content.Story.RoomOffer.Path);
+        var offer = template.Clone(game.World.FindObject("Overlay")).Get<RoomSelectionTutorial>();
         var movie = offer.SceneObject.Parent.Add(new SwitchRoomTutorialFrame
         {
             m_MetaManagersController = BaseSceneController.Current, m_DirectionPopup = offer, m_Panel = offer.m_Panel, m_BundleName = offer.m_BundleName, m_GirlAsset = offer.m_GirlAsset,
@@ -186,7 +192,8 @@ public class FirstStepsTests
             foreach (var text in Game.Delivery.CSVReader.SplitCsvLine(line).Skip(1))
             {
                 box.SetText(text);
-                if (LayoutCheck.FaultIn(box.SceneObject.Find<Text>()) is { } fault) faults.Add($"{text}: {fault}");
+                if (LayoutCheck.FaultIn(box.SceneObject.Find<Text>()) is { } fault)
+                    faults.Add($"{text}: {fault}");
             }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

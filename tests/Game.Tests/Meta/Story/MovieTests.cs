@@ -117,12 +117,23 @@ public class MovieTests
         var window = scene.Add(global::Content.Frame.Of<DirectionWindow>(null));
         var dialogs = scene.AddManager(new DialogManager());
         DialogStage.AddTo(scene, dialogs);
-        var (action, closing, grown) = (new ActionFrame(), new EventWindowFrame(), scene.Screen.Box("Grown", 1, 1).Transform);
+        var action = new ActionFrame();
+        var closing = new EventWindowFrame();
+        var grown = scene.Screen.Box("Grown", 1, 1).Transform;
         Action goOn = null;
         action.m_Action.Add(done => goOn = done);
         closing.m_CloseWindowEvent.Add(window.CloseWindow);
-        var rules = new HolidayRulesFrame { m_MessageBox = guide.Box, m_Acitvate = true, m_NeedConfirmation = true, m_RulesText = Texts.UiHome.Wallet.ShortOf, m_ValueNameText = Texts.UiHome.Profile.Title };
-        movie.Then(new WindowFrame { m_OpenWindow = true, m_SceneReferenceWindow = window }, new ChangeScaleFrame { m_Target = grown, m_To = new(3), m_Duration = 9, m_SkipDuration = true })
+        var opening = new WindowFrame { m_OpenWindow = true, m_SceneReferenceWindow = window };
+        var growing = new ChangeScaleFrame { m_Target = grown, m_To = new(3), m_Duration = 9, m_SkipDuration = true };
+        var rules = new HolidayRulesFrame
+        {
+            m_MessageBox = guide.Box,
+            m_Acitvate = true,
+            m_NeedConfirmation = true,
+            m_RulesText = Texts.UiHome.Wallet.ShortOf,
+            m_ValueNameText = Texts.UiHome.Profile.Title,
+        };
+        movie.Then(opening, growing)
             .Then(action).Then(closing)
             .Then(new DialogFrame { m_Player = dialogs, m_NeedLoadDialog = true, m_Loader = new DefaultContentLoader(Script.Dialog("kitchen", "end")) })
             .Then(rules);
@@ -149,7 +160,9 @@ public class MovieTests
     {
         Demonstration.Enter(world, "match-movie");
         world.Run(4);
-        var (arrow, box, panel) = (world.Find<TutorialArrow>(), world.Find<TutorialMessageBox>(), world.Find<DirectionPopup>());
+        var arrow = world.Find<TutorialArrow>();
+        var box = world.Find<TutorialMessageBox>();
+        var panel = world.Find<DirectionPopup>();
         Assert.Equal((1, true, true), (arrow.Alpha, box.IsActive, panel.IsActive));
         Assert.Equal(2.3f, arrow.Transform.Position.X, 0.01f);
         panel.ClosePanel();

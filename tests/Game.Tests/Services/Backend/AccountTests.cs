@@ -129,7 +129,8 @@ public abstract class AccountTests
         var device = NewDevice().Start().Play(30);
         device.Commit();
         device.Play(31);
-        foreach (var file in Directory.GetFiles(device.Storage.Folder, damaged).Append(Path.Combine(device.Storage.Folder, "pl_data_all.gd"))) File.WriteAllText(file, "scribble");
+        foreach (var file in Directory.GetFiles(device.Storage.Folder, damaged).Append(Path.Combine(device.Storage.Folder, "pl_data_all.gd")))
+            File.WriteAllText(file, "scribble");
 
         // The start can't reach the service, but the commit after it can.
         device.Wire.FaultOf = _ => Fault.Refuses;

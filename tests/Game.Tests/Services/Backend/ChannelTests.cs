@@ -101,7 +101,8 @@ public sealed class ChannelTests
     {
         Connect("""{"live_ops":{"good":{"costs":{"tea":3}}}}""");
         var address = new LiveOpsUrlBuilder { m_AppIdInfo = new ApplicationIdInfoHandler() };
-        new LiveOpsUpdateOperation(new Game.Services.LiveOpsPackage.OrvixLiveOpsModel { m_UrlBuilder = address, m_ServerResponseDataHandler = new LiveOpsPrefsDataHandler() }).Run();
+        var model = new Game.Services.LiveOpsPackage.OrvixLiveOpsModel { m_UrlBuilder = address, m_ServerResponseDataHandler = new LiveOpsPrefsDataHandler() };
+        new LiveOpsUpdateOperation(model).Run();
         world.Run(1);
 
         _ = new World { Storage = new Storage(world.Storage.Folder) };
@@ -130,7 +131,12 @@ public sealed class ChannelTests
     {
         const string good = """{"costs":{"tea":3},"m_Hidden":"4"}""";
         var wire = Connect($$$"""{"live_ops":{"clumsy":{{{good}}},"good":{{{good}}},"unfit":{"costs":5} }}""");
-        wire.Tamper = (_, answer) => (answer["data"]["null"], answer["data"]["list"], answer["data"]["number"]) = (null, new JsonArray(), 5);
+        wire.Tamper = (_, answer) =>
+        {
+            answer["data"]["null"] = null;
+            answer["data"]["list"] = new JsonArray();
+            answer["data"]["number"] = 5;
+        };
         Shop[] shops = [new("clumsy", () => throw new InvalidOperationException()), new("unfit"), new("null"), new("list"), new("number"), new("missing"), new("good")];
         Array.ForEach(shops, shop => LiveOpsPresenter.RegisterImpl(shop, updateParameters: false));
         UpdateLiveOps();
@@ -217,7 +223,8 @@ public sealed class ChannelTests
     public void The_ends_of_a_date_range_lie_outside(int minutes, int inTexts, int inSeconds)
     {
         var start = new DateTime(2027, 3, 5, 17, 30, 0, DateTimeKind.Utc);
-        var (range, date) = (new DateRange("05 03 2027 17:30", "05 03 2027 18:30"), start.AddMinutes(minutes));
+        var range = new DateRange("05 03 2027 17:30", "05 03 2027 18:30");
+        var date = start.AddMinutes(minutes);
         Assert.Equal((inTexts, inSeconds), ((int)range.DateRelativity(date), (int)new UnixDateRange(start, start.AddHours(1)).DateRelativity(date)));
         Assert.Equal(inTexts == 0, range.Contains(date));
         Assert.Equal(minutes > 0 ? 1 : -1, (int)(range with { end_date_string = "5.3.2027" }).DateRelativity(date));

@@ -73,7 +73,8 @@ sealed class Device(Wire wire)
 
     public DataManagersCollection CloudCopyOf(string key = null)
     {
-        var account = EngineJson.Read<UserProfile.Json.DataContainer>(Wire.Post("api/data/restore", new { restore_key = key ?? UserProfile.RestoreKey }).Answer.ToJsonString());
+        var answer = Wire.Post("api/data/restore", new { restore_key = key ?? UserProfile.RestoreKey }).Answer;
+        var account = EngineJson.Read<UserProfile.Json.DataContainer>(answer.ToJsonString());
         return account.data?.GetUserData(out var copy) == true ? copy : null;
     }
 

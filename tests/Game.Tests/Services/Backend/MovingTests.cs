@@ -69,7 +69,8 @@ public sealed class MovingTests
         game.Save = PreparedSave.AtLevel(10, coins: 5000) + (() =>
         {
             UserProfile.SetRestoreKey(key);
-            if (deletionInDays is { } days) Device.Profile.RemoveProfileData.RemoveProfileDate = TimeHelper.Now.AddDays(days);
+            if (deletionInDays is { } days)
+                Device.Profile.RemoveProfileData.RemoveProfileDate = TimeHelper.Now.AddDays(days);
             DataManager<Repository>.Save();
         });
         game.Start();

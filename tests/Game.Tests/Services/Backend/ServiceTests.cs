@@ -58,7 +58,8 @@ public sealed class ServiceTests
         {
             var wire = new Wire(new BuiltInService(() => service));
             var key = NewAccount(wire);
-            for (var i = 0; i < 4; i += 2) wire.Post("api/send", new { events = new[] { new { key = i }, new { key = i + 1 } } }, key);
+            for (var i = 0; i < 4; i += 2)
+                wire.Post("api/send", new { events = new[] { new { key = i }, new { key = i + 1 } } }, key);
         }
         using var db = new Database(Path.Combine(folder, GameService.DatabaseName));
         Assert.Equal(["""{"key":1}""", """{"key":2}""", """{"key":3}"""], db.Rows($"SELECT event FROM events ORDER BY id", row => row.GetString(0)));
@@ -69,7 +70,9 @@ public sealed class ServiceTests
     {
         using var service = Open();
         var wire = new Wire(new BuiltInService(() => service));
-        var (key, copy, data) = (NewAccount(wire), 0L, new string('x', 2_000_000));
+        var key = NewAccount(wire);
+        var copy = 0L;
+        var data = new string('x', 2_000_000);
         for (var uploads = Rounds.Of(80, 250); uploads > 0; uploads--)
             copy = (long)wire.Post("api/data/set", new { data, data_compressed = 0 }, key, copy).Answer["data"]["save_date"];
         Assert.InRange(new DirectoryInfo(folder).GetFiles().Sum(file => file.Length), data.Length, 100_000_000);
@@ -84,12 +87,16 @@ public sealed class ServiceTests
         var wire = new Wire(new BuiltInService(() => service));
         var (key, copy) = (NewAccount(wire), 0L);
         foreach (var length in new[] { 9000, 10 })
-            copy = (long)wire.Post("api/data/set", new { user_name = name, data = string.Concat(Enumerable.Repeat(progress, length)), data_compressed = 0 }, key, copy).Answer["data"]["save_date"];
+        {
+            var data = string.Concat(Enumerable.Repeat(progress, length));
+            copy = (long)wire.Post("api/data/set", new { user_name = name, data, data_compressed = 0 }, key, copy).Answer["data"]["save_date"];
+        }
         Assert.True(Holds(name) && Holds(progress));
         wire.Post("api/data/removal", new { }, key);
         Assert.True(SpinWait.SpinUntil(() => !Holds(name) && !Holds(progress), 20_000));
         if (!OperatingSystem.IsWindows())
-            foreach (var file in Directory.GetFiles(folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+            foreach (var file in Directory.GetFiles(folder))
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
 
         bool Holds(string text) => Directory.GetFiles(folder).Any(file =>
         {
@@ -123,7 +130,8 @@ public sealed class ServiceTests
     public void The_host_serves_https_with_its_certificate_and_the_game_takes_none_that_nobody_vouches_for()
     {
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-        var (request, names) = (new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256), new SubjectAlternativeNameBuilder());
+        var request = new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256);
+        var names = new SubjectAlternativeNameBuilder();
         names.AddIpAddress(IPAddress.Loopback);
         request.CertificateExtensions.Add(names.Build());
         using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
@@ -172,7 +180,8 @@ public sealed class ServiceTests
             {
                 for (var (number, copy) = (1, 0L); ; number++, Interlocked.Increment(ref writes))
                 {
-                    if (wire.Post("api/data/set", new { data = Copy(number), data_compressed = 0 }, key, copy) is not (200, var answer)) return;
+                    if (wire.Post("api/data/set", new { data = Copy(number), data_compressed = 0 }, key, copy) is not (200, var answer))
+                        return;
                     (copy, acknowledged[key]) = ((long)answer["data"]["save_date"], number);
                 }
             }

@@ -85,7 +85,8 @@ public sealed class SignInTests
     public void A_sign_in_that_fails_leaves_the_player_signed_out_and_free_to_play(string token, bool isCancelled, Fault fault)
     {
         var device = NewDevice().Start();
-        (provider.Result, device.Wire.FaultOf) = (new("ada", token, IsCancelled: isCancelled), _ => fault);
+        provider.Result = new("ada", token, IsCancelled: isCancelled);
+        device.Wire.FaultOf = _ => fault;
         Assert.Empty(SignIn(device).Shown);
         Assert.False(IsSignedIn);
     }
