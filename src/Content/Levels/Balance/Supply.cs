@@ -26,8 +26,7 @@ static class Supply
             AttributeType.PureColor when goal.special == (int)PureGemColors.Garden => table.CellsWithAttribute(AttributeType.Garden) > 0,
             AttributeType.PureColor => table.PureColorSModule.generation_rule.WeigthGroup.Exists(entry => entry.attribute.subtype == goal.special && entry.weight > 0),
             AttributeType.Goo when table.CellsWithAttribute(AttributeType.Honeycombs) > 0 => true,
-            _ => rules is IGenerationRuleModule { GenerationRule.WeigthGroup: var weights } && goal.type != AttributeType.Duck && weights.Exists(entry => entry.weight > 0)
-                || table.CellsWith(AttributeType.Generator).Exists(cell => Generates(cell, goal.type)),
+            _ => goal.type != AttributeType.Duck && ComesByItself(rules) || table.CellsWith(AttributeType.Generator).Exists(cell => Generates(cell, goal.type)),
         };
         if (isEndless)
             return float.PositiveInfinity;
@@ -35,6 +34,9 @@ static class Supply
             return 0;
         return respawn.requed > 0 ? respawn.requed - respawn.spawned : float.PositiveInfinity;
     }
+
+    static bool ComesByItself(ImagineModule rules) =>
+        rules is IGenerationRuleModule { GenerationRule.WeigthGroup: var weights } && weights.Exists(entry => entry.weight > 0);
 
     static bool Generates(ImagineCell cell, AttributeType type) =>
         cell.attribute_group.GetAttribute(AttributeType.Generator).SpecialGenerator.Weights.Exists(entry => entry.type == type);

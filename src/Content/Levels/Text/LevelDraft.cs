@@ -167,11 +167,13 @@ sealed class LevelDraft
 
     // ---- what is stored
 
-    public TableCarcase Layout() => new()
+    public TableCarcase Layout() => new() { size = Size, listed_table = [.. Points.Select(CellAt)] };
+
+    ImagineCell CellAt(Point point)
     {
-        size = Size,
-        listed_table = [.. Points.Select(point => new ImagineCell(point, new AttributeGroup([.. stacks[point].OrderByDescending(element => RecordOf(element).order)])))],
-    };
+        var fromTheTop = stacks[point].OrderByDescending(element => RecordOf(element).order);
+        return new(point, new AttributeGroup([.. fromTheTop]));
+    }
 
     public List<SerrializedModule> Modules()
     {

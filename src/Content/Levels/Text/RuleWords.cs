@@ -72,7 +72,8 @@ static class RuleWords
         if (rules == gems || rules is not IGenerationRuleModule { GenerationRule: var rule } || !AreColors(rule.all_attributes.ConvertAll(entry => entry.attribute)))
             return;
         var ofGems = gems.generation_rule.curves[0].weigths;
+        var isPlayed = rule.all_attributes.ConvertAll(entry => ofGems.ElementAtOrDefault(entry.attribute.subtype) > 0);
         foreach (var curve in rule.curves)
-            curve.weigths = [.. curve.weigths.Zip(rule.all_attributes, (weight, entry) => ofGems.ElementAtOrDefault(entry.attribute.subtype) > 0 ? weight : 0)];
+            curve.weigths = [.. curve.weigths.Zip(isPlayed, (weight, isKept) => isKept ? weight : 0)];
     }
 }
