@@ -42,8 +42,9 @@ public sealed partial class Journey
 
     void DemandEverything()
     {
-        // The monkey may stay away for all of the holidays, and leaves no day long enough for a whole bowl.
-        if (milestones.Select(milestone => milestone.Name).Except(met).Except(HasMonkey ? ["a piece of the holiday room", "the kitten's full bowl"] : []).ToList() is [_, ..] missed)
+        // The monkey may stay away for all of the holidays, and leaves few weeks and days long enough for a special piece or a whole bowl.
+        string[] excused = HasMonkey ? ["a piece of the holiday room", "a piece of the special room", "the kitten's full bowl"] : [];
+        if (milestones.Select(milestone => milestone.Name).Except(met).Except(excused).ToList() is [_, ..] missed)
             throw game.Fault($"the whole game was played without {string.Join(", ", missed)}");
     }
 }

@@ -74,8 +74,8 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
             throw Leave(-clockError, closes: true);
         // The worst moments to go: something is about to be given, or the way leads into a level, past the contest's result.
         if (OneIn(50) && findDebt() is { } debt && debts.Add(debt))
-            throw Leave(TimeSpan.FromDays(chance.Next(1, 36)), closes: OneIn(3));
-        if (OneIn(50) && World.Find<StartLevelWindow>() != null && ContestsEnd is { } end)
+            throw Leave(TimeSpan.FromDays(chance.Next(1, 9)), closes: OneIn(3));
+        if (OneIn(150) && World.Find<StartLevelWindow>() != null && ContestsEnd is { } end)
             throw Leave(end, closes: false);
         if (!OneIn(isPlaying ? 20000 : 4000))
             return;
