@@ -68,12 +68,12 @@ partial class HouseLevels
             y g r o g y o
             g y o r y o g
             o b y g r b y
-            r b g * b g r
+            r g y * b g r
             b y b o r y b
             b r g b g b o
             y b o b r b g
 
-            teach level/rainbow: swap d4 e4 b3 f3 b4 a5 c5 g5 a6 d6 f6 b7 d7 f7
+            teach level/rainbow: swap d4 e4 b3 f3 a5 c5 g5 a6 d6 f6 b7 d7 f7
             """) { Colors = five, Gems = [(Blue, 28)] },
 
         // Five make a bomb, six a rocket, seven a nuke.

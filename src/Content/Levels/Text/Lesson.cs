@@ -2,7 +2,9 @@ using System.Numerics;
 using Content.Board;
 using Content.Level;
 using GameCore;
+using GameCore.Modules;
 using static GameCore.TutorialData;
+using Attribute = GameCore.Attribute;
 
 namespace Content.Levels;
 
@@ -65,8 +67,8 @@ static class Lesson
     {
         Point[] With(AttributeType type)
         {
-            var holders = level.Points.Where(point => level[point].Exists(element => element.type == type));
-            return [.. holders.SelectMany(cell => Seen(type, cell))];
+            var places = from cell in level.Points from element in level[cell] where element.type == type from place in Seen(element, cell) select place;
+            return [.. places.Distinct()];
         }
 
         // Among all tiles lit, nobody would see where the statues lie.
@@ -81,9 +83,11 @@ static class Lesson
         return step;
     }
 
-    /// <summary>Some stand above or below their cell.</summary>
-    static Point[] Seen(AttributeType type, Point cell) => type switch
+    /// <summary>Some stand above or below their cell, or between it and the next; a compass is about the cell that it points at.</summary>
+    static Point[] Seen(Attribute element, Point cell) => element.type switch
     {
+        AttributeType.Wall or AttributeType.Rope => [cell, cell + Point.FromDirection(element.SpecialDirection)],
+        AttributeType.Compass => [cell, cell + CompassImagineModule.Heading(element)],
         AttributeType.Generator => [cell.Plus(-1, 0), cell],
         AttributeType.ButterflyCatcher => [cell.Plus(-1, 0)],
         AttributeType.FallerCatcher => [cell.Plus(1, 0)],
