@@ -2,6 +2,7 @@ using Content.Rewards;
 using Engine;
 using Game.Delivery;
 using Game.Ui;
+using Meta.Hud;
 using Rewards;
 
 namespace Content;
@@ -23,8 +24,8 @@ static class RewardDemonstration
         var stage = new Stage(7.7f);
         stage.Screen.Picture(Art.Backgrounds.Level, 1920);
         var top = stage.AddStrip("Top", (0, 1), (24, -16), BaseAlignment.Left, BaseAlignment.Top);
-        top.AddCounter<Counter<Currency.Gold>, Currency.Gold>(RewardViews.GoldKey, Art.Ui.IconCoin, 170, hasPlus: false);
-        top.AddCounter<Counter<Currency.Cristal>, Currency.Cristal>(RewardViews.CrystalKey, Art.Ui.IconCrystal, 150, hasPlus: false);
+        top.AddCounter<Counter<Currency.Gold>, Currency.Gold>(HudKeys.Gold, Art.Ui.IconCoin, 170, hasPlus: false);
+        top.AddCounter<Counter<Currency.Cristal>, Currency.Cristal>(HudKeys.Cristal, Art.Ui.IconCrystal, 150, hasPlus: false);
         world.Enter("reward", stage.Roots);
         stage.Start();
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Content.Board;
 using Engine;
+using Meta.Hud;
 using Rewards;
 
 namespace Content.Rewards;
@@ -8,8 +9,6 @@ namespace Content.Rewards;
 /// <summary>What windows show rewards with, and what flies to the counters.</summary>
 static class RewardViews
 {
-    public const string GoldKey = "top.interface.gold", CrystalKey = "top.interface.cristal", BoltKey = "top.interface.bolt", HolidayKey = "top.interface.holiday";
-
     /// <summary>For whoever lets rewards fly.</summary>
     public static FlyCurrency Flight() => new()
     {
@@ -82,10 +81,10 @@ static class RewardViews
             m_ShowParticles = widget.Sparkles(y: iconY),
             m_ShowSound = Sounds.Reward,
             m_SpritesReward = new() { [TypeReward.Gold] = Art.Ui.IconCoin, [TypeReward.Cristal] = Art.Ui.IconCrystal, [TypeReward.Bolt] = Art.Ui.IconBolt },
-            m_KeyInterfaceGold = GoldKey,
-            m_KeyInterfaceCristal = CrystalKey,
-            m_KeyInterfaceBolt = BoltKey,
-            m_KeyInterfaceHolidayCoin = HolidayKey,
+            m_KeyInterfaceGold = HudKeys.Gold,
+            m_KeyInterfaceCristal = HudKeys.Cristal,
+            m_KeyInterfaceBolt = HudKeys.Bolt,
+            m_KeyInterfaceHolidayCoin = HudKeys.Holiday,
             m_2XTagAnim = tag.Add<ClipPlayer>(),
             m_X2TagShowClip = new("Show", 0.5f, Kit.Scaling(swell)),
             m_RewardAdsButton = advert,

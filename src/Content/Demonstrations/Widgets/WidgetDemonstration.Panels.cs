@@ -3,6 +3,7 @@ using Content.Rewards;
 using Engine;
 using Game.Ui;
 using GameCore;
+using Meta.Hud;
 using Rewards;
 using RorirIzido;
 
@@ -154,12 +155,12 @@ static partial class WidgetDemonstration
     static void Coins(SceneObject room, Stage stage)
     {
         var corner = stage.AddStrip("Counters", (1, 1), (-14, -8), BaseAlignment.Right, BaseAlignment.Top);
-        corner.AddCounter<RewardDemonstration.Counter<Currency.Gold>, Currency.Gold>(RewardViews.GoldKey, Art.Ui.IconCoin, 150, hasPlus: false);
-        stage.Hud.m_DefaultInterfaceKeys = [RewardViews.GoldKey];
+        corner.AddCounter<RewardDemonstration.Counter<Currency.Gold>, Currency.Gold>(HudKeys.Gold, Art.Ui.IconCoin, 150, hasPlus: false);
+        stage.Hud.m_DefaultInterfaceKeys = [HudKeys.Gold];
 
         var flight = new FlightCounterSH
         {
-            m_TargetKeyInterface = RewardViews.GoldKey,
+            m_TargetKeyInterface = HudKeys.Gold,
             m_StartObject = room.Icon(Art.Ui.IconCoin, 64, -36, 32),
             m_Count = room.Label("8", TypeSize.Number, 60, 44, 36, 32).Bold(),
             m_FlyObject = Made.By(RewardViews.FlyingItem).Get<FlyObject>(), m_MaxFlyCountDefault = 10,
