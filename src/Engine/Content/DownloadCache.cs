@@ -39,6 +39,7 @@ public sealed class DownloadCache
         var path = PathOf(name, hash);
         return File.Exists(path) && !stuck.ContainsKey(path);
     }
+
     public bool ContainsAny(string name) => Versions(name).Count > 0;
 
     /// <summary>The file of a version, whether it exists or not.</summary>

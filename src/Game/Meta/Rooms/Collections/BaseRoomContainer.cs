@@ -36,6 +36,7 @@ public abstract class BaseRoomContainer : Record
         room_preview_instance = null;
         return false;
     }
+
     public virtual string GetLocalizedName() => m_RoomName;
     public virtual string GetAnalyticsKey() => m_RoomName.Key;
     public abstract IEnumerator GetApartmentOwner(Action<Sprite> on_load);
