@@ -22,7 +22,8 @@ static class AdvancedPlayer
         foreach (var kind in Currency.CurrenciesTypes)
             for (var i = 0; i < 290; i++)
                 DataManager<CurrencyDataManager>.Data.GetCurrency(kind).Earn(i, default);
-        if (!isToday) FillPurchases(DataManager<PurchasingDataManager>.Data);
+        if (!isToday)
+            FillPurchases(DataManager<PurchasingDataManager>.Data);
         FillEvents(DataManager<EventDataManager>.Data);
     }
 
@@ -79,8 +80,10 @@ static class AdvancedPlayer
         {
             var product = new Product($"crystals {i % 5}", $"transaction {i}");
             purchases.RegisterPurchaseAttempt(product, "shop");
-            if (i % 3 == 0) purchases.RegisterFailurePurchase(product, TransactionProcessingResult.Failure);
-            else purchases.RegisterSuccessPurchase(product, 4.99);
+            if (i % 3 == 0)
+                purchases.RegisterFailurePurchase(product, TransactionProcessingResult.Failure);
+            else
+                purchases.RegisterSuccessPurchase(product, 4.99);
         }
         purchases.DiamondRunData.Points.Earn(7, default);
         purchases.RegisterLetter("letter");
@@ -104,7 +107,8 @@ static class AdvancedPlayer
     static Guid NextId()
     {
         var bytes = new byte[16];
-        foreach (ref var value in bytes.AsSpan()) value = (byte)World.Current.Random.Range(0, 256);
+        foreach (ref var value in bytes.AsSpan())
+            value = (byte)World.Current.Random.Range(0, 256);
         return new Guid(bytes);
     }
 

@@ -16,7 +16,8 @@ readonly record struct Cost(double Milliseconds, long Bytes)
         for (var watch = Stopwatch.StartNew(); watch.Elapsed < enough;)
         {
             var next = Round(action);
-            if (next.Milliseconds < best.Milliseconds) best = next;
+            if (next.Milliseconds < best.Milliseconds)
+                best = next;
         }
         return best;
     }

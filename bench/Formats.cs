@@ -22,7 +22,8 @@ static class Formats
         var pack = Enumerable.Range(0, 100 * 15).Select(i => Library.SerializeToString(modules[i % modules.Length])).ToArray();
         var reading = Cost.Of(() =>
         {
-            foreach (var module in pack) Library.DeserializeFromString<ImagineModule>(module);
+            foreach (var module in pack)
+                Library.DeserializeFromString<ImagineModule>(module);
         });
         Console.WriteLine($"pack of 100 levels with 15 modules each, {pack.Sum(module => module.Length):N0} letters");
         Console.WriteLine($"  read in    {reading}");

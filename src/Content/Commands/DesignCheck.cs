@@ -73,7 +73,8 @@ static class DesignCheck
         foreach (var cell in table.listed_table)
             cell.attribute_group.RemoveAttributes(element => !lasting.Contains(element.type));
         table.RemoveBlockers([default], []);
-        while (table.StepResult().moves.Count > 0) { }
+        while (table.StepResult().moves.Count > 0)
+        { }
         return from cell in table.listed_table
                where cell.attribute_group.IsEmpty && !cell.attribute_group.HasAttributes(Elevator, AttributeType.Basket)
                select $"the cell {NameOf(cell)} can never be filled";

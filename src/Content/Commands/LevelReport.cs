@@ -38,15 +38,32 @@ sealed class LevelReport
             var taken = 2;
             switch (args)
             {
-                case ["--seed", var number, ..]: seed = Number(number); break;
-                case ["--games", var number, ..]: games = Number(number); break;
-                case ["--random", var number, ..]: randomGames = Number(number); break;
-                case ["--skill", var part, ..]: skill = Skill(part); break;
-                case ["--cores", var number, ..]: cores = Number(number); break;
-                case ["--tune", ..]: (tunes, taken) = (true, 1); break;
-                case [var from, var to]: courses = Course.All.Take((Number(from) - 1)..Number(to)); break;
-                case [var list]: (courses, taken) = (Course.All.IntersectBy(list.Split(',').Select(Number), course => course.Place), 1); break;
-                default: throw new ArgumentException(Usage);
+                case ["--seed", var number, ..]:
+                    seed = Number(number);
+                    break;
+                case ["--games", var number, ..]:
+                    games = Number(number);
+                    break;
+                case ["--random", var number, ..]:
+                    randomGames = Number(number);
+                    break;
+                case ["--skill", var part, ..]:
+                    skill = Skill(part);
+                    break;
+                case ["--cores", var number, ..]:
+                    cores = Number(number);
+                    break;
+                case ["--tune", ..]:
+                    (tunes, taken) = (true, 1);
+                    break;
+                case [var from, var to]:
+                    courses = Course.All.Take((Number(from) - 1)..Number(to));
+                    break;
+                case [var list]:
+                    (courses, taken) = (Course.All.IntersectBy(list.Split(',').Select(Number), course => course.Place), 1);
+                    break;
+                default:
+                    throw new ArgumentException(Usage);
             }
             args = args[taken..];
         }

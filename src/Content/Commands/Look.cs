@@ -29,12 +29,23 @@ static class Look
         for (var i = 0; i < options.Length; i += 2)
             switch (options[i..Math.Min(i + 2, options.Length)])
             {
-                case ["--time", var seconds]: time = Number(seconds); break;
-                case ["--size", var sides] when sides.Split('x') is [var width, var height]: size = new(Number(width), Number(height)); break;
-                case ["--tap", var place] when place.Split(',') is [var x, var y]: taps.Add(new(Number(x), Number(y))); break;
-                case ["--level", var number]: level = (int)Number(number); break;
-                case ["--language", var code] when LanguageConvertor.TryParse(code, out _): language = code; break;
-                default: throw new ArgumentException(Usage);
+                case ["--time", var seconds]:
+                    time = Number(seconds);
+                    break;
+                case ["--size", var sides] when sides.Split('x') is [var width, var height]:
+                    size = new(Number(width), Number(height));
+                    break;
+                case ["--tap", var place] when place.Split(',') is [var x, var y]:
+                    taps.Add(new(Number(x), Number(y)));
+                    break;
+                case ["--level", var number]:
+                    level = (int)Number(number);
+                    break;
+                case ["--language", var code] when LanguageConvertor.TryParse(code, out _):
+                    language = code;
+                    break;
+                default:
+                    throw new ArgumentException(Usage);
             }
 
         // After the last one a player is at the next.

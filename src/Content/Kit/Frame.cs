@@ -144,10 +144,18 @@ static class Frame
         (window as WindowManager.Window)?.CloseOnFadeClick = cross is not null;
         switch (window)
         {
-            case DirectionWindow it: it.m_CloseButton = cross; break;
-            case DialogWindow it: it.m_CloseButton = cross; break;
-            case WindowManager.Window it: cross?.OnClick.Bind(it.CloseWindow); break;
-            case PopupPanel it: cross?.OnClick.Bind(it.ClosePanel); break;
+            case DirectionWindow it:
+                it.m_CloseButton = cross;
+                break;
+            case DialogWindow it:
+                it.m_CloseButton = cross;
+                break;
+            case WindowManager.Window it:
+                cross?.OnClick.Bind(it.CloseWindow);
+                break;
+            case PopupPanel it:
+                cross?.OnClick.Bind(it.ClosePanel);
+                break;
         }
     }
 }

@@ -37,7 +37,8 @@ public sealed partial class HeadlessGame
             Step();
         else if (World.Find<TutorialManager>() is { IsRunning: true } level)
         {
-            if (level.Shown is not null && !level.RealTable.IsPlaying) new ScenePlayer(this, followsTutorial: false).FollowStep();
+            if (level.Shown is not null && !level.RealTable.IsPlaying)
+                new ScenePlayer(this, followsTutorial: false).FollowStep();
         }
         else if (Has<DialogView>() || arrow is null && triggers.Count > 0)
             TapAt(World.ScreenSize / 2);

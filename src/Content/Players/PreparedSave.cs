@@ -21,7 +21,8 @@ public static class PreparedSave
         if (level > Events.Bird.FirstLevel)
             Events.Bird.MarkMoviesAsSeen();
         KnowTheContest(level);
-        if (level >= Events.WinStreak.FirstLevel) Events.WinStreak.MarkAsSeen();
+        if (level >= Events.WinStreak.FirstLevel)
+            Events.WinStreak.MarkAsSeen();
         KnowTheEventRooms(level);
         Give<Currency.Gold>(coins);
         Give<Currency.Cristal>(crystals);

@@ -148,11 +148,21 @@ public sealed class BoneTrack
         var value = Curve.At(time);
         switch (Value)
         {
-            case BoneValue.Angle: pose.Angle += value; break;
-            case BoneValue.X: pose.Position += new Vector2(value, 0); break;
-            case BoneValue.Y: pose.Position += new Vector2(0, value); break;
-            case BoneValue.ScaleX: pose.Scale *= new Vector2(value, 1); break;
-            case BoneValue.ScaleY: pose.Scale *= new Vector2(1, value); break;
+            case BoneValue.Angle:
+                pose.Angle += value;
+                break;
+            case BoneValue.X:
+                pose.Position += new Vector2(value, 0);
+                break;
+            case BoneValue.Y:
+                pose.Position += new Vector2(0, value);
+                break;
+            case BoneValue.ScaleX:
+                pose.Scale *= new Vector2(value, 1);
+                break;
+            case BoneValue.ScaleY:
+                pose.Scale *= new Vector2(1, value);
+                break;
         }
     }
 }

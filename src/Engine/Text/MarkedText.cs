@@ -84,12 +84,24 @@ sealed class MarkedText
     {
         switch (tag)
         {
-            case "b": bolds++; return true;
-            case "i": italics++; return true;
-            case "/b": bolds = Math.Max(bolds - 1, 0); return true;
-            case "/i": italics = Math.Max(italics - 1, 0); return true;
-            case "/size": sizes.TryPop(out _); return true;
-            case "/color": colors.TryPop(out _); return true;
+            case "b":
+                bolds++;
+                return true;
+            case "i":
+                italics++;
+                return true;
+            case "/b":
+                bolds = Math.Max(bolds - 1, 0);
+                return true;
+            case "/i":
+                italics = Math.Max(italics - 1, 0);
+                return true;
+            case "/size":
+                sizes.TryPop(out _);
+                return true;
+            case "/color":
+                colors.TryPop(out _);
+                return true;
         }
         if (tag.StartsWith("size=") && float.TryParse(tag[5..], NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var size) && size > 0)
         {

@@ -24,7 +24,8 @@ public static class TimerHolders
     /// <summary>Ticks each second, on the device's clock. Whoever plays it destroys it when the listeners go.</summary>
     public static ITimer NewCountdown(this ITimerHolder holder, double seconds)
     {
-        if (seconds == 0) return null;
+        if (seconds == 0)
+            return null;
         var timer = new CTween.RealTimer((float)seconds, 1);
         timer.OnTimerTick += holder.TickAllListeners;
         timer.SetOnComplete(holder.CompleteAllListeners);

@@ -18,7 +18,8 @@ public static class Library
     /// <summary>The object that such a text holds, ready for use; nothing for an empty text.</summary>
     public static TData DeserializeFromString<TData>(string settings) where TData : IInitable
     {
-        if (string.IsNullOrEmpty(settings)) return default;
+        if (string.IsNullOrEmpty(settings))
+            return default;
         var data = (TData)ObjectGraph.Read(Convert.FromBase64String(settings));
         data.Init([]);
         return data;
@@ -32,7 +33,8 @@ public static class Library
             yield return null;
 
         var isConnected = request.Result == WebResult.Success;
-        if (isConnected) EngineLog.Info("internet");
+        if (isConnected)
+            EngineLog.Info("internet");
         action(isConnected);
     }
 

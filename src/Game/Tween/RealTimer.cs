@@ -37,8 +37,10 @@ partial class CTween
         {
             var now = World.Current.Time.UtcNow;
             var span = (now - m_StartTime).TotalSeconds;
-            if (span < 0) OnClockSetBack?.Invoke();
-            if (span < tickInterval) return true;
+            if (span < 0)
+                OnClockSetBack?.Invoke();
+            if (span < tickInterval)
+                return true;
 
             m_StartTime = now;
             m_Duration -= span;

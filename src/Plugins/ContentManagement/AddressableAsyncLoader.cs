@@ -16,10 +16,12 @@ public abstract class AddressableAsyncLoader
     /// <summary>Nothing without a key, or when the loader was disposed meanwhile.</summary>
     protected async Task<object> LoadAsset()
     {
-        if (m_AssetGuid == "") return null;
+        if (m_AssetGuid == "")
+            return null;
         var load = Reference.Load<EngineObject>();
         await load;
-        if (load.Error is { } error) throw new ContentException(error.Message, error);
+        if (load.Error is { } error)
+            throw new ContentException(error.Message, error);
         return load.IsValid ? load.Result : null;
     }
 

@@ -14,7 +14,8 @@ public abstract class ContentLoader(IContentValidator contentValidator) : IConte
     public bool Load(out object content)
     {
         var result = LoadContent(out content);
-        if (result) _contentValidator?.Validate(content);
+        if (result)
+            _contentValidator?.Validate(content);
         return result;
     }
 

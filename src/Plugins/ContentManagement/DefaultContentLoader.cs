@@ -10,7 +10,8 @@ public class DefaultContentLoader : IContentLoader
 
     public DefaultContentLoader(object content)
     {
-        if (!Alive.Is(content)) throw new ArgumentNullException(nameof(content));
+        if (!Alive.Is(content))
+            throw new ArgumentNullException(nameof(content));
         this.content = content;
     }
 

@@ -9,7 +9,8 @@ public class DefaultContentValidator : IContentValidator
 {
     public virtual bool Validate(object content)
     {
-        if (Alive.Is(content)) return true;
+        if (Alive.Is(content))
+            return true;
         EngineLog.Error("Given content is NULL!");
         return false;
     }

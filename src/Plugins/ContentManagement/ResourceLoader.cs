@@ -20,7 +20,8 @@ public abstract class ResourceLoader(IContentValidator contentValidator) : Conte
     protected bool LoadContent(Type type, out object content)
     {
         content = Find(type);
-        if (content is null) EngineLog.Error($"Can't find file at path: {m_ResourcesPath};");
+        if (content is null)
+            EngineLog.Error($"Can't find file at path: {m_ResourcesPath};");
         return content is not null;
     }
 

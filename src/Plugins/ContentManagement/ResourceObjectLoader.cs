@@ -16,7 +16,8 @@ public class ResourceObjectLoader : ResourceLoader
 
     public override void Unload(object content)
     {
-        if (content is EngineObject asset) World.Current.Resources.Unload(asset);
+        if (content is EngineObject asset)
+            World.Current.Resources.Unload(asset);
     }
 
     protected override bool LoadContent(out object content) => LoadContent(m_ContentType, out content);

@@ -17,8 +17,10 @@ public class ResourcesTemplateLoader : ResourceLoader
 
     protected override bool LoadContent(out object content)
     {
-        if (!LoadContent(typeof(EngineObject), out content)) return false;
-        if (content is SceneObject) return true;
+        if (!LoadContent(typeof(EngineObject), out content))
+            return false;
+        if (content is SceneObject)
+            return true;
 
         EngineLog.Error($"There is a {content.GetType().Name} at {m_ResourcesPath}, not an object template!");
         content = null;

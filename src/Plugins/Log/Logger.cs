@@ -65,13 +65,15 @@ public static class Logger
     {
         _settings = settings;
         EngineLog.Written -= Keep;
-        if (settings.receiveLogs) EngineLog.Written += Keep;
+        if (settings.receiveLogs)
+            EngineLog.Written += Keep;
     }
 
     public static void PushLog(string message, LogSeverity messageType = LogSeverity.Log)
     {
         var (level, writtenAs) = severities[messageType];
-        if (level >= _settings.logLevel) EngineLog.Write(writtenAs, message);
+        if (level >= _settings.logLevel)
+            EngineLog.Write(writtenAs, message);
     }
 
     public static void Log(this ISignatureItem item, string message, LogSeverity messageType = LogSeverity.Log) =>
@@ -102,7 +104,8 @@ public static class Logger
 
     internal static void WriteApplicationPause(bool pause)
     {
-        if (pause) WriteLog();
+        if (pause)
+            WriteLog();
         WriteSession(pause ? "STOP" : "PLAY");
     }
 
@@ -125,8 +128,10 @@ public static class Logger
         lock (_logs)
         {
             while (_logs.Count > _settings.logsCapacity)
-                if (_settings.autoWriteLog && TryWriteLog()) _logs.Clear();
-                else _logs.Dequeue();
+                if (_settings.autoWriteLog && TryWriteLog())
+                    _logs.Clear();
+                else
+                    _logs.Dequeue();
             _logs.Enqueue(new Log(message, trace, severity));
         }
     }

@@ -16,7 +16,8 @@ public class LoggerManager : Component
 
     protected override void OnCreated()
     {
-        if (!m_InitilizeOnAwake) return;
+        if (!m_InitilizeOnAwake)
+            return;
         Create(new LoggerSettings
         {
             logLevel = m_LogLevel,
@@ -28,6 +29,7 @@ public class LoggerManager : Component
 
     protected override void OnPause(bool paused)
     {
-        if (m_WriteLogOnApplicationPause) Logger.WriteApplicationPause(paused);
+        if (m_WriteLogOnApplicationPause)
+            Logger.WriteApplicationPause(paused);
     }
 }

@@ -29,8 +29,10 @@ public class NavigationLink : INavigationLink
     public bool TryGetObject(out EngineObject obj)
     {
         obj = null;
-        if (World.Current.ActiveScene.Index != m_SceneIndex) return false;
-        if (uObject == null && !SceneObjectNavigator.TryGetObject(this, out uObject)) return false;
+        if (World.Current.ActiveScene.Index != m_SceneIndex)
+            return false;
+        if (uObject == null && !SceneObjectNavigator.TryGetObject(this, out uObject))
+            return false;
         obj = uObject;
         return true;
     }

@@ -23,10 +23,12 @@ public static class SceneHierarchyController
     /// <summary>Looks from the active scene, as <see cref="Find"/> does. Says in the log when nothing is there.</summary>
     public static T ReturnSceneObjectByPath<T>(string path, string error_message = null) where T : class
     {
-        if (Find(World.Current.ActiveScene, path) is { } found) return found.Get<T>();
+        if (Find(World.Current.ActiveScene, path) is { } found)
+            return found.Get<T>();
 
         EngineLog.Error($"Nothing found by the given path: {path}");
-        if (!string.IsNullOrEmpty(error_message)) EngineLog.Error(error_message);
+        if (!string.IsNullOrEmpty(error_message))
+            EngineLog.Error(error_message);
         return null;
     }
 

@@ -23,8 +23,10 @@ public class SceneObjectNavigator : Component
     public static bool TryGetObject<T>(string key, out T sceneObject) where T : EngineObject
     {
         sceneObject = null;
-        if (instance == null) instance = World.Current.Find<SceneObjectNavigator>();
-        if (instance != null) return instance.TryGetObjectLocal(key, out sceneObject);
+        if (instance == null)
+            instance = World.Current.Find<SceneObjectNavigator>();
+        if (instance != null)
+            return instance.TryGetObjectLocal(key, out sceneObject);
         EngineLog.Error($"Can't find instance of [{nameof(SceneObjectNavigator)}] on scene [{World.Current.ActiveScene.Name}]!");
         return false;
     }
@@ -33,7 +35,8 @@ public class SceneObjectNavigator : Component
     {
         var found = m_NavigationDictionary.GetValueOrDefault(key);
         sceneObject = found as T ?? (found as SceneObject)?.Get<T>();
-        if (sceneObject != null) return true;
+        if (sceneObject != null)
+            return true;
         EngineLog.Error($"Can't get object with key [{key}] from [{this}]!");
         return false;
     }

@@ -21,7 +21,8 @@ public abstract class BehaviourSingleton<T> : Component where T : BehaviourSingl
     /// <summary>Whether there is one now, made just now or not.</summary>
     public static bool GetInstance(out T instance, bool create_if_not_found = true)
     {
-        if (m_Instance == null) m_Instance = Singletons.Find<T>(create_if_not_found);
+        if (m_Instance == null)
+            m_Instance = Singletons.Find<T>(create_if_not_found);
         instance = m_Instance;
         return instance != null;
     }

@@ -63,16 +63,36 @@ public class LifeCycleChaosTests
                 var part = one.Get<Watcher>() ?? one.Add(new Watcher());
                 switch (chance.Next(10))
                 {
-                    case 0: one.Active = !one.Active; break;
-                    case 1: part.Enabled = !part.Enabled; break;
-                    case 2: part.DestroyNow(); break;
-                    case 3: part.Destroy(); break;
-                    case 4: one.DestroyNow(); break;
-                    case 5: one.Destroy(); break;
-                    case 6: one.SetParent(null); break;
-                    case 7: one.SiblingIndex = 0; break;
-                    case 8 when all.Count < 40: all.Add(one.Clone()); break;
-                    default: all.Add(one.AddChild("child")); break;
+                    case 0:
+                        one.Active = !one.Active;
+                        break;
+                    case 1:
+                        part.Enabled = !part.Enabled;
+                        break;
+                    case 2:
+                        part.DestroyNow();
+                        break;
+                    case 3:
+                        part.Destroy();
+                        break;
+                    case 4:
+                        one.DestroyNow();
+                        break;
+                    case 5:
+                        one.Destroy();
+                        break;
+                    case 6:
+                        one.SetParent(null);
+                        break;
+                    case 7:
+                        one.SiblingIndex = 0;
+                        break;
+                    case 8 when all.Count < 40:
+                        all.Add(one.Clone());
+                        break;
+                    default:
+                        all.Add(one.AddChild("child"));
+                        break;
                 }
             }
         }

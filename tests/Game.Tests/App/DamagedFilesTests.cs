@@ -52,9 +52,12 @@ public sealed class DamagedFilesTests
             var whole = Path.Combine(ContentFolder.Path, file);
             var copy = Path.Combine(folder, "content", file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy));
-            if (file == damagedFile) Damage(whole, copy, damage);
-            else if (OperatingSystem.IsWindows()) File.Copy(whole, copy);
-            else File.CreateSymbolicLink(copy, whole);
+            if (file == damagedFile)
+                Damage(whole, copy, damage);
+            else if (OperatingSystem.IsWindows())
+                File.Copy(whole, copy);
+            else
+                File.CreateSymbolicLink(copy, whole);
         }
         string[] arguments = [typeof(DamagedFilesTests).Assembly.Location, "-explicit", "only", "-method", $"{typeof(DamagedFilesTests).FullName}.{nameof(Play)}"];
         using var child = Process.Start(new ProcessStartInfo("dotnet", arguments)

@@ -18,20 +18,23 @@ public class MainLoopTests
     public void A_won_level_pays_for_a_piece_and_all_is_still_there_after_a_restart(bool hasService)
     {
         using var game = new HeadlessGame();
-        if (!hasService) game.Service = null;
+        if (!hasService)
+            game.Service = null;
         game.Start();
         foreach (var (index, piece) in ((string[])["floor", "wall"]).Index())
         {
             // The guidance leads to the first level's window, and after that level through the first purchase.
             game.FollowAllGuidance();
             var before = Coins;
-            if (index > 0) game.Tap("interface.play_button/Play");
+            if (index > 0)
+                game.Tap("interface.play_button/Play");
             Win(game);
             Assert.InRange(Coins - before, 700, 1000);
 
             var left = Coins - 700;
             game.FollowAllGuidance();
-            if (index > 0) game.Buy(game.Place(piece), design: index);
+            if (index > 0)
+                game.Buy(game.Place(piece), design: index);
             game.SeeItThrough();
             game.Drop();
 

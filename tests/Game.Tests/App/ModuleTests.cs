@@ -25,12 +25,18 @@ public class ModuleTests
 
         public override void ViewModuleOnGameStart()
         {
-            if (manner != Manner.NeverContent) shown.Add(key);
-            if (manner == Manner.Throws) throw new InvalidOperationException("no window");
-            if (manner == Manner.TakesFocus) Assert.True(focus.SendPushManagerCall(focus));
-            if (manner == Manner.TakesFocus) Tween.After(0.1f, focus.SendPopManagerCall);
-            if (manner is Manner.Shows or Manner.TakesFocus) Tween.After(0.05f, PopModule);
-            else PopUnless(isShown: false);
+            if (manner != Manner.NeverContent)
+                shown.Add(key);
+            if (manner == Manner.Throws)
+                throw new InvalidOperationException("no window");
+            if (manner == Manner.TakesFocus)
+                Assert.True(focus.SendPushManagerCall(focus));
+            if (manner == Manner.TakesFocus)
+                Tween.After(0.1f, focus.SendPopManagerCall);
+            if (manner is Manner.Shows or Manner.TakesFocus)
+                Tween.After(0.05f, PopModule);
+            else
+                PopUnless(isShown: false);
         }
     }
 

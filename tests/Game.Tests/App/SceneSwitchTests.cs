@@ -21,8 +21,10 @@ public sealed class SceneSwitchTests : IDisposable
 
     void GoTo(int scene)
     {
-        if (scene == GAME_SCENE_INDEX) game.World.Find<MetaSceneController>().StartTheGame(scene, null);
-        else Current.LoadAsync(scene);
+        if (scene == GAME_SCENE_INDEX)
+            game.World.Find<MetaSceneController>().StartTheGame(scene, null);
+        else
+            Current.LoadAsync(scene);
         game.WaitForScene(scene);
     }
 
@@ -77,13 +79,15 @@ public sealed class SceneSwitchTests : IDisposable
         game.AfterFrame = () =>
         {
             // A press ends with the focus.
-            if (game.World.Input.IsDown()) return;
+            if (game.World.Input.IsDown())
+                return;
             game.World.SetFocus(false);
             game.World.SetPaused(game.World.Time.Frame % 20 == 0);
             game.World.SetPaused(false);
             game.World.SetFocus(true);
             // Stepped frames would use up every time limit before another thread has had its turn.
-            if (game.Scene < META_SCENE_INDEX) Thread.Sleep(1);
+            if (game.Scene < META_SCENE_INDEX)
+                Thread.Sleep(1);
         };
         game.Play(limit: 600);
         foreach (var scene in round)

@@ -120,8 +120,10 @@ public class StartUpTests
                 release = () => Allow(UnixFileMode.UserWrite);
             }
             // Nothing else keeps the administrator from it.
-            else if (Mark("+i")) release = () => Mark("-i");
-            else Assert.Skip("This system deletes every file.");
+            else if (Mark("+i"))
+                release = () => Mark("-i");
+            else
+                Assert.Skip("This system deletes every file.");
 
             void Allow(UnixFileMode more)
             {
@@ -166,18 +168,21 @@ public class StartUpTests
     public void A_player_whose_progress_is_damaged_for_good_is_told_once_and_where_the_files_are(string harm, bool hasCloudCopy, bool isTold)
     {
         using var game = new HeadlessGame { Save = PreparedSave.AtLevel(8, coins: 700), FailsOnErrors = false };
-        if (!hasCloudCopy) game.Service = null;
+        if (!hasCloudCopy)
+            game.Service = null;
         game.Start().Quit();
         var wallet = Directory.GetFiles(game.Folder, "pl_data_*").Where(file => file.Contains("Currency") || file.Contains("all")).ToList();
         Assert.Equal(2, wallet.Count);
         var locks = harm == "locked" ? wallet.ConvertAll(file => new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) : [];
-        if (harm == "damaged") wallet.ForEach(file => File.WriteAllText(file, "scribble"));
+        if (harm == "damaged")
+            wallet.ForEach(file => File.WriteAllText(file, "scribble"));
 
         game.Launch().Run(10);
         Assert.Equal(isTold, game.Shows(game.Folder));
         locks.ForEach(file => file.Dispose());
         // As long as files are locked, another window says that nothing can be saved.
-        if (game.CanTap("ok")) game.Tap("ok");
+        if (game.CanTap("ok"))
+            game.Tap("ok");
         game.Play();
         game.Start();
         Assert.Equal(harm == "damaged" && !hasCloudCopy, DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>() < 700);
@@ -273,7 +278,8 @@ public class StartUpTests
 
         Assert.Equal(blocks ? 1 : 0, game.World.FindAll<ForceUpdateView>(inactiveToo: true).Count);
         Assert.Equal([blocks ? "get" : "play"], game.Buttons().Select(button => button.Name));
-        if (!blocks) return;
+        if (!blocks)
+            return;
         game.Press(Key.Escape);
         game.TapAt(new Vector2(5, 5));
         game.Tap("get");

@@ -38,7 +38,8 @@ public class FallTests
     public void An_empty_cell_below_a_hole_fills_from_the_upper_left_or_else_from_the_upper_right(string before, string after)
     {
         var table = TestBoard.Of(before.Replace('/', '\n'));
-        while (table.StepResult().moves.Count > 0) { }
+        while (table.StepResult().moves.Count > 0)
+        { }
         Assert.Equal(after.Replace(" / ", "\n"), table.Text());
     }
 

@@ -136,7 +136,8 @@ public class LevelTests
             }
             try
             {
-                if (level != null && LevelCheck.FindFault(level) == null) _ = new LevelBot(level);
+                if (level != null && LevelCheck.FindFault(level) == null)
+                    _ = new LevelBot(level);
             }
             catch (Exception exception)
             {

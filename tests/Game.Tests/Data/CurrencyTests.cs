@@ -89,7 +89,8 @@ public class CurrencyTests
     public void Only_the_latest_operations_are_remembered()
     {
         var gold = new Currency.Gold(1);
-        for (var i = 0; i < 1000; i++) gold.CanSpend();
+        for (var i = 0; i < 1000; i++)
+            gold.CanSpend();
         Assert.InRange(gold.Operations.Operations.Count, 101, 300);
     }
 

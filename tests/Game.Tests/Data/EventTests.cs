@@ -118,7 +118,8 @@ public class EventTests
         special.m_RoomEventData.min_duration = 0;
         Now = saturday;
         special.GetEventStatement();
-        if (isBegun) Rooms.StartRoom(new RoomTests.Room(1, RoomType.Special));
+        if (isBegun)
+            Rooms.StartRoom(new RoomTests.Room(1, RoomType.Special));
         Events.GetEvent<HolidayEventData>().PushSpecialRoomEventData(new Holiday { holiday_range = new DateRange(saturday, saturday.AddDays(holidayDays)) });
 
         Now = saturday.AddHours(hoursAfterStart);

@@ -18,7 +18,8 @@ public class LivesTests
     {
         var isFull = lives.GetRemainingTimeToRecoverLive(out var next, out var recovered);
         lives.Earn(recovered, default);
-        if (!isFull) lives.SetRecoveryNextLiveDate(next);
+        if (!isFull)
+            lives.SetRecoveryNextLiveDate(next);
         Assert.Equal(isFull, lives.LivesIsRecovered());
         return (lives.Count, isFull ? 0 : (int)next.TotalSeconds);
     }
@@ -27,7 +28,8 @@ public class LivesTests
     {
         for (; count > 0; count--)
         {
-            if (lives.LivesIsRecovered()) lives.SetRecoveryNextLiveDate();
+            if (lives.LivesIsRecovered())
+                lives.SetRecoveryNextLiveDate();
             Assert.True(lives.Spend(1, default));
         }
     }
@@ -59,7 +61,8 @@ public class LivesTests
         clock.UtcNow += TimeSpan.FromSeconds(seconds);
 
         Assert.Equal((expected, toNext), Look());
-        if (expected == 5) return;
+        if (expected == 5)
+            return;
         clock.UtcNow += TimeSpan.FromSeconds(toNext);
         Assert.Equal(expected + 1, Look().Lives);
     }

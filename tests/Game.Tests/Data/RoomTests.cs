@@ -73,7 +73,8 @@ public class RoomTests
     public void A_design_is_paid_once_and_counts_for_itself_only()
     {
         var chair = new FurnitureData("chair", 0);
-        foreach (var index in (int[])[1, 2, 14, 3, 3, 25, 30]) chair.SetDesignIndex(index);
+        foreach (var index in (int[])[1, 2, 14, 3, 3, 25, 30])
+            chair.SetDesignIndex(index);
 
         int[] bought = [1, 2, 3, 14, 25, 30];
         Assert.Equal(bought, Enumerable.Range(0, 40).Where(chair.DesignWasBought));

@@ -169,9 +169,15 @@ public class SavingTests
             content[random.Next(content.Length)] ^= (byte)(1 << random.Next(8));
             switch (random.Next(3))
             {
-                case 0: File.Delete(path); break;
-                case 1: File.WriteAllBytes(path, content); break;
-                default: File.WriteAllBytes(path, content[..random.Next(content.Length)]); break;
+                case 0:
+                    File.Delete(path);
+                    break;
+                case 1:
+                    File.WriteAllBytes(path, content);
+                    break;
+                default:
+                    File.WriteAllBytes(path, content[..random.Next(content.Length)]);
+                    break;
             }
             Restart();
 
@@ -410,11 +416,14 @@ public class SavingTests
         var last = 0;
         while (await game.StandardOutput.ReadLineAsync() is { } line)
         {
-            if (!line.StartsWith("saved ")) continue;
+            if (!line.StartsWith("saved "))
+                continue;
             last = int.Parse(line[6..]);
-            if (last != after) continue;
+            if (last != after)
+                continue;
             var watch = Stopwatch.StartNew();
-            while (watch.Elapsed.TotalMicroseconds < microseconds) { }
+            while (watch.Elapsed.TotalMicroseconds < microseconds)
+            { }
             game.Kill();
         }
         await game.WaitForExitAsync();

@@ -165,7 +165,8 @@ public sealed class BundleManagerTests : IDisposable
         Offer(Shipped, file, "levels", File(file));
         Download(Shipped);
         AssetBundleCustomCacheCleaner.Instance._updatedAssetBundles[version] = new() { bundleList = [Shipped] };
-        if (hasNewManifest) AssetBundleManager.UpdateLastCachedVersion();
+        if (hasNewManifest)
+            AssetBundleManager.UpdateLastCachedVersion();
 
         var load = new LoadAssetFromBundleOperation<EngineObject>(Bundles, Shipped, "Level 1");
         Finish(load);

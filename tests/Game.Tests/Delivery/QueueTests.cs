@@ -14,8 +14,10 @@ public class QueueTests
         public override void Run()
         {
             Progress = 0.5f;
-            if (frames == 0) Complete(status);
-            else Tween.After(frames / 60f, () => Complete(status));
+            if (frames == 0)
+                Complete(status);
+            else
+                Tween.After(frames / 60f, () => Complete(status));
         }
     }
 
@@ -64,7 +66,8 @@ public class QueueTests
         IEnumerator Steps()
         {
             yield return null;
-            if (throws) throw new InvalidOperationException();
+            if (throws)
+                throw new InvalidOperationException();
         }
     }
 

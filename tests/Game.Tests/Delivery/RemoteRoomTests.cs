@@ -69,10 +69,12 @@ public sealed class RemoteRoomTests(RemoteRoomTests.Host host) : IClassFixture<R
             answer.Content.CopyTo(body, null, token);
             var bytes = body.ToArray();
             answer.Content = new ByteArrayContent(bytes);
-            if (!request.RequestUri.AbsolutePath.Contains(Shed)) return Task.FromResult(answer);
+            if (!request.RequestUri.AbsolutePath.Contains(Shed))
+                return Task.FromResult(answer);
 
             RoomRequests++;
-            if (Trouble == "wrong hash") bytes[^1] ^= 1;
+            if (Trouble == "wrong hash")
+                bytes[^1] ^= 1;
             answer.Content = new StreamContent(new Trickle(bytes, this));
             return Task.FromResult(Trouble == "429" ? new(HttpStatusCode.TooManyRequests) : answer);
         }

@@ -73,7 +73,8 @@ public sealed class AllEventsTests : IDisposable
             if (game.Scene == META_SCENE_INDEX && game.World.Find<ManagersController>().IsEmpty)
                 return game.World.Time.RealNow - quietSince > 2;
             quietSince = game.World.Time.RealNow;
-            if (game.FollowGuidance()) return false;
+            if (game.FollowGuidance())
+                return false;
             game.Run(0.5f);
             var within = game.Buttons();
             if ((within.Find(button => button.Name is "Close" or "Anywhere") ?? within.FirstOrDefault()) is { } way)

@@ -25,7 +25,8 @@ public sealed class DormantEventTests
 
         DataManager<Repository>.Data.GameLevel = LevelManager.Data.GetLevelsCount() + 1;
         var data = EventRecords.GetEvent<VacationEventData>();
-        for (var i = 0; i <= VacationManager.CompilationSize; i++) data.CompleteCurrentCimpilationLevel();
+        for (var i = 0; i <= VacationManager.CompilationSize; i++)
+            data.CompleteCurrentCimpilationLevel();
         vacation.Initilize();
         Assert.Equal((true, false, "500/500"), (vacation.ShowInfo(null), vacation.ShowInfo(null), vacation.m_ProgressText.Content));
         game.Tap(vacation.m_ConfirmInfoButton);
@@ -56,7 +57,8 @@ public sealed class DormantEventTests
         pass.m_IsActive = isOn;
         pass.m_IsFirstStart = isFirstStart;
         pass.m_CurrentEvent = new() { start = TimeHelper.Now.AddDays(-1), end = TimeHelper.Now.AddDays(1) };
-        for (var i = 0; i < attempts; i++) DataManager<Repository>.Data.AnaliticsConteiner.AddNewTrying();
+        for (var i = 0; i < attempts; i++)
+            DataManager<Repository>.Data.AnaliticsConteiner.AddNewTrying();
         controller.Initialize(null, []);
         Assert.Equal((isActive, isOn, points), (controller.EventIsActive, ((IGameEventWarning)controller).Enabled, controller.GetCollection().Sum(reward => reward.Count)));
     }

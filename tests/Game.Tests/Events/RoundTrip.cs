@@ -79,7 +79,8 @@ static class RoundTrip
             for (game.Tap(decline); !Main.gameFinished; game.Tap(decline))
             {
                 game.Run(0.6f);
-                if (Main.gameFinished) break;
+                if (Main.gameFinished)
+                    break;
                 warnings.Add(game.World.FindAll<WarningPanel>().Single(panel => panel.Transform.LocalScale.X > 0.5f).m_WarningText.Content);
             }
             return warnings;

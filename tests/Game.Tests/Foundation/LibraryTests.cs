@@ -84,7 +84,8 @@ public class LibraryTests
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
-        if (answer is not null) _ = Answer(server, answer);
+        if (answer is not null)
+            _ = Answer(server, answer);
         bool? isConnected = null;
         var host = world.ActiveScene.Add(new SceneObject("host")).Add<Host>();
 

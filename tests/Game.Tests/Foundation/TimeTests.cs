@@ -62,7 +62,8 @@ public class TimeTests : IDisposable
     [InlineData(null)]
     public void A_bad_answer_never_counts_as_the_servers_time(string answer)
     {
-        if (answer is not null) Answer(answer);
+        if (answer is not null)
+            Answer(answer);
         using var log = new LogLines();
         Assert.Equal((default, false), Ask(TimeHelper.UpdateNetTime));
         Assert.False(TimeHelper.StoredNetTime(out _));

@@ -87,8 +87,10 @@ public sealed class PackTests
         (Profile.LevelCohortCount, Profile.GameLevel) = (900, level);
         Fetch(pack, Pack(77, level));
         var manifest = Path.Combine(world.Storage.Folder, OvellAssetBundleManifest.MANIFEST_NAME);
-        if (hasManifest) File.WriteAllText(manifest, "{}");
-        else File.Delete(manifest);
+        if (hasManifest)
+            File.WriteAllText(manifest, "{}");
+        else
+            File.Delete(manifest);
 
         var next = new World { Storage = world.Storage, Resources = ContentFolder.Open() };
         (Profile.LevelCohortCount, Profile.GameLevel) = (900, level);

@@ -122,7 +122,8 @@ public sealed class TutorialTests : IDisposable
         var taught = 0;
         for (; Tutor.IsRunning && taught < 5; taught++)
         {
-            if (uses) Follow();
+            if (uses)
+                Follow();
             game.Drop();
             player = new ScenePlayer(game.Launch(BaseSceneController.GAME_SCENE_INDEX), followsTutorial: false);
         }

@@ -71,7 +71,8 @@ public class TweenTests
         var tween = CTween.Interval(0.5f);
         tween.SetOnComplete(() =>
         {
-            if (++runs == 3) return;
+            if (++runs == 3)
+                return;
             tween.Reset();
             tween.Play();
         });
@@ -121,8 +122,10 @@ public class TweenTests
     {
         float value = 0;
         var tween = Spoken(CTween.DoValue(1, v => value = v));
-        if (state != "new") tween.Play();
-        if (state == "ended") world.Run(2, 0.25f);
+        if (state != "new")
+            tween.Play();
+        if (state == "ended")
+            world.Run(2, 0.25f);
 
         tween.Destroy(complete);
         tween.Destroy(true);

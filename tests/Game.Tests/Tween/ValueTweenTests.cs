@@ -35,7 +35,8 @@ public class ValueTweenTests
         var tween = CTween.DoValue(0.5f, _ => { }).SetLoopType(CTweenLoop.PingPong);
         tween.SetOnLoopComplete(pass =>
         {
-            if (pass == 2) tween.SetLoopType(CTweenLoop.None);
+            if (pass == 2)
+                tween.SetLoopType(CTweenLoop.None);
         });
         tween.Play();
         world.Run(1.25f, 0.25f);

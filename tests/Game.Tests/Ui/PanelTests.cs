@@ -72,8 +72,10 @@ public class PanelTests : StageTest
 
         void Switch(bool on)
         {
-            if (sliding is PopupPanel panel) panel.ActivationTween(on).Play();
-            else ((WindowManager.Window)sliding).ActivationTween(on).Play();
+            if (sliding is PopupPanel panel)
+                panel.ActivationTween(on).Play();
+            else
+                ((WindowManager.Window)sliding).ActivationTween(on).Play();
             world.Run(0.5f);
         }
     }

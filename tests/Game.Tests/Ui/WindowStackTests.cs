@@ -138,7 +138,8 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         for (var click = 1; click <= Rounds.Of(2000, 50_000); click++)
         {
             Click(new Vector2(random.Next(300, 980), random.Next(60, 660)), random.Next(3) == 0 ? 0.15f : 0);
-            if (click % 20 > 0) continue;
+            if (click % 20 > 0)
+                continue;
             world.Run(0.8f, 0.04f);
             AssertAtRest();
         }
@@ -265,7 +266,8 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         foreach (var window in windows.Values)
         {
             Assert.Equal((false, stage.Windows.Contains(window), window == top, window == top), (window.IsChanging, window.IsActive, window.IsVisible, window.SceneObject.Active));
-            if (window != top) continue;
+            if (window != top)
+                continue;
             Assert.Equal((1, Vector3.Zero), (window.GetAlpha(), window.Transform.LocalPosition));
             Assert.Same(window.m_CloseButton.SceneObject, world.Interaction.HitsAt(PixelOf(window.m_CloseButton))[0]);
         }

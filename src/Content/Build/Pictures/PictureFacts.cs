@@ -40,15 +40,21 @@ sealed record PictureFacts(float Density, float Unit, Vector4 Border, Vector2 Pi
 
         switch (fact)
         {
-            case "density": return this with { Density = Next() };
-            case "unit": return this with { Unit = Next() };
-            case "pivot": return this with { Pivot = new(Next(), Next()) };
-            case "outline": return this with { IsOutlined = true };
-            case "whole": return this with { IsWhole = true };
+            case "density":
+                return this with { Density = Next() };
+            case "unit":
+                return this with { Unit = Next() };
+            case "pivot":
+                return this with { Pivot = new(Next(), Next()) };
+            case "outline":
+                return this with { IsOutlined = true };
+            case "whole":
+                return this with { IsWhole = true };
             case "border":
                 var (left, right, upper, lower) = (Next(), Next(), Next(), Next());
                 return this with { Border = new(left, lower, right, upper) };
-            default: throw new FormatException($"\"{fact}\" is no fact of a picture, in \"{line}\"");
+            default:
+                throw new FormatException($"\"{fact}\" is no fact of a picture, in \"{line}\"");
         }
     }
 }

@@ -160,7 +160,8 @@ static partial class WidgetDemonstration
     static void FadingRow(SceneObject room)
     {
         var row = room.Box("Row", 260, 56, y: 30);
-        foreach (var (i, find) in finds.Index()) row.Icon(find, 52, (i - 2) * 52);
+        foreach (var (i, find) in finds.Index())
+            row.Icon(find, 52, (i - 2) * 52);
         var group = row.Add<UiEffect.GradientAlphaGroup>();
         room.WhenShown(() => group.alphaRight = 0.1f);
         room.Slider(0.1f, 240, y: -42).OnValueChanged.Add(alpha => group.alphaRight = alpha);

@@ -94,8 +94,10 @@ static partial class WidgetDemonstration
         {
             var tag = room.Icon(finds[priority], 72, y: 30).SceneObject.Add(new PriorityBehaviour { m_Priority = priority }).Hidden();
             var button = room.Does($"{priority}", () => slot.PushTag(tag), (2 - priority) * 90, FootY, 84);
-            if (priority == 1) button.OnClick.Add(note.ShowImmediately);
-            if (priority == 3) room.WhenShown(() => slot.PushTag(tag));
+            if (priority == 1)
+                button.OnClick.Add(note.ShowImmediately);
+            if (priority == 3)
+                room.WhenShown(() => slot.PushTag(tag));
         }
     }
 

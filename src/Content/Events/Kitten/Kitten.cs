@@ -134,7 +134,8 @@ static class Kitten
         const float size = 108;
         var bowl = banner.Box("Bowl", size, size, 66, -44);
         Image[] food = [.. KittenFigures.Food.Select(helping => bowl.Picture(helping, size))];
-        foreach (var helping in food) helping.SceneObject.SiblingIndex = 0;
+        foreach (var helping in food)
+            helping.SceneObject.SiblingIndex = 0;
         bowl.Picture(Art.Kitten.Bowl, size);
         return food;
     }

@@ -55,7 +55,8 @@ static class KittenFigures
             bowl.Bone(name, 64, 60, "bowl").Slot(name, name, "").Part(name, food, "food");
         }
         bowl.Slot("bowl", "bowl").Part("bowl", Art.Kitten.Bowl);
-        foreach (var (count, name) in Holding.Index()) bowl.Animation(name, 0.01f, move => move.Hold(count));
+        foreach (var (count, name) in Holding.Index())
+            bowl.Animation(name, 0.01f, move => move.Hold(count));
         foreach (var (last, name) in Filling.Index())
             bowl.Animation(name, 0.7f, move => move.Hold(last + 1)
                 .MoveY($"food {last}", (0, 0.9f), (0.28f, 0), (0.38f, 0.08f), (0.48f, 0))

@@ -100,7 +100,8 @@ static class EventRooms
         card.m_ButtonText = card.m_Button.Caption();
         card.m_OnLableText.Bind(frame.Title, nameof(Text.Content));
         card.m_DescriptionText.Bind(body.Label("", TypeSize.Body, wordsWidth, 160, right, 130), nameof(Text.Content));
-        if (!runs) body.Ribbon(Texts.UiRooms.Card.Soon, 320, 66, left, 4);
+        if (!runs)
+            body.Ribbon(Texts.UiRooms.Card.Soon, 320, 66, left, 4);
         var paper = body.Paper(frame.Width, 116, y: -96);
         paper.Icon(coin, 84, 62 - frame.Width / 2, 2);
         paper.Label(rule, 25, frame.Width - 150, 96, 48, 2, TextAnchor.MiddleLeft);

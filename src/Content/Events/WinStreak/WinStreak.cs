@@ -136,10 +136,12 @@ static class WinStreak
     {
         var card = row.Plate(isReached ? Art.Ui.RowOwn : Art.Ui.Paper, 162, 292, borders: 0.85f);
         card.Active = !isReached;
-        if (isReached) card.Shine(170, y: 84);
+        if (isReached)
+            card.Shine(170, y: 84);
         card.Icon(flame, 104, y: 88).Color = Color.White.WithAlpha(isReached ? 1 : 0.45f);
         card.Title($"{wins}", 40, 60, 50, y: 42, rim: isReached ? Kit.Berry : Kit.Ink);
-        if (isReached) card.Icon(Art.Ui.IconCheck, 44, 52, 120);
+        if (isReached)
+            card.Icon(Art.Ui.IconCheck, 44, 52, 120);
         return card.Add(new WinStreakRewardObject { m_Grid = Grid(card, 72, y: -58), m_Sample = Sample(card) });
     }
 

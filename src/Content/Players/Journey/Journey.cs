@@ -129,10 +129,18 @@ public sealed partial class Journey(HeadlessGame game)
         }
         switch (game.Scene)
         {
-            case META_SCENE_INDEX: ActAtHome(); break;
-            case GAME_SCENE_INDEX: ActInLevel(); break;
-            case ROOM_SELECTION_SCENE_INDEX: ChooseRoom(); break;
-            case GAME_START_SCENE_INDEX: game.TapAt(World.ScreenSize / 2); break;
+            case META_SCENE_INDEX:
+                ActAtHome();
+                break;
+            case GAME_SCENE_INDEX:
+                ActInLevel();
+                break;
+            case ROOM_SELECTION_SCENE_INDEX:
+                ChooseRoom();
+                break;
+            case GAME_START_SCENE_INDEX:
+                game.TapAt(World.ScreenSize / 2);
+                break;
         }
     }
 

@@ -21,17 +21,38 @@ static class JourneyCommand
         for (var words = new Queue<string>(args); words.TryDequeue(out var option);)
             switch (option, option is "--monkey" or "--verbose" || words.Count == 0 ? null : words.Dequeue())
             {
-                case ("--monkey", _): hasMonkey = true; break;
-                case ("--verbose", _): isVerbose = true; break;
-                case ("--to", { } number): goal = Number(number); break;
-                case ("--seed", { } number): seed = Number(number); break;
-                case ("--skill", { } share): skill = LevelReport.Skill(share); break;
-                case ("--language", { } code) when LanguageConvertor.TryParse(code, out _): language = code; break;
-                case ("--size", { } sides) when sides.Split('x') is [var width, var height]: size = (Number(width), Number(height)); break;
-                case ("--service", "none"): hasService = false; break;
-                case ("--data", { } folder): data = Directory.CreateDirectory(folder).FullName; break;
-                case ("--pictures", { } folder): pictures = Directory.CreateDirectory(folder).FullName; break;
-                default: throw new ArgumentException(Usage);
+                case ("--monkey", _):
+                    hasMonkey = true;
+                    break;
+                case ("--verbose", _):
+                    isVerbose = true;
+                    break;
+                case ("--to", { } number):
+                    goal = Number(number);
+                    break;
+                case ("--seed", { } number):
+                    seed = Number(number);
+                    break;
+                case ("--skill", { } share):
+                    skill = LevelReport.Skill(share);
+                    break;
+                case ("--language", { } code) when LanguageConvertor.TryParse(code, out _):
+                    language = code;
+                    break;
+                case ("--size", { } sides) when sides.Split('x') is [var width, var height]:
+                    size = (Number(width), Number(height));
+                    break;
+                case ("--service", "none"):
+                    hasService = false;
+                    break;
+                case ("--data", { } folder):
+                    data = Directory.CreateDirectory(folder).FullName;
+                    break;
+                case ("--pictures", { } folder):
+                    pictures = Directory.CreateDirectory(folder).FullName;
+                    break;
+                default:
+                    throw new ArgumentException(Usage);
             }
 
         if (hasMonkey)

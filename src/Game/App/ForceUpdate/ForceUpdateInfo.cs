@@ -54,7 +54,8 @@ public sealed class ForceUpdateInfoHandler : IForceUpdateInfoHandler
 {
     public bool NeedForceUpdate(IForceUpdateInfo info)
     {
-        if (info is not { Enabled: true } || Globals.AppVersion >= Read(info.MinimumVersion)) return false;
+        if (info is not { Enabled: true } || Globals.AppVersion >= Read(info.MinimumVersion))
+            return false;
         var exempt = (info.SkippedVersions ?? []).Select(Read);
         return !exempt.Contains(Globals.AppVersion);
     }

@@ -53,7 +53,8 @@ public sealed class ForceUpdateLiveOpsImpl(PlatformDependentForceUpdateModel.Set
             ApplicationInfoType.Installer => new ApplicationInstallerInfoHandler(),
             _ => _settings.DefaultApplicationInfoHandler,
         }).Extract(rules);
-        if (rule is null) EngineLog.Warning($"[Force Update]: Can't extract info from [{rules}]");
+        if (rule is null)
+            EngineLog.Warning($"[Force Update]: Can't extract info from [{rules}]");
         Apply(rule);
     }
 
@@ -82,8 +83,10 @@ public sealed class PlatformDependentForceUpdateWizard : Component
 
     protected override void OnDestroyed()
     {
-        if (_liveOpsImpl is null) return;
+        if (_liveOpsImpl is null)
+            return;
         _liveOpsImpl.Dispose();
-        if (!World.IsQuitting) LiveOpsPresenter.UnregisterImpl(_liveOpsImpl);
+        if (!World.IsQuitting)
+            LiveOpsPresenter.UnregisterImpl(_liveOpsImpl);
     }
 }

@@ -33,13 +33,15 @@ public sealed class ForceUpdatePresenter(IFactory<IForceUpdateView> _factory, IF
             _view = _factory.Create();
             _view?.OnClick += OpenTargetURL;
         }
-        if (_view is null) EngineLog.Error("[Force Update Presenter]: Can't create force update view!");
+        if (_view is null)
+            EngineLog.Error("[Force Update Presenter]: Can't create force update view!");
         _view?.Open();
     }
 
     public void Dispose()
     {
-        if (Alive.Is(_view)) _factory.ReleaseInstance(_view);
+        if (Alive.Is(_view))
+            _factory.ReleaseInstance(_view);
         _view = null;
     }
 
@@ -69,7 +71,8 @@ public sealed class ForceUpdateView : Component, IForceUpdateView
 
     public void Open()
     {
-        if (m_DirectionWindow.IsActive) return;
+        if (m_DirectionWindow.IsActive)
+            return;
         var opening = m_DirectionWindow.ActivationTween(true);
         opening.SetDontDestoryOnLoad();
         opening.Play();
@@ -80,6 +83,7 @@ public sealed class ForceUpdateView : Component, IForceUpdateView
     // Keys would still reach what lies behind.
     protected override void OnFrame()
     {
-        if (World.Interaction.Selected != m_Button.SceneObject) m_Button.Select();
+        if (World.Interaction.Selected != m_Button.SceneObject)
+            m_Button.Select();
     }
 }

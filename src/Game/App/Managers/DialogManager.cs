@@ -19,8 +19,10 @@ public sealed class DialogManager : MetaManager
     /// <summary>Calls back at once when there is nothing to play.</summary>
     public void RunDialog(DialogAsset dialogAsset, Action onComplete)
     {
-        if (dialogAsset != null && m_DialogWizard != null) m_DialogWizard.RunDialog(dialogAsset, onComplete);
-        else onComplete?.Invoke();
+        if (dialogAsset != null && m_DialogWizard != null)
+            m_DialogWizard.RunDialog(dialogAsset, onComplete);
+        else
+            onComplete?.Invoke();
     }
 
     [Operation] public void SendPushDialogManagerCall() => SendPushManagerCall(this);

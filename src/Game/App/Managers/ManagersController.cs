@@ -67,14 +67,16 @@ public class ManagersController : Component, IManagersController
 
     public void InitiateStartOfTheGame()
     {
-        if (GameIsStarted) return;
+        if (GameIsStarted)
+            return;
         GameIsStarted = true;
         StartTheGame();
     }
 
     public void InitiateEndOfTheGame()
     {
-        if (GameIsEnded) return;
+        if (GameIsEnded)
+            return;
         GameIsEnded = true;
         EndTheGame();
     }
@@ -89,20 +91,24 @@ public class ManagersController : Component, IManagersController
     /// <summary>The manager takes the place of the one that has the focus, which doesn't get it back.</summary>
     public bool PushManager(MetaManager manager)
     {
-        if (IsBusy || manager == null) return false;
+        if (IsBusy || manager == null)
+            return false;
         if (manager == _targetManager)
         {
             EngineLog.Warning($"[Managers Controller]: Can't push [{manager}]! It's already added.");
             return false;
         }
         IsBusy = true;
-        if (_targetManager != null) Unfocus();
-        else DeactivateManagers();
+        if (_targetManager != null)
+            Unfocus();
+        else
+            DeactivateManagers();
 
         _targetManager = manager;
         manager.OnFocused += OnManagerFocused;
         manager.Focus();
-        if (m_InterfaceController == null) return true;
+        if (m_InterfaceController == null)
+            return true;
         if (manager.GetInterfaceKeys() is { Length: > 0 } keys)
             m_InterfaceController.SetActiveInterfaces(keys);
         else
@@ -112,15 +118,18 @@ public class ManagersController : Component, IManagersController
 
     public void PopManager()
     {
-        if (_targetManager is null) return;
-        if (Globals.SendBuildLogs) EngineLog.Info($"BUILD LOG: pop top manager {_targetManager}");
+        if (_targetManager is null)
+            return;
+        if (Globals.SendBuildLogs)
+            EngineLog.Info($"BUILD LOG: pop top manager {_targetManager}");
         OnManagerFocused(_targetManager);
         Unfocus();
     }
 
     public void RemoveManager(MetaManager manager)
     {
-        if (ReferenceEquals(manager, _targetManager)) PopManager();
+        if (ReferenceEquals(manager, _targetManager))
+            PopManager();
     }
 
     void Unfocus()
@@ -155,13 +164,15 @@ public class ManagersController : Component, IManagersController
         }
         var wasEmpty = IsEmpty;
         _targetModule = module;
-        if (!wasEmpty) return;
+        if (!wasEmpty)
+            return;
         var wasShown = Guarded(module, () =>
         {
             module.ViewModuleOnGameStart();
             return true;
         });
-        if (!wasShown && _targetModule == module) module.PopModule();
+        if (!wasShown && _targetModule == module)
+            module.PopModule();
     }
 
     public void PopModule() => _targetModule = null;
@@ -172,7 +183,8 @@ public class ManagersController : Component, IManagersController
     public void ActivateManagers(IEnumerable<BaseSceneModuleBehaviour> order)
     {
         // A module that ends inside its own call leads here again; the loop that called it goes on instead.
-        if (_isAskingModules) return;
+        if (_isAskingModules)
+            return;
         _isAskingModules = true;
         var turns = new Dictionary<ISceneModule, int>();
         bool WantsTurn(BaseSceneModuleBehaviour module) =>
@@ -183,13 +195,15 @@ public class ManagersController : Component, IManagersController
             SetTargetModule(module);
         }
         _isAskingModules = false;
-        if (!IsFree) return;
+        if (!IsFree)
+            return;
 
         foreach (var module in Modules)
             module.Activate();
         foreach (var manager in Managers)
             manager.Activate();
-        if (m_InterfaceController != null && IsFree) m_InterfaceController.DefaultStatement();
+        if (m_InterfaceController != null && IsFree)
+            m_InterfaceController.DefaultStatement();
         InvokeOnManagersActivated();
     }
 

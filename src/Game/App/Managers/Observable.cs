@@ -27,7 +27,8 @@ public sealed class Observable<T> : IObservable<T>, IEnumerable<T>
 
     public void Attach(T observer)
     {
-        if (!_observers.Contains(observer)) _observers.Add(observer);
+        if (!_observers.Contains(observer))
+            _observers.Add(observer);
     }
 
     public void Detach(T observer) => _observers.Remove(observer);

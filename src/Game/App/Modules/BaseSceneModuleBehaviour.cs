@@ -33,7 +33,8 @@ public abstract class BaseSceneModuleBehaviour : Component, ISceneModule
 
     public virtual void Initialize()
     {
-        if (Initialized) return;
+        if (Initialized)
+            return;
         Initialized = true;
         OnInitialize();
     }
@@ -59,6 +60,7 @@ public abstract class BaseSceneModuleBehaviour : Component, ISceneModule
     /// <summary>A module that could show nothing must not hold up the scene: <c>PopUnless(window.TryOpenWindow())</c>.</summary>
     protected void PopUnless(bool isShown)
     {
-        if (!isShown) PopModule();
+        if (!isShown)
+            PopModule();
     }
 }

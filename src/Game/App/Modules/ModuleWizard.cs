@@ -18,12 +18,14 @@ public abstract class ModuleWizard<TPresenter, TView> : Component where TView : 
 
     protected override void OnCreated()
     {
-        if (m_InitilizeOnAwake) Initialize();
+        if (m_InitilizeOnAwake)
+            Initialize();
     }
 
     public virtual void Initialize()
     {
-        if (_initilized) return;
+        if (_initilized)
+            return;
         Presenter = CreatePresenter(new BehaviourFactory<TView>(m_Loader, m_Parent));
         _initilized = true;
     }

@@ -67,11 +67,13 @@ public sealed class ModulesOrderManager(ModulesOrderMediator _mediator) : ILiveO
             _serverInfo = info;
             _mediator.PassInfo(info);
         }
-        else SetDefaultParameters();
+        else
+            SetDefaultParameters();
     }
 
     public void SetDefaultParameters()
     {
-        if (_serverInfo is null) _mediator.PassInfo(ModulesOrderInfo.BuiltIn);
+        if (_serverInfo is null)
+            _mediator.PassInfo(ModulesOrderInfo.BuiltIn);
     }
 }

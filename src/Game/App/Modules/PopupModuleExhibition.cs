@@ -56,14 +56,16 @@ public sealed class PopupModuleExhibition(IPopupModuleQueue popupModuleQueue) : 
     {
         observableArgs?.Detach(this);
         (observableArgs, CurrentExhibit) = (null, null);
-        if (!ShowNext()) AllCompleted();
+        if (!ShowNext())
+            AllCompleted();
     }
 
     public void AllCompleted() => onComplete?.Invoke();
 
     bool ShowNext()
     {
-        if (Count == 0) return false;
+        if (Count == 0)
+            return false;
         CurrentExhibit = popupModuleQueue.Dequeue();
         observableArgs = CurrentExhibit.Show();
         observableArgs.Attach(this);

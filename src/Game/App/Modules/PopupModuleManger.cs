@@ -50,7 +50,8 @@ public sealed class OptionalModulesScope : IModulesScope
 {
     public bool AddModuleIfValidToShow(IPopupModule module, int showLimit)
     {
-        if (!module.IsValidToShow() || showLimit < 1) return false;
+        if (!module.IsValidToShow() || showLimit < 1)
+            return false;
         module.MarkAsViewed();
         return true;
     }

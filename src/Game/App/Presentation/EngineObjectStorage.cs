@@ -14,13 +14,15 @@ public sealed class EngineObjectStorage : Record
     [Operation]
     public void AddObject(EngineObject thing)
     {
-        if (thing != null) AddObject(thing.Name, thing);
+        if (thing != null)
+            AddObject(thing.Name, thing);
     }
 
     /// <summary>What the key held before is destroyed.</summary>
     public void AddObject(string key, EngineObject thing)
     {
-        if (m_Dictionary.TryGetValue(key, out var old) && !ReferenceEquals(old, thing)) old?.DestroyNow();
+        if (m_Dictionary.TryGetValue(key, out var old) && !ReferenceEquals(old, thing))
+            old?.DestroyNow();
         m_Dictionary[key] = thing;
     }
 

@@ -19,14 +19,16 @@ public sealed class NoLevelsPresenter(IFactory<INoLevelsView> _viewFactory)
 
     public void Open()
     {
-        if (!Alive.Is(_view)) _view = _viewFactory.Create();
+        if (!Alive.Is(_view))
+            _view = _viewFactory.Create();
         _view?.Open();
     }
 
     /// <summary>Runs the operation, then takes the player's pack of levels into use.</summary>
     public void Download(IDownloadingOperation operation)
     {
-        if (operation is null) return;
+        if (operation is null)
+            return;
         var bundles = AssetBundleManager.Instance;
         bundles.DownloadQueue.Enqueue(operation);
         var levels = new LoadCurrentLevelPackFromBundleOperation(bundles, LevelManager.Data);

@@ -37,7 +37,8 @@ public sealed class Screenshooter : Component
         var pixels = shot.ReadPixels();
         shot.DestroyNow();
         // Nothing is drawn while the window can't be seen.
-        if (pixels[3] == 0) yield break;
+        if (pixels[3] == 0)
+            yield break;
 
         var blurring = World.Beside(() => Blurred(pixels, width, height));
         yield return blurring;

@@ -70,7 +70,8 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
     /// <param name="loader">Gives what covers the screen meanwhile; null for the usual.</param>
     public void LoadAsync(int sceneBuildIndex, BaseSceneLoader loader = null)
     {
-        if (_isLoadingInProgress) return;
+        if (_isLoadingInProgress)
+            return;
         (_isLoadingInProgress, _leaving) = (true, this);
         OnPreviousSceneDestroyed -= PreviousSceneIsDestroyed;
         StartRoutine(Leave(LoadLevelAsync(sceneBuildIndex, loader)));
@@ -81,7 +82,8 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
     {
         var change = StartRoutine(steps);
         yield return change;
-        if (change.Failure is { } failure && ReferenceEquals(_leaving, this)) World.Fail(failure);
+        if (change.Failure is { } failure && ReferenceEquals(_leaving, this))
+            World.Fail(failure);
     }
 
     public virtual void ReloadCurrentScene() => LoadAsync(World.ActiveScene.Index);
@@ -123,7 +125,8 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
             ShowProgress(loading.Progress);
             yield return null;
         }
-        if (loading.Failure is { } failure) throw failure;
+        if (loading.Failure is { } failure)
+            throw failure;
 
         yield return WaitForScene(sceneBuildIndex);
         ShowProgress(1);
@@ -142,7 +145,8 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
         while (!next.IsReady)
             yield return null;
         // One frame with all that the scene shows, behind the cover: only drawing tells which pictures that needs.
-        do yield return null;
+        do
+            yield return null;
         while (!World.HasItsPictures);
         World.IsCovered = false;
     }
@@ -150,7 +154,8 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
     /// <summary>Gives the new scene to the player, and ends this controller.</summary>
     protected void HandOver()
     {
-        if (ReferenceEquals(_leaving, this)) _leaving = null;
+        if (ReferenceEquals(_leaving, this))
+            _leaving = null;
         SceneObject.Destroy();
         OnPreviousSceneDestroyed?.Invoke(PreviousSceneIndex ?? -1, null);
     }
@@ -196,7 +201,8 @@ public abstract class BaseSceneController : Component, IAsyncOperationSubject
     /// <summary>A second press, while the first is on its way, must not use up the next step.</summary>
     public static void InvokeBackAction()
     {
-        if (!IsChangingScene && _backActions.TryPop(out var action)) BackActionHandler.Handle(action);
+        if (!IsChangingScene && _backActions.TryPop(out var action))
+            BackActionHandler.Handle(action);
     }
 
     public SceneBackAction BackToSceneAction() => new(World.ActiveScene.Index);

@@ -10,14 +10,16 @@ public sealed class GameManagersController : ManagersController
 {
     protected override void StartTheGame()
     {
-        if (m_InterfaceController == null) return;
+        if (m_InterfaceController == null)
+            return;
         m_InterfaceController.Initilize();
         m_InterfaceController.DefaultStatement();
     }
 
     protected override void EndTheGame()
     {
-        if (m_InterfaceController != null) m_InterfaceController.HideAll();
+        if (m_InterfaceController != null)
+            m_InterfaceController.HideAll();
     }
 }
 

@@ -48,7 +48,8 @@ public sealed class GameStartManagersController : ManagersController
     public override void Initialize()
     {
         SceneMusic.Play(MusicType.MetaFon);
-        if (new GameTriggerPair(m_IntroCondition, m_IntroTrigger).IsDue) m_OnIntroductionInitilize.Raise();
+        if (new GameTriggerPair(m_IntroCondition, m_IntroTrigger).IsDue)
+            m_OnIntroductionInitilize.Raise();
     }
 
     protected override void StartTheGame()

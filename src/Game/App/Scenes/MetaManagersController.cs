@@ -34,7 +34,8 @@ public sealed class MetaManagersController : Component, IManagersController
 
     public void Initialize()
     {
-        if (_moduleOrderManager != null) return;
+        if (_moduleOrderManager != null)
+            return;
         foreach (var module in Modules)
             if (string.IsNullOrEmpty(module.Key) || !_allModules.TryAdd(module.Key, module))
                 EngineLog.Error($"{module} needs a key of its own to stand in the home scene");
@@ -65,9 +66,11 @@ public sealed class MetaManagersController : Component, IManagersController
 
     public void InitiateEndOfTheGame()
     {
-        if (_managersController.GameIsEnded) return;
+        if (_managersController.GameIsEnded)
+            return;
         _managersController.InitiateEndOfTheGame();
-        if (InterfaceController != null) InterfaceController.HideAll();
+        if (InterfaceController != null)
+            InterfaceController.HideAll();
     }
 
     public void UpdateModulesOrder(ModulesOrderInfo info) => _moduleOrderInfo = info;
@@ -89,6 +92,7 @@ public sealed class MetaManagersController : Component, IManagersController
 
     protected override void OnDestroyed()
     {
-        if (_moduleOrderManager != null) LiveOpsPresenter.UnregisterImpl(_moduleOrderManager);
+        if (_moduleOrderManager != null)
+            LiveOpsPresenter.UnregisterImpl(_moduleOrderManager);
     }
 }

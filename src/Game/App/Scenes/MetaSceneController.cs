@@ -25,7 +25,8 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
     [Operation]
     public void OpenSelectionMenu()
     {
-        if (IsChangingScene) return;
+        if (IsChangingScene)
+            return;
         PushBackAction(new MetaSceneBackAction(m_RoomBackIndex));
         LoadAsync(m_RoomSelectionIndex);
     }
@@ -40,8 +41,10 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
     // With no way to go back on, as after a restart in the finished house, the button leads to the rooms.
     void GoBack()
     {
-        if (BackActionStackIsEmpty()) OpenSelectionMenu();
-        else InvokeBackAction();
+        if (BackActionStackIsEmpty())
+            OpenSelectionMenu();
+        else
+            InvokeBackAction();
     }
 
     protected override void OnCreated()
@@ -60,6 +63,7 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
     protected override void OnUnloadSceneContent(int nextSceneIndex)
     {
         base.OnUnloadSceneContent(nextSceneIndex);
-        if (nextSceneIndex == m_GameSceneIndex) SceneMusic.Stop(MusicType.MetaFon);
+        if (nextSceneIndex == m_GameSceneIndex)
+            SceneMusic.Stop(MusicType.MetaFon);
     }
 }

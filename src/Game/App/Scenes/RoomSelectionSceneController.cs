@@ -21,7 +21,8 @@ public sealed class RoomSelectionSceneController : SimpleSceneController<RoomSel
 
         // Who comes from a finished room may have no way back, and needs one.
         ForgetWaysTo(ROOM_SELECTION_SCENE_INDEX);
-        if (BackActionStackIsEmpty()) PushBackAction(new MetaSceneBackAction(m_MetaSceneIndex));
+        if (BackActionStackIsEmpty())
+            PushBackAction(new MetaSceneBackAction(m_MetaSceneIndex));
         m_BackButton.OnClick.Add(InvokeBackAction);
     }
 }

@@ -19,13 +19,15 @@ static class SceneMusic
     {
         // A fade that outlasts the change of scenes would stop the track that has just been asked for.
         CTween.Destroy(_fade, complete: true);
-        if (Playing(type) is null) AudioManager.Music.GetMusicByType(type)?.Play();
+        if (Playing(type) is null)
+            AudioManager.Music.GetMusicByType(type)?.Play();
     }
 
     /// <summary>Leaves the track at its usual volume, for the next time.</summary>
     public static void FadeOut(MusicType type, float seconds)
     {
-        if (Playing(type) is not { } track) return;
+        if (Playing(type) is not { } track)
+            return;
         var fade = track.FadeVolumeTweener(0, seconds, pauseOnZero: false).AddListenerOnComplete(() => Stop(type));
         _fade = fade.ID;
         fade.SetDontDestoryOnLoad();
@@ -34,7 +36,8 @@ static class SceneMusic
 
     public static void Stop(MusicType type)
     {
-        if (Playing(type) is not { } track) return;
+        if (Playing(type) is not { } track)
+            return;
         track.Stop();
         track.ApplyVolume(track.GetGlobalVolume());
     }

@@ -82,9 +82,11 @@ public abstract class SimpleSceneController<T> : BaseSceneController, IMetaManag
         _hasStarted = true;
 
         // A scene that was entered directly has nobody to hand it over.
-        if (isAwaited) yield break;
+        if (isAwaited)
+            yield break;
         yield return Wait.Until(ThisSceneManagersIsReady);
-        if (!IsChangingScene) PreviousSceneIsDestroyed(-1, null);
+        if (!IsChangingScene)
+            PreviousSceneIsDestroyed(-1, null);
     }
 
     /// <summary>One feature that fails must not leave the player before the cover for ever.</summary>
@@ -103,15 +105,18 @@ public abstract class SimpleSceneController<T> : BaseSceneController, IMetaManag
     /// <summary>Modules get no turn behind the cover.</summary>
     void GoOn()
     {
-        if (_isHandedOver && m_ManagersController != null) m_ManagersController.ActivateManagers();
+        if (_isHandedOver && m_ManagersController != null)
+            m_ManagersController.ActivateManagers();
     }
 
     void OnConnectionStatementChanged(NetworkReachability reachability)
     {
-        if (reachability == NetworkReachability.NotReachable) return;
+        if (reachability == NetworkReachability.NotReachable)
+            return;
         TimeHelper.UpdateNetTime((_, isKnown) =>
         {
-            if (isKnown) GoOn();
+            if (isKnown)
+                GoOn();
         });
     }
 }

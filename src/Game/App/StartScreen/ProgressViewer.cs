@@ -22,7 +22,8 @@ public sealed class ProgressViewer : Component
     protected override void OnFrame()
     {
         _currentProgress = Smoothing.Follow(_currentProgress, _targetProgress, ref _currentVelocity, _smoothTime, World.Time.Delta, _maxSpeed);
-        if (_currentProgress <= m_CurrentValue) return;
+        if (_currentProgress <= m_CurrentValue)
+            return;
         m_CurrentValue = _currentProgress;
         m_ProgressSlider?.SetWithoutNotice(m_CurrentValue);
         m_ProgressText?.Content = $"{m_CurrentValue:0%}";

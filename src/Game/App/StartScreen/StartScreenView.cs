@@ -47,8 +47,10 @@ public sealed class StartScreenView : Component, IStartScreenView
     public void SetCharactersState(bool active, bool immediate)
     {
         World.Tweens.KillOf(_charactersImage);
-        if (immediate) _charactersImage.Alpha = active ? 1 : 0;
-        else _charactersImage.FadeTo(active ? 1 : 0, FadeTime);
+        if (immediate)
+            _charactersImage.Alpha = active ? 1 : 0;
+        else
+            _charactersImage.FadeTo(active ? 1 : 0, FadeTime);
     }
 
     public void SetButtonsState(bool active)
@@ -56,7 +58,8 @@ public sealed class StartScreenView : Component, IStartScreenView
         _playButton.SceneObject.Active = active;
         _authButton.SceneObject.Active = active && CanSignIn();
         // So that Enter plays too.
-        if (active) _playButton.Select();
+        if (active)
+            _playButton.Select();
     }
 
     static bool CanSignIn() =>

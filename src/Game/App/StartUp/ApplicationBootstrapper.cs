@@ -46,7 +46,8 @@ public sealed class ApplicationBootstrapper : Component
     {
         var start = StartRoutine(AppInitializationRoutine());
         yield return start;
-        if (start.Failure is { } failure) World.Fail(failure);
+        if (start.Failure is { } failure)
+            World.Fail(failure);
     }
 
     void InitializeBundleManager()

@@ -19,17 +19,20 @@ public sealed class DeveloperConsole : Component
 
     protected override void OnFrame()
     {
-        if (!_hasNews) return;
+        if (!_hasNews)
+            return;
         _hasNews = false;
         m_Lines.Content = string.Join('\n', _lines);
     }
 
     void Hear(string message, string trace, LogSeverity severity)
     {
-        if (severity == LogSeverity.Log) return;
+        if (severity == LogSeverity.Log)
+            return;
         var line = $"{severity}: {message.ReplaceLineEndings(" ")}";
         _lines.Enqueue(line.Length > LongestLine ? line[..LongestLine] : line);
-        if (_lines.Count > MostLines) _lines.TryDequeue(out _);
+        if (_lines.Count > MostLines)
+            _lines.TryDequeue(out _);
         _hasNews = true;
     }
 }

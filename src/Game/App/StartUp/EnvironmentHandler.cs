@@ -21,7 +21,8 @@ public sealed class EnvironmentHandler(SceneObject _console, Button _skipTutoria
     {
         EngineLog.Enabled = true;
         _console.Active = isTestEnvironment || Utils.AttributionDebugIsOn();
-        if (_skipTutorialButton == null) return;
+        if (_skipTutorialButton == null)
+            return;
         _skipTutorialButton.SceneObject.Active = isTestEnvironment && Profile.GameLevel <= LastSkippedLevel;
         _skipTutorialButton.OnClick.Add(SkipTutorial);
     }

@@ -66,7 +66,8 @@ public sealed partial class FirstViewSceneController
     {
         var story = _roomContentHandlers.First(handler => handler.GetRoomType() == RoomType.Story);
         operations = null;
-        if (!story.TryGetActiveRoomLoadingOperation(out var room) || !TryGetM3LevelsContentLoadingOperations(out var levels)) return false;
+        if (!story.TryGetActiveRoomLoadingOperation(out var room) || !TryGetM3LevelsContentLoadingOperations(out var levels))
+            return false;
         operations = [.. room, .. levels];
         return true;
     }

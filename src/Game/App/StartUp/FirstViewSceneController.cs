@@ -51,7 +51,8 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
 
     public void PlayButtonClick()
     {
-        if (!IsWaitingForPlay) return;
+        if (!IsWaitingForPlay)
+            return;
         IsWaitingForPlay = false;
         ReportTime("push_play", $"Tap to play button at time {World.Time.RealNow:0.0}s");
         VelmRedesignObject.LogFirstPlayButtonClick();
@@ -61,7 +62,8 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
     /// <summary>The window belongs to the scene behind the start screen, which therefore has to go.</summary>
     public void AuthButtonClick()
     {
-        if (!IsWaitingForPlay) return;
+        if (!IsWaitingForPlay)
+            return;
         BaseAuthenticationManager.Instance.Open();
         PlayButtonClick();
         Reports.LogEvent(new AnalyticsArgs("push_save"));
@@ -102,7 +104,8 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         ViewProgress(ContentShare);
         World.IsCovered = true;
         yield return _sceneLoadOperation = LoadSceneOperation(sceneBuildIndex);
-        if (_sceneLoadOperation.Failure is { } failure) throw failure;
+        if (_sceneLoadOperation.Failure is { } failure)
+            throw failure;
         ViewProgress(1);
         yield return LevelManager.Data.LoadOfflineIfNeeded();
         yield return WaitForScene(sceneBuildIndex);
@@ -112,7 +115,8 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         World.IsHurrying = false;
         m_StartScreenWizard.SetReadyToInteractionState();
         NotifyOnComplete(LoadingStatus.Succeeded);
-        if (Destination is not null) PlayButtonClick();
+        if (Destination is not null)
+            PlayButtonClick();
     }
 
     protected override void OnDisabled() => m_DestroySceneCoroutine?.Stop();

@@ -41,7 +41,8 @@ public sealed class HandlerLoadingQueueDesiredOperations(ILoadingOperationsConfi
     public void OperationCompleted(LoadingStatus result)
     {
         IsCompleted = result != LoadingStatus.Failed && !_isFailDownload;
-        if (IsCompleted) return;
+        if (IsCompleted)
+            return;
         // The list of rooms ships with the game, and so do most rooms: no connection is needed for them.
         if (_isFailDownload || _queue.CurrentOperation is StreamingBundleLoadingOperation)
             _noInternetWindowManager.ShowDamage(LoadingDesiredAssets);
@@ -62,7 +63,8 @@ public sealed class LoadingQueueDesiredOperationsConfigurator(
         var queue = new LoadingQueueStrict<ILoadingOperation>(_coroutineRunner);
         bool TryEnqueueRequired()
         {
-            if (!_sceneController.TryGetRequiredContentLoadingOptions(out var required)) return false;
+            if (!_sceneController.TryGetRequiredContentLoadingOptions(out var required))
+                return false;
             _idMapLogger.LogContentLoadingMap(required, ApplicationBootstrapper.CONTENT_MAP_PREFIX, "Initial Required Content", displayOnlyId: false);
             queue.EnqueueRange(required);
             return true;
@@ -76,7 +78,8 @@ public sealed class LoadingQueueDesiredOperationsConfigurator(
             queue.Enqueue(news);
             queue.Enqueue(new SingleJobOperation(() =>
             {
-                if (!TryEnqueueRequired()) failCallback();
+                if (!TryEnqueueRequired())
+                    failCallback();
             }));
         }
         _isRetry = true;

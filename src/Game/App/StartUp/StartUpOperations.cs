@@ -12,7 +12,8 @@ public sealed class StartScreenLoadingOperation(StartScreenWizard startScreenWiz
 
 public sealed class VelmLocalizationWizardLoadingOperation(LocalizationWizard localizationWizard) : SingleJobOperation(() =>
 {
-    if (Utils.PasswordIsActual()) TranslationManager.AlwaysUseDeviceLanguage = false;
+    if (Utils.PasswordIsActual())
+        TranslationManager.AlwaysUseDeviceLanguage = false;
     localizationWizard.Initilize();
 });
 

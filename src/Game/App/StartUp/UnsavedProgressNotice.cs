@@ -13,7 +13,8 @@ public sealed class UnsavedProgressNotice : Component
 
     protected override void OnFrame()
     {
-        if (wasGiven || !Saving.HasFailed) return;
+        if (wasGiven || !Saving.HasFailed)
+            return;
         wasGiven = true;
         m_Window.OpenPanel();
     }

@@ -22,6 +22,7 @@ public sealed class BackActionHandler
             DataManager<FurnitureDataManager>.Data.SetCurrentRoomToActive();
             DataManager<FurnitureDataManager>.Save();
         }
-        if (backAction is SceneBackAction toScene) BaseSceneController.Current.LoadAsync(toScene.SceneIndex);
+        if (backAction is SceneBackAction toScene)
+            BaseSceneController.Current.LoadAsync(toScene.SceneIndex);
     }
 }

@@ -22,7 +22,8 @@ public abstract class BaseSceneLoader
 
     protected PopupPanel Replace<T>(IContentLoader loader, Transform parent) where T : PopupPanel
     {
-        if (view != null) view.SceneObject.Destroy();
+        if (view != null)
+            view.SceneObject.Destroy();
         return view = loader is null ? null : new BehaviourFactory<T>(loader, parent).Create();
     }
 }
@@ -36,7 +37,8 @@ public sealed class DefaultSceneLoader : BaseSceneLoader
 
     public override PopupPanel Load(Transform parent)
     {
-        if (m_Loaders.Count == 0) return Replace<SwitchScenePanel>(null, parent);
+        if (m_Loaders.Count == 0)
+            return Replace<SwitchScenePanel>(null, parent);
         var step = World.Current.Random.Range(0, _prevLoaderIndex < 0 ? m_Loaders.Count : m_Loaders.Count - 1);
         _prevLoaderIndex = (_prevLoaderIndex + 1 + step) % m_Loaders.Count;
         return Replace<SwitchScenePanel>(m_Loaders[_prevLoaderIndex], parent);
@@ -61,14 +63,16 @@ public sealed class WinStreakSceneLoader : BaseSceneLoader
     {
         var view = Replace<TweenPanel>(m_Loader, parent);
         label = view?.SceneObject.Find<Text>(inactiveToo: true);
-        if (!string.IsNullOrEmpty(text)) SetText(text);
+        if (!string.IsNullOrEmpty(text))
+            SetText(text);
         return view;
     }
 
     public void SetText(string text)
     {
         this.text = text;
-        if (label != null) label.Content = text;
+        if (label != null)
+            label.Content = text;
     }
 }
 

@@ -30,8 +30,10 @@ public sealed class SwitchScenePresenter
     /// <summary>The tween that shows the loader's view, or the usual one if the loader doesn't want to.</summary>
     public CTween Activate(BaseSceneLoader loader, bool isForced)
     {
-        if (_isLocked) return CTween.Empty;
-        if (_view != null) _destroyObjects.Add(_view.SceneObject);
+        if (_isLocked)
+            return CTween.Empty;
+        if (_view != null)
+            _destroyObjects.Add(_view.SceneObject);
         var isWilling = loader is not null && (isForced || loader.Active);
         _view = (isWilling ? loader.Load(_parent) : null) ?? _defaultLoader?.Load(_parent);
         return _view?.ActivationTween(true) ?? CTween.Empty;
@@ -39,7 +41,8 @@ public sealed class SwitchScenePresenter
 
     public CTween Deactivate()
     {
-        if (_isLocked || _view == null) return CTween.Empty;
+        if (_isLocked || _view == null)
+            return CTween.Empty;
         return CTween.Queue(CTween.Action(DestroyEarlierViews), _view.ActivationTween(false));
     }
 
@@ -52,7 +55,8 @@ public sealed class SwitchScenePresenter
     void DestroyEarlierViews()
     {
         foreach (var view in _destroyObjects)
-            if (view != null) view.Destroy();
+            if (view != null)
+                view.Destroy();
         _destroyObjects.Clear();
     }
 }

@@ -45,8 +45,10 @@ public static class CloudCopy
     static Verdict Compare(UserData account, out DataManagersCollection better)
     {
         better = null;
-        if (IsOverruled(account) || string.IsNullOrEmpty(account.Data)) return Verdict.KeepLocal;
-        if (!account.GetUserData(out var copy)) return Verdict.Unreadable;
+        if (IsOverruled(account) || string.IsNullOrEmpty(account.Data))
+            return Verdict.KeepLocal;
+        if (!account.GetUserData(out var copy))
+            return Verdict.Unreadable;
         better = copy.BetterPart(Saving.Lost);
         return better.Count > 0 ? Verdict.TakeCopy : Verdict.KeepLocal;
     }
@@ -54,7 +56,8 @@ public static class CloudCopy
     /// <summary>Takes what the copy of the player's account has better. False when that is nothing.</summary>
     public static bool CatchUp(UserData account)
     {
-        if (Judge(account, out var better) != Verdict.TakeCopy) return false;
+        if (Judge(account, out var better) != Verdict.TakeCopy)
+            return false;
         DataBase.SetRemoteData(better);
         DataBase.ProgressWasLost = false;
         Settle(account.save_date);
@@ -71,7 +74,8 @@ public static class CloudCopy
     /// <summary>Goes on with that account and its progress. False, and nothing changes, when the copy can't be read.</summary>
     public static bool TakeOver(UserData account)
     {
-        if (!account.GetUserData(out var copy)) return false;
+        if (!account.GetUserData(out var copy))
+            return false;
         // The sets go first: ended in between, the game must not find the old progress under the new account.
         DataBase.SetRemoteData(copy);
         UserProfile.SetAccount(account);
@@ -99,7 +103,8 @@ public static class CloudCopy
     internal static void Send(int timeout, Action<bool> onComplete)
     {
         waiting.Add(onComplete);
-        if (!isSending) SendNext(timeout);
+        if (!isSending)
+            SendNext(timeout);
     }
 
     static void SendNext(int timeout)
@@ -107,14 +112,17 @@ public static class CloudCopy
         var listeners = (Action<bool>)Delegate.Combine([.. waiting]);
         waiting.Clear();
         isSending = true;
-        if (replaceable is null) LookThenUpload(timeout, Finish);
-        else Upload(timeout, Finish, onConflict: () => LookThenUpload(timeout, Finish));
+        if (replaceable is null)
+            LookThenUpload(timeout, Finish);
+        else
+            Upload(timeout, Finish, onConflict: () => LookThenUpload(timeout, Finish));
 
         void Finish(bool isSent)
         {
             listeners.Tell(isSent);
             isSending = false;
-            if (waiting.Count > 0) SendNext(timeout);
+            if (waiting.Count > 0)
+                SendNext(timeout);
         }
     }
 
@@ -135,7 +143,8 @@ public static class CloudCopy
     static void Upload(int timeout, Action<bool> finish, Action onConflict)
     {
         // Records that were only made by asking for them count as progress. The device has them first, or its own copy would seem ahead of it.
-        using (DataBase.SaveTogether()) Array.ForEach(DataBase.LiveSets, set => set.SaveUnmarked());
+        using (DataBase.SaveTogether())
+            Array.ForEach(DataBase.LiveSets, set => set.SaveUnmarked());
         WebRequest request;
         try
         {
@@ -157,8 +166,10 @@ public static class CloudCopy
                 return;
             }
             // After a failure the next upload names the same copy; if this one arrived after all, the backend will say so.
-            if (request.ResponseCode is ReplacedMeanwhile or UnknownAccount) onConflict();
-            else finish(false);
+            if (request.ResponseCode is ReplacedMeanwhile or UnknownAccount)
+                onConflict();
+            else
+                finish(false);
         });
     }
 
@@ -170,8 +181,10 @@ public static class CloudCopy
         var secret = UserProfile.AccountSecret;
         ServerPostRequest.Instance.StartRoutine(ServerPostRequest.Ask<T>(request, Converter.Engine, (answer, _, _) =>
         {
-            if (UserProfile.AccountSecret == secret) onAnswer(answer);
-            else finish(false);
+            if (UserProfile.AccountSecret == secret)
+                onAnswer(answer);
+            else
+                finish(false);
         }));
     }
 
@@ -179,7 +192,8 @@ public static class CloudCopy
     static void Settle(long copy)
     {
         replaceable = copy;
-        if (ReliableStorage.GetString(ChoiceKey) != "") ReliableStorage.SetString(ChoiceKey, "");
+        if (ReliableStorage.GetString(ChoiceKey) != "")
+            ReliableStorage.SetString(ChoiceKey, "");
         Saving.ForgetLoss();
     }
 }

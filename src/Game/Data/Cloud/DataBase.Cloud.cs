@@ -41,7 +41,8 @@ partial class DataBase
     /// <summary>Takes the copy over if it is ahead; true when it did.</summary>
     public static bool SetRemoteDataIfActual(DataManagersCollection remote)
     {
-        if (remote.DeepComparsion(LiveSets) < 1) return false;
+        if (remote.DeepComparsion(LiveSets) < 1)
+            return false;
         SetRemoteData(remote);
         return true;
     }
@@ -54,7 +55,8 @@ partial class DataBase
         foreach (var set in remote.CreateSets())
         {
             // A deletion is called off by whoever plays on, wherever that is.
-            if (set is Repository profile) profile.RemoveProfileData.IsProfileRemoved = true;
+            if (set is Repository profile)
+                profile.RemoveProfileData.IsProfileRemoved = true;
             EngineLog.Info($"DataManager typeof [{set.GetType()}] {(SetData(set, save: true) ? "successfully updated" : "failed to update")}!");
         }
     }

@@ -8,7 +8,8 @@ public static class ReliableStorage
     public static void SetString(string key, string value)
     {
         value ??= "";
-        if (GetString(key, null) == value) return;
+        if (GetString(key, null) == value)
+            return;
         World.Current.Storage.Values.Set(key, value);
         World.Current.Storage.Values.Save();
     }

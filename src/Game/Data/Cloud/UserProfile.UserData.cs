@@ -71,7 +71,8 @@ partial class UserProfile
             public bool GetUserData(out DataManagersCollection copy)
             {
                 copy = null;
-                if (string.IsNullOrEmpty(data)) return false;
+                if (string.IsNullOrEmpty(data))
+                    return false;
                 EngineLog.Info($"DataIsCompressd: [{DataIsCompressd}]");
                 // Older versions didn't always say truly whether they compressed.
                 copy = Read(DataIsCompressd) ?? Read(!DataIsCompressd);
@@ -87,9 +88,11 @@ partial class UserProfile
                     var bytes = isCompressed ? BinarySerializer.DecompressString(data) : Convert.FromBase64String(data);
                     if (ObjectGraph.Read(bytes, skipUnknown: true) is not DataManagersCollection { Count: > 0 } copy)
                         return null;
-                    if (copy.Any(entry => entry.Key != entry.Value?.ObjectType)) return null;
+                    if (copy.Any(entry => entry.Key != entry.Value?.ObjectType))
+                        return null;
                     // A set that lacks what its comparison reads has to fail here, before anything is replaced.
-                    foreach (var set in copy.CreateSets()) set.ComparstionValues();
+                    foreach (var set in copy.CreateSets())
+                        set.ComparstionValues();
                     return copy;
                 }
                 catch (Exception exception) when (exception is FormatException or InvalidDataException or SerializationException or NullReferenceException)

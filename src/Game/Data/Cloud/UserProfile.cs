@@ -63,7 +63,8 @@ public static partial class UserProfile
     /// <summary>From now on the game acts for that key's account.</summary>
     public static void SetRestoreKey(string value)
     {
-        if (value != AccountSecret) CloudCopy.Forget();
+        if (value != AccountSecret)
+            CloudCopy.Forget();
         ReliableStorage.SetString(SecretKey, value);
         Keep("restore_key", value);
     }
@@ -133,7 +134,8 @@ public static partial class UserProfile
     // Not from the world's chance: two players with the same seed are still two.
     static string MadeOnce(string key)
     {
-        if (ReliableStorage.GetString(key) == "") ReliableStorage.SetString(key, Guid.NewGuid().ToString());
+        if (ReliableStorage.GetString(key) == "")
+            ReliableStorage.SetString(key, Guid.NewGuid().ToString());
         return ReliableStorage.GetString(key);
     }
 }

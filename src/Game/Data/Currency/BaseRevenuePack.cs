@@ -17,7 +17,8 @@ public abstract class BaseRevenuePack(int count)
         get => m_Revenue;
         set
         {
-            if (value == m_Revenue) return;
+            if (value == m_Revenue)
+                return;
             m_Revenue = value;
             RaiseRevenueCountCallback(value);
         }
@@ -31,7 +32,8 @@ public abstract class BaseRevenuePack(int count)
     public bool CollectRevenue(out int revenue)
     {
         revenue = m_RevenueHasCollected ? 0 : m_Revenue;
-        if (m_RevenueHasCollected) return false;
+        if (m_RevenueHasCollected)
+            return false;
         m_RevenueHasCollected = true;
         OnRevenueCollected.Tell();
         return true;
@@ -52,8 +54,10 @@ public abstract class LimitedRevenuePack(int capacity, int count) : BaseRevenueP
     {
         set
         {
-            if (value == Revenue || Revenue == capacity) return;
-            if (value >= capacity) OnCapacityLimitReached.Tell(capacity);
+            if (value == Revenue || Revenue == capacity)
+                return;
+            if (value >= capacity)
+                OnCapacityLimitReached.Tell(capacity);
             base.Revenue = Math.Min(capacity, value);
         }
     }

@@ -39,7 +39,8 @@ partial class Currency
         public void AddOperation<T>(int value, bool invalid = false) where T : Operation, new()
         {
             m_Operations.Add(new T { m_Value = value, m_IsInvalid = invalid });
-            if (m_Operations.Count <= MaxOperations) return;
+            if (m_Operations.Count <= MaxOperations)
+                return;
             EngineLog.Info($"m_Operations: {m_Operations.Count}");
             m_Operations.RemoveRange(0, ForgottenAtOnce);
             EngineLog.Info($"m_Operations: {m_Operations.Count}");
@@ -52,7 +53,8 @@ partial class Currency
         public int CaluclateHistory()
         {
             var value = 0;
-            foreach (var operation in m_Operations) operation.DoAction(ref value);
+            foreach (var operation in m_Operations)
+                operation.DoAction(ref value);
             return value;
         }
 
@@ -77,7 +79,8 @@ partial class Currency
 
             public void DoAction(ref int value)
             {
-                if (!m_IsInvalid) value = Action(value);
+                if (!m_IsInvalid)
+                    value = Action(value);
             }
         }
 

@@ -28,7 +28,8 @@ partial class Currency
             get => IsUnlimited() ? m_MaxLiveCount : m_Count;
             set
             {
-                if (value == m_Count || value < m_Count && IsUnlimited()) return;
+                if (value == m_Count || value < m_Count && IsUnlimited())
+                    return;
                 value = Math.Clamp(value, 0, m_MaxLiveCount);
                 OnCurrencyCountChange.Tell(m_Count, value);
                 m_Count = value;
@@ -45,7 +46,8 @@ partial class Currency
         /// <summary>Unlimited lives show the cap, which may be above what the player has: spending must not count down from there.</summary>
         private protected override void Take(int amount)
         {
-            if (!IsUnlimited()) base.Take(amount);
+            if (!IsUnlimited())
+                base.Take(amount);
         }
 
         public bool IsUnlimited() => GetUnlimitedRemainingDuration(out _);
@@ -73,7 +75,8 @@ partial class Currency
         public bool GetRemainingTimeToRecoverLive(out TimeSpan spanToNearestLive, out int recoveredLives)
         {
             (spanToNearestLive, recoveredLives) = (TimeSpan.Zero, 0);
-            if (LivesIsRecovered()) return true;
+            if (LivesIsRecovered())
+                return true;
             var left = SecondsToNextLive;
             if (left > 0)
             {
@@ -90,9 +93,11 @@ partial class Currency
         public bool CanSendNotification(out int recoveryTime)
         {
             recoveryTime = 0;
-            if (LivesIsRecovered()) return false;
+            if (LivesIsRecovered())
+                return false;
             var total = SecondsToNextLive + (m_MaxLiveCount - Count - 1) * ONE_LIVE_RECOVERY_DURATION;
-            if (total <= m_UnlimitedEnding.TimeLeft().TotalSeconds) return false;
+            if (total <= m_UnlimitedEnding.TimeLeft().TotalSeconds)
+                return false;
             recoveryTime = (int)total;
             return true;
         }
@@ -103,8 +108,10 @@ partial class Currency
         /// <summary>The wait that a countdown knows takes no longer because the clock was set back.</summary>
         public void GoOnWaiting(TimeSpan left)
         {
-            if (IsUnlimited()) m_UnlimitedEnding = Deadline.After(left);
-            else SetRecoveryNextLiveDate(left);
+            if (IsUnlimited())
+                m_UnlimitedEnding = Deadline.After(left);
+            else
+                SetRecoveryNextLiveDate(left);
         }
 
         public bool GetUnlimitedRemainingDuration(out TimeSpan span)

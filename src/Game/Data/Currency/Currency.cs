@@ -56,7 +56,8 @@ public partial class Currency : ICurrency
         get => m_Count;
         set
         {
-            if (value == m_Count) return;
+            if (value == m_Count)
+                return;
             var shown = viewedCount == 0 ? m_Count : viewedCount;
             m_Count = GetCapacityValue(value, m_Capacity);
             OnCurrencyCountChange.Tell(shown, m_Count);
@@ -112,7 +113,8 @@ public partial class Currency : ICurrency
     public virtual bool Spend(int amount, CurrencySpendArgs args)
     {
         amount = Math.Max(0, amount);
-        if (!CanSpend(amount, args.InvalidTrade)) return false;
+        if (!CanSpend(amount, args.InvalidTrade))
+            return false;
         OnPreSpend.Tell(amount, args);
         Take(amount);
         OnAfterSpend.Tell(amount, args);
@@ -141,7 +143,8 @@ public partial class Currency : ICurrency
     /// <summary>Tells those who listen when the balance is too low.</summary>
     public bool CanSpend(int amount, string invalidTradeMessage)
     {
-        if (CanSpend(amount)) return true;
+        if (CanSpend(amount))
+            return true;
         OnInvalidTrade.Tell(amount, invalidTradeMessage);
         Operations.AddOperation<History.Spend>(amount, true);
         return false;

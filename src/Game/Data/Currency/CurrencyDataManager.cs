@@ -21,7 +21,8 @@ public class CurrencyDataManager : DataManager<CurrencyDataManager>
     /// <summary>The balance of that kind, made when it is first asked for; null for a type that is none.</summary>
     public Currency GetCurrency(Type type)
     {
-        if (Currencies.TryGetValue(type, out var currency)) return currency;
+        if (Currencies.TryGetValue(type, out var currency))
+            return currency;
         if (!type.IsSubclassOf(typeof(Currency)))
         {
             EngineLog.Error($"Type {type.Name} is not subclass of Currency");
@@ -48,7 +49,8 @@ public class CurrencyDataManager : DataManager<CurrencyDataManager>
 
     public bool BuyProduct(ProductBase product, Currency currency, CurrencySpendArgs spendArgs)
     {
-        if (!currency.Spend(product.Price, spendArgs)) return false;
+        if (!currency.Spend(product.Price, spendArgs))
+            return false;
         product.BuyProduct();
         return true;
     }
@@ -58,7 +60,8 @@ public class CurrencyDataManager : DataManager<CurrencyDataManager>
 
     static bool Check(ProductBase product, bool isAffordable)
     {
-        if (isAffordable) product.CheckProduct();
+        if (isAffordable)
+            product.CheckProduct();
         return isAffordable;
     }
 }

@@ -29,7 +29,8 @@ public abstract class ProductBase
 
     public virtual void BuyProduct()
     {
-        if (!Repurchased) m_ProductIsBought = true;
+        if (!Repurchased)
+            m_ProductIsBought = true;
         OnBuyProduct.Tell(this);
     }
 

@@ -33,7 +33,8 @@ public static class BinarySerializer
     /// <summary>The object in the file; a new one when the file is missing or damaged.</summary>
     public static T BinaryDeserialize<T>(string filename) where T : new()
     {
-        if (!FileExists(filename)) return new T();
+        if (!FileExists(filename))
+            return new T();
         try
         {
             return (T)ObjectGraph.Read(SafeFile.Read(GetFullPath(filename)), skipUnknown: true);
@@ -82,7 +83,8 @@ public static class BinarySerializer
         }
         result = new T();
         EngineLog.Error($"Can't deserialize server data of type [{typeof(T).FullName}]!");
-        if (failure != "") EngineLog.Error("BinaryDeserialize failed: " + failure);
+        if (failure != "")
+            EngineLog.Error("BinaryDeserialize failed: " + failure);
         return false;
     }
 
@@ -94,7 +96,8 @@ public static class BinarySerializer
     public static string CompressBytes(byte[] bytes)
     {
         using var packed = new MemoryStream();
-        using (var packing = new ZLibStream(packed, CompressionLevel.SmallestSize, leaveOpen: true)) packing.Write(bytes);
+        using (var packing = new ZLibStream(packed, CompressionLevel.SmallestSize, leaveOpen: true))
+            packing.Write(bytes);
         return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
     }
 

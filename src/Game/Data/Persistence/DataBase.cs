@@ -25,7 +25,8 @@ public abstract partial class DataBase
     /// <summary>Takes over a saved record of the same set; what that doesn't mention keeps its default.</summary>
     protected DataBase(FieldDataRepository record)
     {
-        if (record.ObjectType == GetType()) SetFieldsData(this, record);
+        if (record.ObjectType == GetType())
+            SetFieldsData(this, record);
     }
 
     /// <summary>A set was damaged beyond repair, and it neither came back from the cloud nor has the player been told. Survives restarts.</summary>
@@ -56,7 +57,8 @@ public abstract partial class DataBase
     /// <summary>Above 0 when the first copy is ahead. A missing one counts as 0.</summary>
     public static int DeepComparstion(DataBase a, DataBase b)
     {
-        if (a is null || b is null) return (a ?? b)?.ComparstionValues()[0] ?? 0;
+        if (a is null || b is null)
+            return (a ?? b)?.ComparstionValues()[0] ?? 0;
         return a.ComparstionValues().Zip(b.ComparstionValues(), (mine, others) => mine - others).FirstOrDefault(difference => difference != 0);
     }
 
@@ -90,7 +92,8 @@ public abstract partial class DataBase
             else if (!GraphReader.KeepsItsDefault(field, data.Value))
                 field.SetValue(target, data.Value);
         }
-        if (misfit is not null) throw new SerializationException(misfit);
+        if (misfit is not null)
+            throw new SerializationException(misfit);
         return isWhole;
     }
 

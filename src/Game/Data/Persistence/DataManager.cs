@@ -33,7 +33,8 @@ public abstract class DataManager<T> : DataBase where T : DataManager<T>, new()
     public static T GetData()
     {
         var loaded = new T();
-        if (Saving.Load(Kind, loaded)) return loaded;
+        if (Saving.Load(Kind, loaded))
+            return loaded;
         m_Data ??= loaded;
         m_Data.SaveUnmarked();
         return m_Data;
@@ -65,7 +66,8 @@ public abstract class DataManager<T> : DataBase where T : DataManager<T>, new()
 
     public static bool SetDataAsBase(DataBase newData)
     {
-        if (newData is not T data) return false;
+        if (newData is not T data)
+            return false;
         EngineLog.Info($"SetDataAsBase to: {typeof(T).FullName}");
         m_Data = data;
         return true;

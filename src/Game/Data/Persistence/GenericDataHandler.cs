@@ -15,7 +15,8 @@ public abstract class GenericDataHandler<T> : Record, IDataHandler<T> where T : 
     {
         get
         {
-            if (_data is null) Load(out _data);
+            if (_data is null)
+                Load(out _data);
             return _data;
         }
     }

@@ -20,7 +20,8 @@ public abstract class JsonData<T> where T : JsonData<T>, new()
     public static T GetData()
     {
         var file = TwinFile.Read(FullPath);
-        if (file.State == CheckedFile.Finding.Missing) return new T();
+        if (file.State == CheckedFile.Finding.Missing)
+            return new T();
         try
         {
             return EngineJson.Read<T>(Encoding.UTF8.GetString(file.Content)) ?? new T();

@@ -28,21 +28,26 @@ sealed class SaveFolder
         var together = Unpack(all);
         saved = new(together ?? []);
         foreach (var (name, file) in own)
-            if (file.IsUsable) saved.TryAdd(name, file.Content);
+            if (file.IsUsable)
+                saved.TryAdd(name, file.Content);
 
         IsUnread = together is null && own.Values.Append(all).Any(file => file.State == Finding.Locked);
         Lost = [.. own.Keys.Where(name => !saved.ContainsKey(name))];
-        if (IsUnread) return;
+        if (IsUnread)
+            return;
         var isAllDamaged = together is null && all.State != Finding.Missing;
-        if (isAllDamaged) PutAside(AllSets);
+        if (isAllDamaged)
+            PutAside(AllSets);
         var wrong = own.Keys.Where(name => saved.TryGetValue(name, out var content) ? !own[name].Holds(content) : own[name].State == Finding.Damaged).ToList();
         foreach (var name in wrong.Where(name => own[name].State is Finding.Damaged or Finding.Unchecked))
             PutAside(name);
         HasLoss = wrong.Exists(name => !saved.ContainsKey(name)) || isAllDamaged && saved.Count == 0;
         // Without the file of all sets nobody can say whether a set that has no file of its own was ever saved.
         var isAnyDoubtful = together is null && (isAllDamaged || saved.Count > 0);
-        if (!isAnyDoubtful) Lost = [.. Lost.Intersect(wrong)];
-        if (saved.Count > 0 && (together is null || wrong.Count > 0)) TryWrite(new(saved));
+        if (!isAnyDoubtful)
+            Lost = [.. Lost.Intersect(wrong)];
+        if (saved.Count > 0 && (together is null || wrong.Count > 0))
+            TryWrite(new(saved));
     }
 
     /// <summary>Files that may hold more than was read can't be opened. Nothing is written over them.</summary>
@@ -66,8 +71,10 @@ sealed class SaveFolder
             Write(PathOf(AllSets), ObjectGraph.Write(all));
             saved = all;
             foreach (var (name, content) in sets)
-                if (content is null) File.Delete(PathOf(name));
-                else Write(PathOf(name), content, waitsForDisk: false);
+                if (content is null)
+                    File.Delete(PathOf(name));
+                else
+                    Write(PathOf(name), content, waitsForDisk: false);
             return true;
         }
         catch (Exception exception) when (SafeFile.IsRefusal(exception))

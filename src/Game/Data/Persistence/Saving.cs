@@ -57,7 +57,8 @@ static class Saving
         {
             if (ObjectGraph.ReadKnown(content, out var hasLeftOut) is not FieldDataRepository record || record.ObjectType != set.GetType())
                 throw new SerializationException($"{kind.FileName} holds no {set.GetType()}.");
-            if (!DataBase.SetFieldsData(set, record) || hasLeftOut) partlyRead.Add(kind);
+            if (!DataBase.SetFieldsData(set, record) || hasLeftOut)
+                partlyRead.Add(kind);
             return true;
         }
         catch (SerializationException exception)
@@ -80,7 +81,8 @@ static class Saving
     public static void Delete(DataSetKind kind)
     {
         waiting.Remove(kind);
-        if (Folder.IsUnread || !Folder.TryWrite(new() { [kind.FileName] = null })) Save(kind);
+        if (Folder.IsUnread || !Folder.TryWrite(new() { [kind.FileName] = null }))
+            Save(kind);
     }
 
     /// <summary>Saves wait until the result is disposed.</summary>
@@ -93,8 +95,10 @@ static class Saving
     static SaveFolder OpenFolder()
     {
         folder = new SaveFolder(DataSetKind.All.Select(kind => kind.FileName));
-        if (!folder.IsUnread && folder.Lost.Length > 0) NoteLoss(folder.Lost);
-        if (folder.HasLoss) DataBase.ProgressWasLost = true;
+        if (!folder.IsUnread && folder.Lost.Length > 0)
+            NoteLoss(folder.Lost);
+        if (folder.HasLoss)
+            DataBase.ProgressWasLost = true;
         return folder;
     }
 
@@ -102,7 +106,8 @@ static class Saving
 
     static void Write()
     {
-        if (openJoints > 0 || waiting.Count == 0) return;
+        if (openJoints > 0 || waiting.Count == 0)
+            return;
         if (IsFolderRead() && TryWrite())
         {
             waiting.Clear();
@@ -127,7 +132,8 @@ static class Saving
                 return false;
             }
         }
-        if (partlyRead.Overlaps(waiting)) SaveFolder.PutAside();
+        if (partlyRead.Overlaps(waiting))
+            SaveFolder.PutAside();
         partlyRead.ExceptWith(waiting);
         return Folder.TryWrite(sets);
     }
@@ -135,7 +141,8 @@ static class Saving
     // A game that began without its files goes on, once they can be opened, with what they have better.
     static bool IsFolderRead()
     {
-        if (!Folder.IsUnread) return true;
+        if (!Folder.IsUnread)
+            return true;
         var unread = Lost;
         if (OpenFolder().IsUnread)
         {
@@ -155,7 +162,8 @@ static class Saving
 
         public void Dispose()
         {
-            if (isClosed) return;
+            if (isClosed)
+                return;
             isClosed = true;
             openJoints--;
             Write();
@@ -178,7 +186,8 @@ static class Saving
         protected override void OnFrame()
         {
             secondsLeft -= World.Current.Time.RealDelta;
-            if (secondsLeft > 0) return;
+            if (secondsLeft > 0)
+                return;
             secondsLeft = SecondsBetween;
             Write();
         }

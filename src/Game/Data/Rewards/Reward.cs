@@ -73,7 +73,8 @@ public abstract partial class Reward : Record, IRewardPreviewInfo
     /// <summary>Takes in the count of a reward of the same kind. False for another kind.</summary>
     public bool Merge(Reward other)
     {
-        if (other.GetType() != GetType()) return false;
+        if (other.GetType() != GetType())
+            return false;
         m_Count = Currency.Sum(m_Count, other.m_Count);
         return true;
     }
@@ -81,7 +82,8 @@ public abstract partial class Reward : Record, IRewardPreviewInfo
     /// <summary>Null for a type that is no kind of reward.</summary>
     public static Reward Create(Type type, Sprite icon, int count)
     {
-        if (Array.IndexOf(kinds, type) < 0) return null;
+        if (Array.IndexOf(kinds, type) < 0)
+            return null;
         var made = (Reward)Activator.CreateInstance(type);
         (made.m_Icon, made.m_Count) = (icon, count);
         return made;

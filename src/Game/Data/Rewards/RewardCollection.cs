@@ -24,12 +24,14 @@ public class RewardCollection : Record, IEnumerable<Reward>
     /// <summary>Adds the count to the first reward of the same kind; without one, the reward itself joins.</summary>
     public virtual void Merge(Reward other)
     {
-        if (!m_Rewards.Exists(reward => reward.Merge(other))) m_Rewards.Add(other);
+        if (!m_Rewards.Exists(reward => reward.Merge(other)))
+            m_Rewards.Add(other);
     }
 
     public void Merge(RewardCollection other)
     {
-        foreach (var reward in other?.m_Rewards.ToArray() ?? []) Merge(reward);
+        foreach (var reward in other?.m_Rewards.ToArray() ?? [])
+            Merge(reward);
     }
 
     /// <summary>Holds copies of the rewards.</summary>

@@ -27,7 +27,8 @@ public class SerializableRewardCollection : IList<SerializableReward>, IGameCont
     public bool TryDeserialize(out RewardCollection rewards)
     {
         rewards = Deserialize();
-        if (Count == 0 || rewards.Count < Count) rewards = null;
+        if (Count == 0 || rewards.Count < Count)
+            rewards = null;
         return rewards is not null;
     }
 
@@ -35,7 +36,8 @@ public class SerializableRewardCollection : IList<SerializableReward>, IGameCont
     {
         var rewards = new RewardCollection();
         foreach (var entry in stored ?? [])
-            if (entry is not null && entry.TryDeserialize(out var reward)) rewards.m_Rewards.Add(reward);
+            if (entry is not null && entry.TryDeserialize(out var reward))
+                rewards.m_Rewards.Add(reward);
         return rewards;
     }
 

@@ -34,14 +34,16 @@ public class EventDataManager : DataManager<EventDataManager>
 
     public T GetEvent<T>() where T : EventData, new()
     {
-        if (!TryGetEvent<T>(out var record)) m_Events[typeof(T)] = record = new T();
+        if (!TryGetEvent<T>(out var record))
+            m_Events[typeof(T)] = record = new T();
         return record;
     }
 
     /// <summary>Null for a type that is no event's record.</summary>
     public EventData GetEvent(Type type)
     {
-        if (m_Events.TryGetValue(type, out var record)) return record;
+        if (m_Events.TryGetValue(type, out var record))
+            return record;
         if (!type.IsSubclassOf(typeof(EventData)))
         {
             EngineLog.Error($"{type} is no event record!");

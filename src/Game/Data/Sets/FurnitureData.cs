@@ -27,7 +27,8 @@ public class FurnitureData
 
     public void SetDesignIndex(int index)
     {
-        if (!DesignWasBought(index)) m_Skins += Written(index);
+        if (!DesignWasBought(index))
+            m_Skins += Written(index);
         m_SkinIndex = index;
     }
 

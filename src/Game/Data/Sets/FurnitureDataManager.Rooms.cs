@@ -12,14 +12,16 @@ partial class FurnitureDataManager
 {
     public RoomData GetRoomData(IRoomInfo room)
     {
-        if (Find(room) is { } data) return data;
+        if (Find(room) is { } data)
+            return data;
         EngineLog.Warning($"There are no room data for the bundle container info [{room}]!");
         return null;
     }
 
     public RoomData GetRoomData(RoomType type, Guid id)
     {
-        if (GetRoomsData(type).GetValueOrDefault($"{id}") is { } data) return data;
+        if (GetRoomsData(type).GetValueOrDefault($"{id}") is { } data)
+            return data;
         EngineLog.Warning($"There are no room data of type [{type}] with the specified ID [{id}]!");
         return null;
     }
@@ -40,7 +42,8 @@ partial class FurnitureDataManager
 
     public bool RoomIsCompleted(RoomType type, int index)
     {
-        if (GetRoomsData(type, index) is { } data) return data.IsCompleted;
+        if (GetRoomsData(type, index) is { } data)
+            return data.IsCompleted;
         EngineLog.Warning($"There are no rooms with the specified index {index}!");
         return false;
     }
@@ -48,7 +51,8 @@ partial class FurnitureDataManager
     public bool RoomIsCompleted(RoomType type, Guid id, string key)
     {
         var isCompleted = FindOrWarn(type, $"{id}") is { IsCompleted: true };
-        if (key is not null) FindOrAdd(type, id, key);
+        if (key is not null)
+            FindOrAdd(type, id, key);
         return isCompleted;
     }
 
@@ -92,7 +96,8 @@ partial class FurnitureDataManager
 
     public int GetCompletedTaskCountInLast(RoomType type)
     {
-        if (GetRoomsData(type)?.Values.LastOrDefault() is { } last) return last.GetCompletedTasksCount();
+        if (GetRoomsData(type)?.Values.LastOrDefault() is { } last)
+            return last.GetCompletedTasksCount();
         EngineLog.Warning($"There are no room collection of type [{type}]!");
         return 0;
     }
@@ -146,7 +151,8 @@ partial class FurnitureDataManager
 
     RoomData FindOrWarn(RoomType type, string id)
     {
-        if (GetRoomsData(type).TryGetValue(id, out var data)) return data;
+        if (GetRoomsData(type).TryGetValue(id, out var data))
+            return data;
         EngineLog.Warning($"There are no rooms with the specified ID {id}!");
         return null;
     }

@@ -70,9 +70,15 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
     {
         switch (type)
         {
-            case RoomType.Story: m_RoomsData = rooms; break;
-            case RoomType.Special: m_SpecialEventData = rooms; break;
-            case RoomType.Holiday: m_HolidayEventData = rooms; break;
+            case RoomType.Story:
+                m_RoomsData = rooms;
+                break;
+            case RoomType.Special:
+                m_SpecialEventData = rooms;
+                break;
+            case RoomType.Holiday:
+                m_HolidayEventData = rooms;
+                break;
         }
     }
 
@@ -93,13 +99,15 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
             if (!sorted.TryAdd(id, known.GetValueOrDefault(id) ?? new RoomData(key)))
                 EngineLog.Error($"[{type}] room [{key}] with id [{id}] already added;");
         }
-        foreach (var (id, room) in known) sorted.TryAdd(id, room);
+        foreach (var (id, room) in known)
+            sorted.TryAdd(id, room);
         SetRoomsData(type, sorted);
     }
 
     public void SortRoomsDataIfEmpty(RoomType type, BaseRoomCollection collection)
     {
-        if (GetRoomsCount(type) == 0) SortRoomsData(type, collection);
+        if (GetRoomsCount(type) == 0)
+            SortRoomsData(type, collection);
     }
 
     /// <summary>False when the room is there already.</summary>
@@ -145,7 +153,8 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
     public int GetActiveRoomIndex(RoomType type)
     {
         var rooms = GetRoomsData(type);
-        if (rooms is not { Count: > 0 }) return type == RoomType.Story ? 0 : -1;
+        if (rooms is not { Count: > 0 })
+            return type == RoomType.Story ? 0 : -1;
         if (type == RoomType.Story)
             return rooms.Values.Take(LastIndex(type)).TakeWhile(room => room.IsCompleted).Count();
         var events = DataManager<EventDataManager>.Data;
@@ -156,7 +165,8 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
     /// <summary>Leads out of an event's room when its time is over; false when there is no need. A furnished one may be visited, and may still owe its end.</summary>
     public bool LeaveRoomOf(RoomType type)
     {
-        if (m_CurrentRoomType != type || RoomIsFurnished(type, GetCurrentRoomIndex(type))) return false;
+        if (m_CurrentRoomType != type || RoomIsFurnished(type, GetCurrentRoomIndex(type)))
+            return false;
         m_CurrentRoomType = RoomType.Story;
         Save();
         return true;
@@ -173,7 +183,8 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
     int LastIndex(RoomType type)
     {
         var count = GetRoomsCount(type);
-        if (BaseRoomCollection.TryGet(type, out var collection)) count = Math.Min(collection.Count, count);
+        if (BaseRoomCollection.TryGet(type, out var collection))
+            count = Math.Min(collection.Count, count);
         return Math.Max(count - 1, 0);
     }
 
@@ -193,7 +204,8 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
 
     public void SetTrigger(string id)
     {
-        if (!GetTrigger(id)) m_Triggers.Add(id);
+        if (!GetTrigger(id))
+            m_Triggers.Add(id);
     }
 }
 
@@ -215,7 +227,8 @@ public class Trigger
 
     public void SetTrigger()
     {
-        if (m_Value) return;
+        if (m_Value)
+            return;
         m_Value = true;
         OnSetTrigger.Tell();
     }

@@ -74,7 +74,8 @@ public class PurchasingDataManager : DataManager<PurchasingDataManager>
     {
         get
         {
-            if (CreateFundDataIfNull()) Save();
+            if (CreateFundDataIfNull())
+                Save();
             return m_FundData;
         }
     }
@@ -100,7 +101,8 @@ public class PurchasingDataManager : DataManager<PurchasingDataManager>
 
     public bool CreateFundDataIfNull()
     {
-        if (m_FundData is not null) return false;
+        if (m_FundData is not null)
+            return false;
         m_FundData = new FundData();
         return true;
     }
@@ -118,7 +120,8 @@ public class PurchasingDataManager : DataManager<PurchasingDataManager>
         m_LastPurchaseDate = Now;
         m_LastPurchaseSum += usdValue;
         m_Transactions.CompleteCurrentTransaction(product.Id, product.TransactionId, TransactionProcessingResult.Success);
-        if (UpgradeUserCohort()) EngineLog.Info($"User cohort promoted to [{m_RealUserSolvencyCohort}]!");
+        if (UpgradeUserCohort())
+            EngineLog.Info($"User cohort promoted to [{m_RealUserSolvencyCohort}]!");
     }
 
     public void RegisterFailurePurchase(IStoreProduct product, Enum failureReason) =>
@@ -130,7 +133,8 @@ public class PurchasingDataManager : DataManager<PurchasingDataManager>
         var total = 0f;
         foreach (var transaction in m_Transactions)
         {
-            if (!transaction.TransactionCompletedSuccessfully()) continue;
+            if (!transaction.TransactionCompletedSuccessfully())
+                continue;
             var (price, code) = USDProductsPriceHandler.GetPrice(transaction.m_ProductId);
             if (string.Equals(code, UsDollar, StringComparison.OrdinalIgnoreCase))
                 total += price;

@@ -32,7 +32,8 @@ public class Transaction
         m_TransactionId = transactionId;
         m_PurchaseProcessingResult = processingResult;
         m_LocalDateOfCompletePurchase = World.Current.Time.LocalNow;
-        if (failureReason is not null) m_FailureReason = failureReason.ToString();
+        if (failureReason is not null)
+            m_FailureReason = failureReason.ToString();
     }
 
     public bool TransactionCompletedSuccessfully() => m_PurchaseProcessingResult == TransactionProcessingResult.Success;

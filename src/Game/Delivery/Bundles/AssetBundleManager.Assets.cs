@@ -14,7 +14,8 @@ public sealed partial class AssetBundleManager
         result = null;
         if (!TryGetBundle(bundleName, out var bundle))
             EngineLog.Error($"Bundle ref collection doesn't contains bundle [{bundleName}]!");
-        if (bundle == null) return false;
+        if (bundle == null)
+            return false;
         if (!bundle.Contains(objectKey))
         {
             EngineLog.Error(Lacks(bundle, bundleName, objectKey));
@@ -50,7 +51,8 @@ public sealed partial class AssetBundleManager
             yield return LoadFromStreamingAssets(bundleName, null);
             yield return Read(bundleName, objectKey, bundle => bundle.Load<T>(objectKey), (found, result) => (asset, isRead) = (found, result));
         }
-        if (!isRead) _logger.Log(LogSeverity.Error, Lacks(GetBundle(bundleName), bundleName, objectKey));
+        if (!isRead)
+            _logger.Log(LogSeverity.Error, Lacks(GetBundle(bundleName), bundleName, objectKey));
         onLoadCompleted?.Invoke(asset, isRead);
     }
 

@@ -37,7 +37,8 @@ public sealed partial class AssetBundleManager
         if (RefusalOf(serverRootDirectory, bundleName) is var (severity, refusal))
         {
             _logger.Log(severity, refusal);
-            if (BundleIsLoading(bundleName)) progressCallback?.Invoke(1, 0, "");
+            if (BundleIsLoading(bundleName))
+                progressCallback?.Invoke(1, 0, "");
             End(null);
             yield break;
         }
@@ -50,7 +51,8 @@ public sealed partial class AssetBundleManager
             yield return Request(serverRootDirectory, bundleName, hash, loading);
             yield return OpenCached(bundleName, hash, found => bundle = found);
         }
-        if (LoadingOf(bundleName) == loading) m_BundleLoadingsDictionary.Remove(bundleName);
+        if (LoadingOf(bundleName) == loading)
+            m_BundleLoadingsDictionary.Remove(bundleName);
         if (bundle != null)
         {
             if (hash != BundleNames.NoHash && Cache.RemoveOthers(BundleNames.Cut(bundleName), hash))
@@ -59,7 +61,8 @@ public sealed partial class AssetBundleManager
             m_BundlesRefCollection[BundleNames.Cut(bundleName)] = bundle;
             loading.OnProgress?.Invoke(1, 1, "MB");
         }
-        else _logger.Log(LogSeverity.Warning, $"Bundle '{bundleName}' is null!");
+        else
+            _logger.Log(LogSeverity.Warning, $"Bundle '{bundleName}' is null!");
         End(bundle);
         loading.OnComplete?.Invoke(bundle, bundle != null);
     }
@@ -91,7 +94,8 @@ public sealed partial class AssetBundleManager
             _logger.Log(BundleIsInCached(bundleName) ? $"Bundle [{bundleName}] is cached!" : $"Cached version isn't found for: [{bundleName}]");
         yield return LoadFromDevice(bundleName, (bundle, result) =>
         {
-            if (!isLoaded) progressCallback?.Invoke(1, 0, "");
+            if (!isLoaded)
+                progressCallback?.Invoke(1, 0, "");
             completionCallback?.Invoke(bundle, result);
         });
     }
@@ -99,7 +103,8 @@ public sealed partial class AssetBundleManager
     /// <summary>The cached copy, else the one that ships with the game.</summary>
     public IEnumerator LoadFromDevice(string name, BundleCompletionCallback onComplete)
     {
-        if (GetBundle(name) == null && BundleIsInCached(name)) yield return LoadBundleFromCache(name, null);
+        if (GetBundle(name) == null && BundleIsInCached(name))
+            yield return LoadBundleFromCache(name, null);
         yield return LoadFromStreamingAssets(name, onComplete);
     }
 
@@ -109,7 +114,8 @@ public sealed partial class AssetBundleManager
         if (GetBundle(name) == null)
             yield return open(opened =>
             {
-                if (GetBundle(name) == null) m_BundlesRefCollection[BundleNames.Cut(name)] = opened;
+                if (GetBundle(name) == null)
+                    m_BundlesRefCollection[BundleNames.Cut(name)] = opened;
             });
         var bundle = GetBundle(name);
         onComplete?.Invoke(bundle != null ? bundle : null, bundle != null);
@@ -141,15 +147,19 @@ public sealed partial class AssetBundleManager
                 loading.OnProgress?.Invoke(request.Progress, 1, "MB");
                 yield return null;
             }
-            if (request.Result == WebResult.Success) break;
+            if (request.Result == WebResult.Success)
+                break;
 
             EngineLog.Warning($"Error [{request.Error}] while downloading [{name}]");
-            if (!_errorHandlers.TryGetValue(request.ResponseCode, out var handler)) break;
+            if (!_errorHandlers.TryGetValue(request.ResponseCode, out var handler))
+                break;
             retrying = handler;
             yield return handler.HandleError();
-            if (!handler.RetryRequestOnError) break;
+            if (!handler.RetryRequestOnError)
+                break;
             handler.NextAttempt();
-            if (handler.AttemptNumber > MostRetries) break;
+            if (handler.AttemptNumber > MostRetries)
+                break;
         }
         retrying?.ClearAttemptsCount();
     }
@@ -172,13 +182,15 @@ public sealed partial class AssetBundleManager
 
     string CachedVersionOf(string name)
     {
-        if (ActualBundleIsInCache(name)) return GetHash(name);
+        if (ActualBundleIsInCache(name))
+            return GetHash(name);
         return BundleIsInCached(name) ? Cache.Versions(BundleNames.Cut(name)).Last() : BundleNames.NoHash;
     }
 
     IEnumerator OpenCached(string name, string hash, Action<Bundle> take)
     {
-        if (!BundleNames.IsSafe(name) || !Cache.Contains(BundleNames.Cut(name), hash)) yield break;
+        if (!BundleNames.IsSafe(name) || !Cache.Contains(BundleNames.Cut(name), hash))
+            yield break;
         yield return Open(Cache.PathOf(BundleNames.Cut(name), hash), take, problem =>
         {
             // Left there, it would be taken for the current version for ever.
@@ -202,7 +214,9 @@ public sealed partial class AssetBundleManager
         var outside = World.Resources;
         var opening = World.Beside(() => Bundle.Open(path, outside));
         yield return opening;
-        if (opening.IsCompletedSuccessfully) take(opening.Result);
-        else fail(opening.Exception.GetBaseException().Message);
+        if (opening.IsCompletedSuccessfully)
+            take(opening.Result);
+        else
+            fail(opening.Exception.GetBaseException().Message);
     }
 }

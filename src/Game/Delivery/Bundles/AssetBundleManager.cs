@@ -59,7 +59,8 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
 
     public void Initialize()
     {
-        if (_initialized) return;
+        if (_initialized)
+            return;
         _initialized = true;
         SceneObject.SurvivesScenes = true;
         var unique = new UniqueOperationLoadingQueueDecorator<IDownloadingOperation>(new LoadingQueue<IDownloadingOperation>(this));
@@ -79,8 +80,10 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
 
     public void EnableDebugMessaging(bool enable)
     {
-        if (enable) _logger.UnMute();
-        else _logger.Mute();
+        if (enable)
+            _logger.UnMute();
+        else
+            _logger.Mute();
     }
 
     public static void UpdateLastCachedVersion() => World.Current.Storage.Values.Set(BUNDLE_CACHED_VERSION_KEY, $"{Globals.AppVersion}");
@@ -106,8 +109,10 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
 
     public static void UnloadBundle(string name, bool unloadAllLoadedObjects)
     {
-        if (!TryGetBundle(name, out var bundle)) return;
-        if (bundle != null) bundle.Unload(unloadAllLoadedObjects);
+        if (!TryGetBundle(name, out var bundle))
+            return;
+        if (bundle != null)
+            bundle.Unload(unloadAllLoadedObjects);
 
         // The name stays; the bundle would keep its whole file in memory.
         Instance.m_BundlesRefCollection[BundleNames.Cut(name)] = null;
@@ -119,7 +124,8 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
     {
         var manager = Instance;
         foreach (var bundle in manager.m_BundlesRefCollection.Values)
-            if (bundle != null) bundle.Unload(withObjects: true);
+            if (bundle != null)
+                bundle.Unload(withObjects: true);
         manager.Manifest = null;
         manager.m_BundlesRefCollection.Clear();
         manager.Cache.Clear();
@@ -141,7 +147,8 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
 
     public void ClearAllCachedVersions(string name, bool unloadLoadedObjects)
     {
-        if (!BundleNames.IsSafe(name)) return;
+        if (!BundleNames.IsSafe(name))
+            return;
         _logger.Log($"Clear cache for bundle [{BundleNames.Cut(name)}]!");
         UnloadBundle(name, unloadLoadedObjects);
         Cache.Remove(BundleNames.Cut(name));
@@ -160,7 +167,8 @@ public sealed partial class AssetBundleManager : BehaviourSingleton<AssetBundleM
 
     public void SubscribeOnBundleLoading(string key, BundleProgressCallback progressCallback, BundleCompletionCallback completionCallback)
     {
-        if (LoadingOf(key) is not { } loading) return;
+        if (LoadingOf(key) is not { } loading)
+            return;
         loading.OnProgress += progressCallback;
         loading.OnComplete += completionCallback;
     }

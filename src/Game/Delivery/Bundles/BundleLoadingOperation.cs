@@ -69,8 +69,10 @@ public sealed class StreamingBundleLoadingOperation(AssetBundleManager bundleMan
 
     protected override IEnumerator LoadBundle(Action<float> progressCallback)
     {
-        if (AssetBundleManager.GetBundle(BundleInfo.Name) != null) Complete(LoadingStatus.None);
-        else yield return BundleManager.LoadFromStreamingAssets(BundleInfo.Name, OnLoaded);
+        if (AssetBundleManager.GetBundle(BundleInfo.Name) != null)
+            Complete(LoadingStatus.None);
+        else
+            yield return BundleManager.LoadFromStreamingAssets(BundleInfo.Name, OnLoaded);
     }
 }
 

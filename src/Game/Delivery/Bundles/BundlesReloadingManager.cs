@@ -23,13 +23,16 @@ public sealed class BundlesReloadingManager : Component
         _bundlesToLoad = [.. bundles];
         _completeCallback += completeReload;
         _reloadingWindow.Init(DownloadBundles);
-        if (!_isBusy) _reloadingWindow.SetInteractableMode();
-        if (!_reloadingWindow.IsActive) _reloadingWindow.OpenWindow();
+        if (!_isBusy)
+            _reloadingWindow.SetInteractableMode();
+        if (!_reloadingWindow.IsActive)
+            _reloadingWindow.OpenWindow();
     }
 
     void DownloadBundles()
     {
-        if (!_isBusy) StartRoutine(StartLoad());
+        if (!_isBusy)
+            StartRoutine(StartLoad());
     }
 
     IEnumerator StartLoad()
@@ -45,11 +48,14 @@ public sealed class BundlesReloadingManager : Component
             yield return null;
         }
         var hasSucceeded = queue.Status != LoadingStatus.Failed;
-        if (hasSucceeded) _reloadingWindow.SetProgress(1);
+        if (hasSucceeded)
+            _reloadingWindow.SetProgress(1);
         yield return Wait.Seconds(1);
 
-        if (!hasSucceeded) _reloadingWindow.SetInteractableMode();
-        else if (_reloadingWindow.IsActive) _reloadingWindow.CloseWindow();
+        if (!hasSucceeded)
+            _reloadingWindow.SetInteractableMode();
+        else if (_reloadingWindow.IsActive)
+            _reloadingWindow.CloseWindow();
         var callback = _completeCallback;
         (_isBusy, _completeCallback) = (false, null);
         callback?.Invoke(hasSucceeded);

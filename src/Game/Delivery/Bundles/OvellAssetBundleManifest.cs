@@ -43,7 +43,8 @@ public class OvellAssetBundleManifest : Dictionary<string, Dictionary<string, Ov
     public static OvellAssetBundleManifest LoadManifest()
     {
         var path = BinarySerializer.GetFullPath(MANIFEST_NAME);
-        if (!File.Exists(path)) return [];
+        if (!File.Exists(path))
+            return [];
         try
         {
             var manifest = JsonSerializer.Deserialize<OvellAssetBundleManifest>(SafeFile.Read(path)) ?? throw new JsonException();

@@ -10,7 +10,8 @@ public sealed class AddressablesInitializer(ILogger _logger, bool _async) : Load
     public override void Run()
     {
         var handle = World.Current.Catalogue.Initialize();
-        if (!_async) handle.WaitNow();
+        if (!_async)
+            handle.WaitNow();
         handle.WhenDone(_ =>
         {
             Complete(handle.Status == ContentStatus.Succeeded);
@@ -52,7 +53,8 @@ public sealed class LoadLocalAddressablesCatalogOperation(ILogger _logger) : Loa
 
     bool IsThere(string path)
     {
-        if (!File.Exists(path)) _logger.Log(LogSeverity.Warning, $"Can't find catalog by path: {path}");
+        if (!File.Exists(path))
+            _logger.Log(LogSeverity.Warning, $"Can't find catalog by path: {path}");
         return File.Exists(path);
     }
 }

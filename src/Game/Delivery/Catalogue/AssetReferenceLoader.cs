@@ -14,14 +14,16 @@ public sealed class AssetReferenceLoader<T>(ContentReference _asset = null, Tran
     /// <param name="onComplete">Not called when there is no template, or the parent has gone meanwhile.</param>
     public void LoadAsync(Action<T> onComplete) => _asset?.Load<SceneObject>().WhenDone(load =>
     {
-        if (load.Result is not SceneObject template || _parent is { IsDestroyed: true }) return;
+        if (load.Result is not SceneObject template || _parent is { IsDestroyed: true })
+            return;
         var copy = template.Clone(_parent?.SceneObject);
         onComplete?.Invoke(copy.Get<T>());
     });
 
     public void Dispose()
     {
-        if (_asset is not { IsSet: true }) return;
+        if (_asset is not { IsSet: true })
+            return;
         EngineLog.Info($"ReleaseAsset {_asset.Key}");
         _asset.Release();
     }

@@ -33,7 +33,8 @@ public sealed class RemoteAddressablesDownloader(string _location, ILogger logge
         try
         {
             var size = World.Current.Catalogue.DownloadSize(_location);
-            if (size == 0) _logger.Log($"Nothing to download for {_location}!");
+            if (size == 0)
+                _logger.Log($"Nothing to download for {_location}!");
             return (ulong)size;
         }
         catch (ContentException)

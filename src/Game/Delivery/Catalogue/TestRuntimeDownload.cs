@@ -33,7 +33,8 @@ public sealed class TestRuntimeDownload : Component
         {
             var load = World.Catalogue.Load<SceneObject>(key);
             yield return load;
-            if (load.Result is not SceneObject template) yield break;
+            if (load.Result is not SceneObject template)
+                yield break;
             _instantiated.Add(template.Clone(new(2 * i - 10, 0, 0), Quaternion.Identity, _parent?.SceneObject));
         }
     }

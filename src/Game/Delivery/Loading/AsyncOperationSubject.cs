@@ -35,13 +35,15 @@ public sealed class AsyncOperationSubject : IAsyncOperationSubject
 
     public void Attach(IAsyncOperationObserver observer)
     {
-        if (!_observers.Contains(observer) && !_toAttach.Contains(observer)) _toAttach.Add(observer);
+        if (!_observers.Contains(observer) && !_toAttach.Contains(observer))
+            _toAttach.Add(observer);
         ApplyChanges();
     }
 
     public void Detach(IAsyncOperationObserver observer)
     {
-        if (_observers.Contains(observer)) _toDetach.Add(observer);
+        if (_observers.Contains(observer))
+            _toDetach.Add(observer);
         ApplyChanges();
     }
 
@@ -62,7 +64,8 @@ public sealed class AsyncOperationSubject : IAsyncOperationSubject
 
     void ApplyChanges()
     {
-        if (_operationIsExecuted) return;
+        if (_operationIsExecuted)
+            return;
         _observers.AddRange(_toAttach);
         _observers.RemoveAll(_toDetach.Contains);
         _toAttach.Clear();

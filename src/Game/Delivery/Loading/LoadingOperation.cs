@@ -36,7 +36,8 @@ public abstract class LoadingOperation : IDownloadingOperation
         IEnumerator Watch()
         {
             yield return runner.StartCoroutine(steps);
-            if (!IsDone) Complete(LoadingStatus.Failed);
+            if (!IsDone)
+                Complete(LoadingStatus.Failed);
         }
         runner.StartCoroutine(Watch());
     }

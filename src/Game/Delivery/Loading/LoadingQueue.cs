@@ -62,18 +62,22 @@ public class LoadingQueue<T>(ICoroutineRunner _coroutineRunner) : ILoadingQueue<
 
     public void Run()
     {
-        if (IsInProgress) return;
+        if (IsInProgress)
+            return;
         (IsDone, IsInProgress) = (false, true);
         var pass = _coroutineRunner.StartCoroutine(Pass(_stops));
-        if (pass.IsRunning) _coroutine = pass;
+        if (pass.IsRunning)
+            _coroutine = pass;
     }
 
     public void Stop()
     {
-        if (!IsInProgress) return;
+        if (!IsInProgress)
+            return;
         _stops++;
         IsInProgress = false;
-        if (_coroutine != null) _coroutineRunner.StopCoroutine(_coroutine);
+        if (_coroutine != null)
+            _coroutineRunner.StopCoroutine(_coroutine);
     }
 
     IEnumerator Pass(int stops)
@@ -84,7 +88,8 @@ public class LoadingQueue<T>(ICoroutineRunner _coroutineRunner) : ILoadingQueue<
             _linkedList.RemoveFirst();
             CurrentOperation = operation;
             EventProducer.NotifyOnStart();
-            if (stops != _stops) yield break;
+            if (stops != _stops)
+                yield break;
 
             var hasStarted = TryRun(operation);
             while (hasStarted && !operation.IsDone && stops == _stops)
@@ -92,17 +97,22 @@ public class LoadingQueue<T>(ICoroutineRunner _coroutineRunner) : ILoadingQueue<
                 EventProducer.NotifyOnProgress(Progress = operation.Progress);
                 yield return null;
             }
-            if (stops != _stops) yield break;
+            if (stops != _stops)
+                yield break;
 
             status = hasStarted ? operation.Status : LoadingStatus.Failed;
-            if (IsStrict && status == LoadingStatus.Failed) break;
-            if (!IsStrict) EventProducer.NotifyOnComplete(status);
-            if (stops != _stops) yield break;
+            if (IsStrict && status == LoadingStatus.Failed)
+                break;
+            if (!IsStrict)
+                EventProducer.NotifyOnComplete(status);
+            if (stops != _stops)
+                yield break;
         }
         Status = IsStrict ? status : LoadingStatus.Succeeded;
         IsDone = true;
         IsInProgress = false;
-        if (IsStrict) EventProducer.NotifyOnComplete(Status);
+        if (IsStrict)
+            EventProducer.NotifyOnComplete(Status);
     }
 
     /// <summary>An operation that throws has failed; it must not leave the queue, and the game's start, standing still.</summary>

@@ -34,12 +34,14 @@ public sealed class UniqueOperationLoadingQueueDecorator<T>(ILoadingQueue<T> que
 {
     public override void Enqueue(T operation)
     {
-        if (!IsWaiting(operation)) base.Enqueue(operation);
+        if (!IsWaiting(operation))
+            base.Enqueue(operation);
     }
 
     public override void InsertAtBeginning(T operation)
     {
-        if (!IsWaiting(operation)) base.InsertAtBeginning(operation);
+        if (!IsWaiting(operation))
+            base.InsertAtBeginning(operation);
     }
 
     bool IsWaiting(T operation) => Contains(waiting => waiting.Id == operation.Id);

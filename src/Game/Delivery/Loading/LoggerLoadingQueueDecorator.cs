@@ -37,8 +37,10 @@ public sealed class LoggerLoadingQueueDecorator<T> : LoadingQueueDecorator<T>, I
         var name = OperationName;
         _logger.Log($"Operation '{name}' completed with status: '{result}'");
         EventProducer.NotifyOnComplete(result);
-        if (result == LoadingStatus.Failed) _failedOperation.Add(name);
-        if (Lenght > 0) return;
+        if (result == LoadingStatus.Failed)
+            _failedOperation.Add(name);
+        if (Lenght > 0)
+            return;
         _logger.Log("The queue is empty!" + (_failedOperation.Count > 0 ? $"\nFailed operations: {string.Join("\n\t", _failedOperation)}" : ""));
     }
 }

@@ -47,7 +47,8 @@ public sealed class OverallProgressLoadingQueueDecorator<T> : LoadingQueueDecora
 
     public override void Run()
     {
-        if (Lenght == 0) return;
+        if (Lenght == 0)
+            return;
         _isInProgress = true;
         base.Run();
     }
@@ -69,7 +70,8 @@ public sealed class OverallProgressLoadingQueueDecorator<T> : LoadingQueueDecora
     public void OperationCompleted(LoadingStatus result)
     {
         _downloadedContentLength += CurrentOperation.Size;
-        if (Lenght > 0) return;
+        if (Lenght > 0)
+            return;
         _progress = 1;
         EventProducer.NotifyOnComplete(LoadingStatus.Succeeded);
         _isInProgress = false;

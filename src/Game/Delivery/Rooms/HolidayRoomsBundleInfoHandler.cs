@@ -23,9 +23,11 @@ public sealed class HolidayRoomsBundleInfoHandler(AssetBundleManager bundleManag
         bundlesToUnload = [];
         List<BundleInfo> wanted =
             [new(ProjectRemoteSettings.SERVER_ROOT_DIRECTORY, HolidayEventConstants.CommonBundleName, HolidayEventConstants.CommonBundleSize, BundleLoadingType.Server)];
-        if (!Event.GetData(out var holiday)) return wanted;
+        if (!Event.GetData(out var holiday))
+            return wanted;
 
-        if (Event.UpgradeEventIndex(holiday.index)) DataManager<EventDataManager>.Save();
+        if (Event.UpgradeEventIndex(holiday.index))
+            DataManager<EventDataManager>.Save();
         foreach (var (i, room) in RoomsOf(collection))
         {
             var (isStarted, isCompleted) = (Progress.RoomIsStarted(room), IsCompleted(room));

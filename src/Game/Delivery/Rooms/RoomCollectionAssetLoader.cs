@@ -51,7 +51,8 @@ public sealed class RoomCollectionAssetLoader : IRoomCollectionAssetLoader, IABT
 
     public void OperationCompleted(LoadingStatus result)
     {
-        if (result == LoadingStatus.Failed) return;
+        if (result == LoadingStatus.Failed)
+            return;
         _collection = _extraction.Collection;
         _collection.Initialize();
         _collection.SetCohort(_cohort);
@@ -84,8 +85,10 @@ public sealed class ExtractRoomCollectionFromBundleOperation(AssetBundleManager 
             yield return Read();
         }
         EventProducer.NotifyOnProgress(1);
-        if (found != null) Collection = found;
-        else EngineLog.Error($"Can't load room collection with name: {_bundleName}");
+        if (found != null)
+            Collection = found;
+        else
+            EngineLog.Error($"Can't load room collection with name: {_bundleName}");
         Complete(found != null);
         EventProducer.NotifyOnComplete(Status);
     }

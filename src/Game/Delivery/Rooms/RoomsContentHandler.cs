@@ -37,7 +37,8 @@ public sealed class RoomsContentHandler(string collectionName, IBundleInfoHandle
 
     public IEnumerable<BundleInfo> GetBundleInfoToLoad()
     {
-        if (Collection == null) return [];
+        if (Collection == null)
+            return [];
         var wanted = _bundleInfoHandler.GetToLoadBundleInfo(Collection, out var bundlesToUnload);
         foreach (var name in bundlesToUnload)
             AssetBundleManager.UnloadBundle(name, unloadAllLoadedObjects: false);

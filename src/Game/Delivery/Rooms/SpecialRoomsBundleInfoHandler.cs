@@ -19,7 +19,8 @@ public sealed class SpecialRoomsBundleInfoHandler(AssetBundleManager bundleManag
         var isOffered = _bundleManager.Manifest?.GetValueOrDefault(ManifestGroup)?.Count > index;
         if (!isOffered || Event.m_RoomEventData is null || Event.GetEventStatement() is not (EventStatement.InCooldown or EventStatement.InProgress))
             return [];
-        if (RoomAt(collection, index) is not { } room) return null;
+        if (RoomAt(collection, index) is not { } room)
+            return null;
         return Progress.RoomIsStarted(room) && !IsCompleted(room) ? ToActualize(room) : [];
     }
 
@@ -29,7 +30,8 @@ public sealed class SpecialRoomsBundleInfoHandler(AssetBundleManager bundleManag
         Event.m_AvilibleRoomsCount = collection.Count;
         var state = Event.m_RoomEventData?.ReadStart() is not null ? Event.GetEventStatement() : (EventStatement?)null;
         DataManager<EventDataManager>.Save();
-        if (state is null) return [];
+        if (state is null)
+            return [];
 
         var isNear = state is EventStatement.NotAvailable or EventStatement.InProgress
             || state == EventStatement.InCooldown && TimeHelper.TimeUntil(Event.m_StartEventDate) < Foresight;

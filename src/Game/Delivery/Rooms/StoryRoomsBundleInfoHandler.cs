@@ -30,10 +30,13 @@ public sealed class StoryRoomsBundleInfoHandler(AssetBundleManager bundleManager
                 BundleInfo[] cards = room.IsApartmentOwner ? [room.HeroPreviewBundle(), room.PreviewBundle()] : [room.PreviewBundle()];
                 wanted.AddRange(cards.Where(card => i != current || !_bundleManager.ActualBundleIsInCache(card.Name)));
             }
-            else if (isStale) unwanted.Add(room.m_PreviewBundleName);
+            else if (isStale)
+                unwanted.Add(room.m_PreviewBundleName);
 
-            if (i == current || (i < active ? !isStale : i <= active + 1)) wanted.Add(room.RoomBundle());
-            else if (i < active) unwanted.Add(room.m_RoomBundleName);
+            if (i == current || (i < active ? !isStale : i <= active + 1))
+                wanted.Add(room.RoomBundle());
+            else if (i < active)
+                unwanted.Add(room.m_RoomBundleName);
         }
         bundlesToUnload = [.. unwanted.Where(_bundleManager.ActualBundleIsInCache)];
         return wanted;

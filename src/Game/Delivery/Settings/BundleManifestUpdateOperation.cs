@@ -23,7 +23,8 @@ public class BundleManifestUpdateOperation(AssetBundleManager bundleManager) : L
 
     bool Install(OvellAssetBundleManifest manifest)
     {
-        if (manifest.Values.Any(group => group is null)) return false;
+        if (manifest.Values.Any(group => group is null))
+            return false;
         try
         {
             OvellAssetBundleManifest.InitManifest(manifest);

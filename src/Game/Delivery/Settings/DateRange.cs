@@ -37,7 +37,8 @@ public struct DateRange
     public readonly bool TryGetDateRelativity(DateTime date, out RelativityType relativity)
     {
         relativity = RelativityType.Now;
-        if (!GetStartDate(out var start) || date == start) return false;
+        if (!GetStartDate(out var start) || date == start)
+            return false;
         relativity = date < start ? RelativityType.Before : Contains(date) ? RelativityType.Now : RelativityType.After;
         return true;
     }

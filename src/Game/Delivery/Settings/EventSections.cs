@@ -32,7 +32,8 @@ public class Holiday
     public bool GetDates(out DateTime start, out DateTime end)
     {
         var areReadable = holiday_range.GetStartDate(out start) & holiday_range.GetEndDate(out end);
-        if (areReadable && end.Year < DateTime.MaxValue.Year) return true;
+        if (areReadable && end.Year < DateTime.MaxValue.Year)
+            return true;
         EngineLog.Warning($"The remote settings' holiday from \"{holiday_range.start_date_string}\" to \"{holiday_range.end_date_string}\" can't be held.");
         return false;
     }

@@ -49,7 +49,8 @@ public static class ProjectRemoteSettings
     /// <summary>A document that names no version leaves the last one.</summary>
     public static void SetCachedBundlesDirectoryFrom(Json document)
     {
-        if (string.IsNullOrEmpty(document?.bundle_version)) return;
+        if (string.IsNullOrEmpty(document?.bundle_version))
+            return;
         World.Current.Storage.Values.Set(cachedBundlesDirectoryKey, document.bundle_version);
         World.Current.Storage.Values.Save();
     }
@@ -57,7 +58,8 @@ public static class ProjectRemoteSettings
     /// <summary>False until the service has been heard from.</summary>
     public static bool GetBundleVersion(out string version)
     {
-        if (GetCachedBundlesDirectory(out version)) return true;
+        if (GetCachedBundlesDirectory(out version))
+            return true;
         EngineLog.Warning("Can't get cached bundles directory!");
         return false;
     }

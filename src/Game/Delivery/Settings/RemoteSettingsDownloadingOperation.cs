@@ -21,7 +21,8 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
         progress => Progress = progress, (answer, _, _) =>
         {
             var isGood = answer is { error: null or "", data: not null };
-            if (isGood) Apply(answer.data);
+            if (isGood)
+                Apply(answer.data);
             Complete(isGood);
         }));
 

@@ -25,8 +25,10 @@ public sealed partial class ArabicLanguageHandler : ILanguageHandler
 
     static string Rewrite(Match found)
     {
-        if (found.Groups["mark"].Success) return "";
-        if (!found.Groups["digit"].Success) return found.Value;
+        if (found.Groups["mark"].Success)
+            return "";
+        if (!found.Groups["digit"].Success)
+            return found.Value;
         var digit = found.Value.Single() - '0';
         return $"{(char)('\u0660' + digit)}";
     }

@@ -49,7 +49,8 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
     public void UpdateCollectionView()
     {
         var collection = viewHandler.CollectionListInfo.Find(info => NameElement.Equals(info.CollectionId, StringComparison.OrdinalIgnoreCase));
-        if (collection is null) return;
+        if (collection is null)
+            return;
         foreach (var item in collection.CollectionItemIds)
         {
             if (!items.ContainsKey(item))
@@ -72,7 +73,8 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
 
     protected override void OnEnabled()
     {
-        if (viewHandler is null) return;
+        if (viewHandler is null)
+            return;
         UpdateCollectionView();
         viewHandler.WaitToUnload(false);
     }
@@ -81,7 +83,8 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
 
     void Claim()
     {
-        if (!viewHandler.CanClaim(NameElement)) return;
+        if (!viewHandler.CanClaim(NameElement))
+            return;
         viewHandler.ClaimCollectionReward(NameElement);
         m_ClaimEffect.Play();
         m_ClaimSound.PlayIfAny();

@@ -31,7 +31,8 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
     public void SetInfo(IBirdCollectInfo info)
     {
         ModuleIsReady = false;
-        if (info?.Validate() != true) return;
+        if (info?.Validate() != true)
+            return;
         viewHandler?.Dispose();
         ShortenFlight(info);
         rules = new(info);
@@ -56,7 +57,8 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
     {
         var longest = info.GeneralBalanceParameter.CollectionsFlightDuration?.Max(flight => flight?.m_Value) ?? 0;
         var latest = TimeHelper.Now.AddSeconds(longest).Ticks;
-        if (BirdCollectionHandler.BirdEventData.TimeToArrive <= latest) return;
+        if (BirdCollectionHandler.BirdEventData.TimeToArrive <= latest)
+            return;
         BirdCollectionHandler.BirdEventData.TimeToArrive = latest;
         DataManager<EventDataManager>.Save();
     }

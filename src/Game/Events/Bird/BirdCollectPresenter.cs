@@ -17,15 +17,18 @@ public sealed class BirdCollectPresenter(IFactory<IBirdCollectView> factory, IEv
 
     public void Configure(IBirdCollectInfo info)
     {
-        if (info is null || info == applied) return;
+        if (info is null || info == applied)
+            return;
         var isFirst = applied is null;
         infoHandler.SetInfo(applied = info);
         buttonShowScreen.SetHandler(infoHandler);
-        if (!isFirst) return;
+        if (!isFirst)
+            return;
         buttonShowScreen.OnClick += OpenCollectionWindowView;
         factory.CreateAsync((made, isMade) =>
         {
-            if (!isMade) return;
+            if (!isMade)
+                return;
             view = made;
             view.SetupEventData(infoHandler);
         });
@@ -35,15 +38,19 @@ public sealed class BirdCollectPresenter(IFactory<IBirdCollectView> factory, IEv
 
     public void OpenWindowBirdScreenView(bool value)
     {
-        if (!Alive.Is(view)) return;
-        if (!value) view.Close();
-        else if (IsStartModule) view.Open();
+        if (!Alive.Is(view))
+            return;
+        if (!value)
+            view.Close();
+        else if (IsStartModule)
+            view.Open();
     }
 
     /// <summary>The bird has its thing before it is seen to come: a game that ends meanwhile finds both.</summary>
     public void StartAnimation()
     {
-        if (!IsStartModule) return;
+        if (!IsStartModule)
+            return;
         infoHandler.ViewHandler.BirdArrived();
         buttonShowScreen.ShowAnimation(true);
     }

@@ -38,15 +38,18 @@ public sealed class BirdCollectTag : InterfaceElement, IBirdCollectTag
         infoHandler = handler;
         IsDisabled = !handler.ModuleIsReady;
         SceneObject.Active = !IsDisabled;
-        if (SceneObject.ActiveInScene) OnEnabled();
+        if (SceneObject.ActiveInScene)
+            OnEnabled();
     }
 
     public void ShowAnimation(bool value)
     {
-        if (isLanding) return;
+        if (isLanding)
+            return;
         m_Animation.SceneObject.Active = isLanding = value;
         ShowABirdView();
-        if (value) m_Animation.CurrentTween.AddListenerOnComplete(Land).Play();
+        if (value)
+            m_Animation.CurrentTween.AddListenerOnComplete(Land).Play();
     }
 
     public void ShowABirdView()
@@ -70,7 +73,8 @@ public sealed class BirdCollectTag : InterfaceElement, IBirdCollectTag
 
     protected override void OnEnabled()
     {
-        if (infoHandler is null || IsDisabled) return;
+        if (infoHandler is null || IsDisabled)
+            return;
         ShowAnimation(false);
         StartRoutine(ArriveInSight());
     }
@@ -84,8 +88,10 @@ public sealed class BirdCollectTag : InterfaceElement, IBirdCollectTag
     void Land()
     {
         isLanding = false;
-        if (this == null) return;
-        if (Status.BirdStatus == BirdStatus.ReadyToArrive) infoHandler.ViewHandler.BirdArrived();
+        if (this == null)
+            return;
+        if (Status.BirdStatus == BirdStatus.ReadyToArrive)
+            infoHandler.ViewHandler.BirdArrived();
         ShowAnimation(false);
     }
 }

@@ -68,7 +68,8 @@ public sealed class BirdCollectView : Component, IBirdCollectView
 
     public void Open()
     {
-        if (!m_Window.TryOpenWindow()) return;
+        if (!m_Window.TryOpenWindow())
+            return;
         CloseCollectionBox();
         m_MovieManager.StartMovie(null);
     }
@@ -80,7 +81,8 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     [Operation]
     public void ButtonBirdCallerClick()
     {
-        if (IsBusy || !Handler.BirdCaller()) return;
+        if (IsBusy || !Handler.BirdCaller())
+            return;
         HideHints();
         m_BirdView.Active = true;
         m_FlySound.PlayIfAny();
@@ -90,7 +92,8 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     [Operation]
     public void PutCollectionInBox()
     {
-        if (IsBusy || Status.BirdStatus != BirdStatus.Arrive) return;
+        if (IsBusy || Status.BirdStatus != BirdStatus.Arrive)
+            return;
         Handler.AddNewCollectionItem();
         if (Handler.NewCollectionElement == "")
         {
@@ -106,7 +109,8 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     [Operation]
     public void FeedBird()
     {
-        if (IsBusy || !Status.BirdReadyToEat) return;
+        if (IsBusy || !Status.BirdReadyToEat)
+            return;
         Handler.FeedBird();
         HideHints();
         m_EatSound.PlayIfAny();
@@ -121,7 +125,8 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     [Operation]
     public void OpenCollectionBox()
     {
-        if (IsBusy || IsOpenBoxCollection) return;
+        if (IsBusy || IsOpenBoxCollection)
+            return;
         var taken = Handler.TakenElement.Split('/')[0];
         foreach (var found in BirdCollectionHandler.BirdEventData.CollectionDataList)
         {
@@ -134,7 +139,8 @@ public sealed class BirdCollectView : Component, IBirdCollectView
         m_CollectionHint.Active = panels.Count == 1;
         m_BoxCollectionView.Active = true;
         ShowState();
-        if (panels.TryGetValue(taken, out var target)) StartRoutine(LerpToChild(target));
+        if (panels.TryGetValue(taken, out var target))
+            StartRoutine(LerpToChild(target));
     }
 
     [Operation]
@@ -147,19 +153,22 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     // Also back from under another window, which has cut a movement short.
     protected override void OnEnabled()
     {
-        if (infoHandler?.ViewHandler is not null) ShowState();
+        if (infoHandler?.ViewHandler is not null)
+            ShowState();
     }
 
     protected override void OnFrame()
     {
-        if (!m_BirdCallerTapView.Active || infoHandler?.ViewHandler is null) return;
+        if (!m_BirdCallerTapView.Active || infoHandler?.ViewHandler is null)
+            return;
         if (Status.IsTimeToArrive)
         {
             ButtonBirdCallerClick();
             return;
         }
         var seconds = (int)Math.Ceiling(Status.FlightLeft.TotalSeconds);
-        if (seconds == secondsShown) return;
+        if (seconds == secondsShown)
+            return;
         secondsShown = seconds;
         m_FlightLeft.Content = TimeHelper.ToLocalizedString(seconds);
     }
@@ -184,7 +193,8 @@ public sealed class BirdCollectView : Component, IBirdCollectView
         var item = Handler.NewCollectionElement;
         m_BirdCollectionTapView.Active = Status.BirdStatus == BirdStatus.Arrive;
         m_BirdItemButton.SceneObject.Active = m_BirdCollectionTapView.Active && item != "";
-        if (!m_BirdItemButton.SceneObject.Active) return;
+        if (!m_BirdItemButton.SceneObject.Active)
+            return;
         m_BirdCollectionItemViewButton.Sprite = m_UnknownItem;
         BirdCollectionBundleManager.GetBundleAsset<Sprite>(item, picture =>
         {

@@ -35,7 +35,8 @@ public static class BirdCollectionBundleManager
 
     static IEnumerator AsyncBundleLoadingRoutine()
     {
-        if (isLoading) yield break;
+        if (isLoading)
+            yield break;
         isLoading = true;
         while (queue is [var next, ..])
         {
@@ -53,7 +54,8 @@ public static class BirdCollectionBundleManager
     /// <param name="callback">May come after whoever asked is gone.</param>
     public static void GetBundleAsset<T>(string fullItemName, Action<T> callback) where T : class
     {
-        if (fullItemName.Split('/') is not [var collection, var item, ..]) return;
+        if (fullItemName.Split('/') is not [var collection, var item, ..])
+            return;
         AddLoadingBundle(collection);
         if (Queued(collection) is not { } waiting)
         {
@@ -66,8 +68,10 @@ public static class BirdCollectionBundleManager
 
     public static void GetAssetBundle<T>(Bundle bundle, string assetName, Action<T> callback) where T : class
     {
-        if (bundle != null && bundle.Load<T>(assetName) is { } asset) callback?.Invoke(asset);
-        else EngineLog.Warning($"The bird's collections have no picture of \"{assetName}\".");
+        if (bundle != null && bundle.Load<T>(assetName) is { } asset)
+            callback?.Invoke(asset);
+        else
+            EngineLog.Warning($"The bird's collections have no picture of \"{assetName}\".");
     }
 
     public static void SetLoadingBundleTopPriority(IEnumerable<string> collectionIds)

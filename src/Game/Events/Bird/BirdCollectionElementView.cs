@@ -21,17 +21,20 @@ public sealed class BirdCollectionElementView : Component
         m_LoadingImage.SceneObject.Active = isKnown;
         m_CollectImage.SceneObject.Active = false;
         m_CollectImage.Color = Color.White.WithAlpha(count < 1 ? 0.5f : 1);
-        if (isKnown) BirdCollectionBundleManager.GetBundleAsset<Sprite>(elemName, ShowPicture);
+        if (isKnown)
+            BirdCollectionBundleManager.GetBundleAsset<Sprite>(elemName, ShowPicture);
     }
 
     public void AnimationAppearItem() => m_Loader.LoadAsync((content, isLoaded) =>
     {
-        if (isLoaded && this != null) ((SceneObject)content).Clone(SceneObject).Find<Particles>().Play();
+        if (isLoaded && this != null)
+            ((SceneObject)content).Clone(SceneObject).Find<Particles>().Play();
     });
 
     void ShowPicture(Sprite picture)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         m_CollectImage.Sprite = picture;
         m_CollectImage.SceneObject.Active = true;
         m_LoadingImage.SceneObject.Active = false;

@@ -21,7 +21,8 @@ public sealed class BirdCollectionGameEventController : GameEventController
     public override void Initialize(ImagineTable table, List<Module> modules)
     {
         isActive = m_ConditionFeed.TrueForAll(condition => condition.IsValid()) && BirdCollectionHandler.BirdEventData.BirdStatus == BirdStatus.WaitFeed;
-        if (isActive) Rewards = new() { m_Rewards = [m_Reward] };
+        if (isActive)
+            Rewards = new() { m_Rewards = [m_Reward] };
     }
 
     public override RewardCollection GetCollection()

@@ -74,7 +74,8 @@ public sealed class BirdCollectionHandler
     bool CheckConditions(string condition)
     {
         var parts = (condition ?? "").Split('/');
-        if (Found(parts[0])?.CollectionData is not { } counts) return false;
+        if (Found(parts[0])?.CollectionData is not { } counts)
+            return false;
         return parts is [_, var item, ..] ? counts.GetValueOrDefault(item) > 0 : InfoOf(parts[0])?.CollectionItemIds.TrueForAll(counts.ContainsKey) ?? false;
     }
 

@@ -23,7 +23,8 @@ public sealed class BirdCollectionStatusHandler : IBirdCollectionStatus
 {
     public BirdCollectionStatusHandler()
     {
-        if (BirdStatus == BirdStatus.Away && IsTimeToArrive) SetBirdStatus(BirdStatus.ReadyToArrive);
+        if (BirdStatus == BirdStatus.Away && IsTimeToArrive)
+            SetBirdStatus(BirdStatus.ReadyToArrive);
     }
 
     public BirdStatus BirdStatus => BirdEventData.BirdStatus;

@@ -60,7 +60,8 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
 
     public void BirdArrived()
     {
-        if (status.BirdOnWindow) return;
+        if (status.BirdOnWindow)
+            return;
         NewCollectionElement = WeigthUtility.SelectItemFromWeightGroup(rules.GetAvailableElements())?.FullId ?? "";
         BirdEventData.FlightCount++;
         status.SetBirdStatus(BirdStatus.Arrive);
@@ -74,7 +75,8 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
         if (!status.IsTimeToArrive)
         {
             var why = new CurrencySpendArgs { Scene = "Meta", Amount = CallerPrice, Message = SpendKey };
-            if (!Wallet.GetCurrency<Currency.Cristal>().Spend(CallerPrice, why)) return false;
+            if (!Wallet.GetCurrency<Currency.Cristal>().Spend(CallerPrice, why))
+                return false;
         }
         DataManager<CurrencyDataManager>.Save();
         BirdArrived();
@@ -83,17 +85,21 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
 
     public void AddNewCollectionItem()
     {
-        if (status.BirdStatus != BirdStatus.Arrive) return;
+        if (status.BirdStatus != BirdStatus.Arrive)
+            return;
         if (NewCollectionElement.Split('/') is [var collection, var item, ..])
         {
-            if (Found(collection) is null) BirdEventData.CollectionDataList.Add(new(collection, item));
+            if (Found(collection) is null)
+                BirdEventData.CollectionDataList.Add(new(collection, item));
             var counts = Found(collection).CollectionData;
             counts[item] = counts.GetValueOrDefault(item) + 1;
         }
         else
         {
-            if (NewCollectionElement == "") EngineLog.Warning("NewCollectionElement empty");
-            else EngineLog.Error($"Invalid itemId {NewCollectionElement}");
+            if (NewCollectionElement == "")
+                EngineLog.Warning("NewCollectionElement empty");
+            else
+                EngineLog.Error($"Invalid itemId {NewCollectionElement}");
             NewCollectionElement = "";
         }
         status.SetBirdStatus(BirdStatus.WaitFeed);
@@ -101,14 +107,16 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
 
     public void SetReadyItemToAdd()
     {
-        if (TakenElement == "") return;
+        if (TakenElement == "")
+            return;
         NewCollectionElement = "";
         DataManager<EventDataManager>.Save();
     }
 
     public void FeedBird()
     {
-        if (!status.BirdReadyToEat) return;
+        if (!status.BirdReadyToEat)
+            return;
         using var together = DataBase.SaveTogether();
         Wallet.GetCurrency<Currency.BirdFeed>().SpendAll(new() { Scene = "Meta", Message = "free_bird" });
         DataManager<CurrencyDataManager>.Save();
@@ -127,7 +135,8 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
 
     public void ClaimCollectionReward(string collectionName)
     {
-        if (!CanClaim(collectionName)) return;
+        if (!CanClaim(collectionName))
+            return;
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = "collection_reward", ReachValue = "bird_collection", Reason = "claim_collection", AAB = "0" };
         Gifts.Give(RewardsOf(collectionName), why, () =>
         {
@@ -140,7 +149,8 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
     public void WaitToUnload(bool start)
     {
         unloadTimer.Kill();
-        if (!start || isDisposed || info.GeneralBalanceParameter.UnloadTimeout <= 0) return;
+        if (!start || isDisposed || info.GeneralBalanceParameter.UnloadTimeout <= 0)
+            return;
         unloadTimer = Tween.After(info.GeneralBalanceParameter.UnloadTimeout / 1000, () =>
         {
             BirdCollectionBundleManager.UnLoadDeafaultAsset();

@@ -38,13 +38,16 @@ public sealed class CenterElementController : Component
         foreach (var panel in panels)
         {
             var distance = Math.Abs(m_ScrollRect.Content.LocalPosition.Y - panel.CenterPosition);
-            if (distance >= best) continue;
+            if (distance >= best)
+                continue;
             best = distance;
             nearest.Remove(panel.NameElement);
             nearest.Add(panel.NameElement);
-            if (nearest.Count > m_MaxQueue) nearest.RemoveAt(0);
+            if (nearest.Count > m_MaxQueue)
+                nearest.RemoveAt(0);
         }
-        if (nearest is not [.., var last] || last == closest) return;
+        if (nearest is not [.., var last] || last == closest)
+            return;
         closest = last;
         waiting?.Stop();
         waiting = StartRoutine(Hurry());

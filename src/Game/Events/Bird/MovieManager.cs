@@ -32,7 +32,8 @@ public sealed class MovieManager : Component
 
     protected override void OnEnabled()
     {
-        if (CTween.GetTween(movieId, out var movie)) movie.Play();
+        if (CTween.GetTween(movieId, out var movie))
+            movie.Play();
     }
 
     protected override void OnDisabled() => CTween.Pause(movieId);

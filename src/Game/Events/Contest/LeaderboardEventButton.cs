@@ -38,7 +38,8 @@ public class LeaderboardEventButton : LeaderboardTimerView
 
     public void Activate(bool active)
     {
-        if (m_LeaderboardButton != null) SceneObject.Active = active;
+        if (m_LeaderboardButton != null)
+            SceneObject.Active = active;
     }
 
     public void ShowAddedScore(int count, float delay, Action onComplete = null) => (showing = ShowAddedScoreTween(count, onComplete).SetDelay(delay)).Play();

@@ -42,7 +42,8 @@ public class LeaderboardGameController : GameEventController, IGameEventCurrency
 
     public override void Initialize(ImagineTable table, List<Module> modules)
     {
-        if (!Data.IsCollecting) return;
+        if (!Data.IsCollecting)
+            return;
         Initialize(true);
         LeaderboardModulesInitialization(modules);
     }
@@ -52,7 +53,8 @@ public class LeaderboardGameController : GameEventController, IGameEventCurrency
         this.isActive = isActive;
         eventId = Data.EventIndex;
         color = Data.GetEventTarget();
-        if (isActive) (markers ??= new()).Add(POOL_KEY, m_EventImage);
+        if (isActive)
+            (markers ??= new()).Add(POOL_KEY, m_EventImage);
     }
 
     public void LeaderboardModulesInitialization(List<Module> modules)
@@ -66,7 +68,8 @@ public class LeaderboardGameController : GameEventController, IGameEventCurrency
     public void UpdateScore(int value)
     {
         score += Math.Max(0, value);
-        if (Globals.SendBuildLogs) EngineLog.Info($"<color=magenta>Current leaderboard score - {score}</color>");
+        if (Globals.SendBuildLogs)
+            EngineLog.Info($"<color=magenta>Current leaderboard score - {score}</color>");
     }
 
     public void SetAnimationStartPoint(Point[] points) => startPoints = points;
@@ -77,7 +80,8 @@ public class LeaderboardGameController : GameEventController, IGameEventCurrency
 
     public override void AppendEventProgress(int progress)
     {
-        if (Data.EventIndex != eventId) return;
+        if (Data.EventIndex != eventId)
+            return;
         Data.Points.Earn(score, default);
         DataManager<EventDataManager>.Save();
         Data.SendAccumulatedScoreOrRegistration();

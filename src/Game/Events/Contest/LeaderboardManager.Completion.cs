@@ -24,8 +24,10 @@ partial class LeaderboardManager
 
     public bool NeedReceiveRewards()
     {
-        if (!EventData.HasUncompletedEvents(out _)) return false;
-        if (!EventData.HasCachedPreviousEventInfo(out _)) SilentCompleteCurrentEvent();
+        if (!EventData.HasUncompletedEvents(out _))
+            return false;
+        if (!EventData.HasCachedPreviousEventInfo(out _))
+            SilentCompleteCurrentEvent();
         return EventData.HasCachedPreviousEventInfo(out _);
     }
 
@@ -44,7 +46,8 @@ partial class LeaderboardManager
         _mainWindow?.CloseInformationWindow();
         if (!focused && IsScreenFree && UserRegistered && m_ManagersController.GameIsStarted && InitializeMainWindowSync(Room))
             PlayFocused(() => CTween.Queue(Blocking(true), CTween.Interval(0.3f), Later(OpenIfStillFree)), Complete);
-        else Complete();
+        else
+            Complete();
         _mainWindow?.SetCompletedText(m_Content.m_OnTimersCompletedText);
 
         // After a long pause other events begin and end in the same moment, and one may have taken the screen.
@@ -52,8 +55,10 @@ partial class LeaderboardManager
 
         void Complete()
         {
-            if (!focused && _mainWindow is { IsOnTop: true }) CompleteCurrentEventWithActiveMainWindow();
-            else SilentCompleteCurrentEvent();
+            if (!focused && _mainWindow is { IsOnTop: true })
+                CompleteCurrentEventWithActiveMainWindow();
+            else
+                SilentCompleteCurrentEvent();
         }
     }
 
@@ -84,15 +89,19 @@ partial class LeaderboardManager
         }
         EventData.UpdateCompletedEventInfo(request =>
         {
-            if (request is null) return;
+            if (request is null)
+                return;
             onRequestStart?.Invoke();
             request.OnRequestCompleted += success =>
             {
-                if (IsDestroyed) return;
+                if (IsDestroyed)
+                    return;
                 onRequestCompleted?.Invoke();
                 ShowButtonIfNeeded();
-                if (EventData.HasCachedPreviousEventInfo(out _)) onSucceed?.Invoke();
-                else if (!success) onFailed?.Invoke();
+                if (EventData.HasCachedPreviousEventInfo(out _))
+                    onSucceed?.Invoke();
+                else if (!success)
+                    onFailed?.Invoke();
             };
         });
     }
@@ -100,7 +109,8 @@ partial class LeaderboardManager
     /// <summary>The result goes on from the contest's own table; under any other window it waits for its turn.</summary>
     void FocusThisModule()
     {
-        if (focused || Module is null) return;
+        if (focused || Module is null)
+            return;
         if (_mainWindow is not { IsOnTop: true })
         {
             AskForTurn();
@@ -115,7 +125,8 @@ partial class LeaderboardManager
     CTween CompleteUncompletedCachedEvent(LeaderboardRoomInfo room) => CTween.Queue(CompleteEventTween(room)).AppendCallback(() =>
     {
         ShowButtonIfNeeded();
-        if (!IsOpenToPlayer) EventData.UpdateEventInfo();
+        if (!IsOpenToPlayer)
+            EventData.UpdateEventInfo();
     });
 
     /// <summary>All is paid and saved when this returns; the sequence only shows it.</summary>
@@ -126,7 +137,8 @@ partial class LeaderboardManager
         var prize = room.PrizeOf(place);
         using (DataBase.SaveTogether())
         {
-            if (prize.Count == 0) EngineLog.Info(Signature + "Player player did not take a prize.");
+            if (prize.Count == 0)
+                EngineLog.Info(Signature + "Player player did not take a prize.");
             else
             {
                 var subtitle = m_Content.m_Top3RewardSubtitles.ElementAtOrDefault(place)?.ToString() ?? "";
@@ -188,22 +200,28 @@ partial class LeaderboardManager
         var result = m_Content.m_ResultText.Format(m_Content.GetLeagueName(after), place + 1);
         if (after > before)
         {
-            if ((_promotion ??= Create<LeaguePromotionUIController>(m_PromotionLoader, m_MainWindowParent)) == null) return null;
+            if ((_promotion ??= Create<LeaguePromotionUIController>(m_PromotionLoader, m_MainWindowParent)) == null)
+                return null;
             _promotion.m_ResultText.Content = result;
             _promotion.OpenWindow(m_Content.IconOf(before), m_Content.IconOf(after));
             return CTween.WaitWhile(() => _promotion.IsActive);
         }
-        if ((_reduction ??= Create<LeagueReductionUIController>(m_ReductionLoader, m_MainWindowParent)) == null) return null;
+        if ((_reduction ??= Create<LeagueReductionUIController>(m_ReductionLoader, m_MainWindowParent)) == null)
+            return null;
         _reduction.m_ResultText.Content = result;
-        if (after < before) _reduction.OpenAsReduction(m_Content.IconOf(before), m_Content.IconOf(after));
-        else if (room.LeagueChangeOf(place) > 0) _reduction.OpenAsCantPromote(m_Content.IconOf(after));
-        else _reduction.OpenAsNoChange(m_Content.IconOf(after));
+        if (after < before)
+            _reduction.OpenAsReduction(m_Content.IconOf(before), m_Content.IconOf(after));
+        else if (room.LeagueChangeOf(place) > 0)
+            _reduction.OpenAsCantPromote(m_Content.IconOf(after));
+        else
+            _reduction.OpenAsNoChange(m_Content.IconOf(after));
         return CTween.WaitWhile(() => _reduction.m_MainWindow.IsActive);
     }
 
     void OpenLeagues()
     {
-        if (Room is not { } room) return;
+        if (Room is not { } room)
+            return;
         // An overview is filled once.
         if (leagueInOverview != room.League)
         {

@@ -18,7 +18,8 @@ partial class LeaderboardManager
     public override bool NeedFocus()
     {
         // The result of the last contest comes before the next.
-        if (!HasFreshRoom || !IsOpenToPlayer || EventData.HasCachedPreviousEventInfo(out _)) return false;
+        if (!HasFreshRoom || !IsOpenToPlayer || EventData.HasCachedPreviousEventInfo(out _))
+            return false;
         return UserRegistered ? !EventData.LeaderboardShown : !UserPassEntranceTest && !EventData.RegistrationShown;
     }
 
@@ -54,7 +55,8 @@ partial class LeaderboardManager
 
     CTween HandleRegistration(LeaderboardRoomInfo room)
     {
-        if (m_EntryTutorial == null) EngineLog.Error(Signature + "Movie for is null!");
+        if (m_EntryTutorial == null)
+            EngineLog.Error(Signature + "Movie for is null!");
         return CTween.Queue(EventData.RegistrationTutorialShown ? null : m_EntryTutorial?.BuildQueue(), Later(() => SetRegistrationIsShown(room)));
     }
 
@@ -78,7 +80,8 @@ partial class LeaderboardManager
     CTween ShowRegistrationProgress(LeaderboardRoomInfo room)
     {
         const float pause = 0.75f, fillTime = 1.5f;
-        if (!InitializeLeaderboardEventEntryUIController(room)) return null;
+        if (!InitializeLeaderboardEventEntryUIController(room))
+            return null;
         var cap = room.EventEntryPointsCap;
         _entryWindow.SetRegistrationCompletedState(m_Content.m_RegistrationCompletedText);
         _entryWindow.SetSliderValues(0, cap);
@@ -106,7 +109,8 @@ partial class LeaderboardManager
         SendAnalytics(Event.TABLE_START, room);
         EventData.UpdateLastViewedLeaderboard();
         DataManager<EventDataManager>.Save();
-        if (!IsOpenToPlayer || !InitializeMainWindowSync(Room)) return null;
+        if (!IsOpenToPlayer || !InitializeMainWindowSync(Room))
+            return null;
         return CTween.Queue(
             _mainWindow.ActivateBackgroundTween(true), CTween.Interval(0.3f), _mainWindow.OpenFirstTween(),
             CTween.WaitWhile(() => _mainWindow.IsOpened), CTween.Interval(0.25f));
@@ -120,8 +124,10 @@ partial class LeaderboardManager
     void Grant(ContentInfo prize)
     {
         _rewardWindow ??= Create<LeaderboardRewardController>(m_LeaderboardRewardWindowLoader, m_LeaderboardRewardWindowParent);
-        if (_rewardWindow != null) _rewardWindow.UpdateContentInfo(prize, m_InterfaceController);
-        else prize.Rewards.m_Rewards.ForEach(reward => reward.EarnTheReward(prize.CurrencyEarnArgs));
+        if (_rewardWindow != null)
+            _rewardWindow.UpdateContentInfo(prize, m_InterfaceController);
+        else
+            prize.Rewards.m_Rewards.ForEach(reward => reward.EarnTheReward(prize.CurrencyEarnArgs));
         DataManager<CurrencyDataManager>.Save();
         DataManager<Repository>.Save();
         BoosterShopController.UpdateInfoDelegate();

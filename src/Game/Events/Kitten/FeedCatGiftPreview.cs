@@ -67,8 +67,10 @@ public sealed class FeedCatGiftPreview : Component
     [Operation]
     public void Click()
     {
-        if (m_Bubble.LocalScale.X == 1) ScaleGifts(0, ClickTime);
-        if (m_Bubble.LocalScale.X != 0) return;
+        if (m_Bubble.LocalScale.X == 1)
+            ScaleGifts(0, ClickTime);
+        if (m_Bubble.LocalScale.X != 0)
+            return;
         gifts.ForEach(gift => gift.ScaleGifts(0, 0));
         ScaleGifts(1, ClickTime);
     }

@@ -81,7 +81,8 @@ public class FeedKittenEventData : EventData
         if (m_MaxEventProgressValue >= 1 && m_EventProgress >= m_MaxEventProgressValue)
         {
             IsFinished = true;
-            if (complete) CompleteEvent(now, timeOfDay, duration);
+            if (complete)
+                CompleteEvent(now, timeOfDay, duration);
             Save();
             return EventStatement.Completed;
         }

@@ -68,14 +68,16 @@ public sealed class FeedKittenGameEventController : GameEventController, IABTest
         moduleCohort = cohort;
 
         // Asking the record again could begin a new day in the midst of the level.
-        if (!isInitialized) Initialize(Kitten.EventInProgress() && !winStrikeIsActive);
+        if (!isInitialized)
+            Initialize(Kitten.EventInProgress() && !winStrikeIsActive);
     }
 
     public override void Initialize(ImagineTable table, List<Module> modules) { }
 
     public void Initialize(bool active)
     {
-        if (isInitialized) return;
+        if (isInitialized)
+            return;
         (isInitialized, isActive) = (true, active);
         if (!active)
         {
@@ -92,7 +94,8 @@ public sealed class FeedKittenGameEventController : GameEventController, IABTest
 
     public override RewardCollection GetCollection()
     {
-        if (Stage is not { } stage) return null;
+        if (Stage is not { } stage)
+            return null;
         DataManager<Repository>.Data.AnaliticsConteiner.PushFeedCatStageEvent(stage, m_AnalyticsEvent);
         return Rewards = RewardCollection.Create(m_RewardsList[stage]);
     }
@@ -109,7 +112,8 @@ public sealed class FeedKittenGameEventController : GameEventController, IABTest
             m_EventWindow.ActivationTween(true),
             CTween.Do(m_ProgressForeground.FillAmount, Fill, FillTime, fill => m_ProgressForeground.FillAmount = fill),
             CTween.Action(WriteProgress));
-        if (Stage is not { } stage) return queue.AppendCallback(() => PlayCat(m_CatIdleKeys));
+        if (Stage is not { } stage)
+            return queue.AppendCallback(() => PlayCat(m_CatIdleKeys));
         return queue
             .AppendCallback(() => gifts[stage].ScaleGifts(1, BubbleTime))
             .AppendInterval(BubbleTime)
@@ -132,6 +136,7 @@ public sealed class FeedKittenGameEventController : GameEventController, IABTest
 
     void Meow(SkeletonEvent happening)
     {
-        if (happening.Name == m_MeowEventString) m_MeowSoundController.PlayIfAny();
+        if (happening.Name == m_MeowEventString)
+            m_MeowSoundController.PlayIfAny();
     }
 }

@@ -61,8 +61,10 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
             // Of a player who comes back later, today's has begun.
             state = State();
         }
-        if (state == EventStatement.InProgress) ShowToday();
-        else Deactivate();
+        if (state == EventStatement.InProgress)
+            ShowToday();
+        else
+            Deactivate();
     }
 
     public override bool NeedToShowCompleteWindow() => m_IsFinished;
@@ -72,8 +74,10 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
         var opens = m_IsFinished && m_EventCompleteWindow.TryOpenWindow();
         m_IsFinished = false;
         m_EventCompleteWindow.RemoveAllListeners(CallbackType.OnClosed);
-        if (opens) m_EventCompleteWindow.AddListener(CallbackType.OnClosed, () => onComplete?.Invoke());
-        else onComplete?.Invoke();
+        if (opens)
+            m_EventCompleteWindow.AddListener(CallbackType.OnClosed, () => onComplete?.Invoke());
+        else
+            onComplete?.Invoke();
     }
 
     // The pictures share their textures with others, so they are only let go of.
@@ -121,6 +125,7 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
 
     void Meow(SkeletonEvent happening)
     {
-        if (happening.Name == m_MeowEventString) m_MeowSoundController.PlayIfAny();
+        if (happening.Name == m_MeowEventString)
+            m_MeowSoundController.PlayIfAny();
     }
 }

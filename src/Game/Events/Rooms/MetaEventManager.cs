@@ -140,7 +140,8 @@ public abstract class MetaEventManager : Component
         m_FurnitureShopsManager.GetRoomCollection(m_RoomType, (collection, result) =>
         {
             Room = result && collection.TryGetRoomInfo(GetActiveRoomIndex(), out var room) ? room as BundleContainerInfo : null;
-            if (Room is not null) StartRoutine(InitializePreview());
+            if (Room is not null)
+                StartRoutine(InitializePreview());
         });
     }
 
@@ -169,7 +170,8 @@ public abstract class MetaEventManager : Component
     {
         foreach (var info in GetBundlesToLoad())
         {
-            if (IsOnDevice(info) || !World.IsOnline) continue;
+            if (IsOnDevice(info) || !World.IsOnline)
+                continue;
             var download = new RemoteBundleLoadingOperation(AssetBundleManager.Instance, info);
             download.Run();
             yield return Wait.Until(() => download.IsDone);
@@ -182,13 +184,15 @@ public abstract class MetaEventManager : Component
         yield return LoadBundles();
         var isReady = ValidateBundles();
         var runs = EventStatement == EventStatement.InProgress;
-        if (isReady) OnBundlesLoaded();
+        if (isReady)
+            OnBundlesLoaded();
         var isActive = !runs || !IsInEventRoom && !Progress.RoomIsCompleted(Room);
         m_InterfacePart.ActivateButton(isActive, !isReady ? OnClickWithoutBundles : runs ? OnEventButtonClick : OnEventCooldownButtonClick);
         m_InterfacePart.ActiveComingSoonLabel(!runs);
         InitButtonView(isActive && runs, GetCurrency(), Progress.GetCurrentRoomType());
         PreviewInitializationCompleted = isReady;
-        if (NeedShowPreview() || InitializeAndNeedToShowTutorial()) OnStatementChanged?.Invoke();
+        if (NeedShowPreview() || InitializeAndNeedToShowTutorial())
+            OnStatementChanged?.Invoke();
     }
 
     // A download that finds the game's own copy good opens that, and caches nothing.
@@ -209,9 +213,12 @@ public abstract class MetaEventManager : Component
 
     public void InitButtonView(bool roomActive, Currency currency, RoomType roomType)
     {
-        if (m_ButtonView == null || !roomActive || roomType != RoomType.Story) return;
-        if (currency.Count < 1) m_ButtonView.Stop();
-        else m_ButtonView.Play();
+        if (m_ButtonView == null || !roomActive || roomType != RoomType.Story)
+            return;
+        if (currency.Count < 1)
+            m_ButtonView.Stop();
+        else
+            m_ButtonView.Play();
     }
 
     // ---- the tutorial and the windows
@@ -266,7 +273,8 @@ public abstract class MetaEventManager : Component
         if (!m_CachedWindows.ContainsKey(statement) && _previewWindows.TryGetValue(statement, out var loader))
             AddPreviewWindow(statement, new BehaviourFactory<Window>(loader, m_PopupContainer).Create());
         var window = m_CachedWindows.GetValueOrDefault(statement);
-        if (window?.SceneObject.Find<EventRoomPreviewAnnouncement>(inactiveToo: true) is { } card) Fill(card);
+        if (window?.SceneObject.Find<EventRoomPreviewAnnouncement>(inactiveToo: true) is { } card)
+            Fill(card);
         return window;
     }
 
@@ -277,7 +285,8 @@ public abstract class MetaEventManager : Component
     public void HandleClickCallback(BaseRoomPreviewPanel panel)
     {
         var runs = EventStatement == EventStatement.InProgress;
-        if (m_CachedWindows.GetValueOrDefault(EventStatement)?.TryCloseWindow() != true) return;
+        if (m_CachedWindows.GetValueOrDefault(EventStatement)?.TryCloseWindow() != true)
+            return;
         SetPreviewIsShown(EventStatement);
         (runs ? m_OnEventEnter : onCancel)?.Invoke();
     }
@@ -293,7 +302,8 @@ public abstract class MetaEventManager : Component
 
     void OnTimerTick(float remaining)
     {
-        if (m_EventTimerText == null) return;
+        if (m_EventTimerText == null)
+            return;
         var time = TimeHelper.FormateSeconds(Math.Max(remaining, 0)).Trim();
         var words = EventStatement == EventStatement.InCooldown ? m_StartsIn : m_EndsIn;
         m_EventTimerText.Content = m_AddStartIn ? words.Format(time) : time;

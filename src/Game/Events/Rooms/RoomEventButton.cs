@@ -19,7 +19,8 @@ public abstract class RoomEventButton : Component, ITimerListener
     {
         SceneObject.Active = activate;
         m_TargetButton.OnClick.RemoveAll();
-        if (onClick is not null) m_TargetButton.OnClick.Add(onClick);
+        if (onClick is not null)
+            m_TargetButton.OnClick.Add(onClick);
         ActiveComingSoonLabel(false);
     }
 

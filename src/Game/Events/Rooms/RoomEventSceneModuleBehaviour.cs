@@ -28,7 +28,8 @@ public class RoomEventSceneModuleBehaviour : BaseSceneModuleBehaviour
 
     public override void Activate()
     {
-        foreach (var manager in m_EventManagers.Values) manager.Activate();
+        foreach (var manager in m_EventManagers.Values)
+            manager.Activate();
     }
 
     public bool TryShowTutorial(MetaEventManager eventManager)
@@ -39,7 +40,8 @@ public class RoomEventSceneModuleBehaviour : BaseSceneModuleBehaviour
             CTween.Queue(CTween.Interval(0.2f), movie.BuildQueue()).AppendCallback(PopModule).Play();
             return true;
         }
-        if (!eventManager.NeedShowPreview()) return false;
+        if (!eventManager.NeedShowPreview())
+            return false;
         eventManager.ShowEventPreview(PopModule);
         return true;
     }
@@ -61,7 +63,8 @@ public class RoomEventSceneModuleBehaviour : BaseSceneModuleBehaviour
     // Another module's turn is not this one's to end; the modules are asked again after it anyway.
     void AskForTurn()
     {
-        if (m_ManagersController.IsEmpty) PopModule();
+        if (m_ManagersController.IsEmpty)
+            PopModule();
     }
 
     void GoToSpecialEventRoom() => GoTo(RoomType.Special, RoomEvents.Special.m_EventIndex);
@@ -78,7 +81,8 @@ public class RoomEventSceneModuleBehaviour : BaseSceneModuleBehaviour
 
     void GoTo(RoomType kind, int index)
     {
-        if (BaseSceneController.IsChangingScene) return;
+        if (BaseSceneController.IsChangingScene)
+            return;
         Progress.SetCurrentRoom(kind, index);
         DataManager<FurnitureDataManager>.Save();
         BaseSceneController.PushBackAction(new MetaSceneBackAction(m_MetaSceneIndex));

@@ -27,7 +27,8 @@ public abstract class RoomGameEventController : GameEventController, IGameEventC
     public override void Initialize(ImagineTable table, List<Module> modules)
     {
         using var config = new RoomEventConfigHandler();
-        if (!IsPlayable(config.RoomIsAvailable())) return;
+        if (!IsPlayable(config.RoomIsAvailable()))
+            return;
         var (count, drop) = Supply;
         var module = (EventAttributeModule)AttributeManager.Data.GetData(AttributeType.EventAttribute).module.Init(Transform, "");
         table.AddExtraAttributes(module.Rules, count);

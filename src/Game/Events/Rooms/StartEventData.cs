@@ -51,7 +51,8 @@ public class StartEventData : EventData
         get
         {
             var index = EventIndex;
-            if (index >= 0 && Rooms.RoomIsCompleted(RoomType.Special, index)) return EventStatement.Completed;
+            if (index >= 0 && Rooms.RoomIsCompleted(RoomType.Special, index))
+                return EventStatement.Completed;
             if (EventAvailability && index >= 0 && TimeHelper.Now < CompleteEventDate)
                 return EventStatement.InProgress;
             return m_IsStartEvent && TimeHelper.Now > CompleteEventDate ? EventStatement.Wasted : EventStatement.NotAvailable;
@@ -75,7 +76,8 @@ public class StartEventData : EventData
 
     public void CheckTutorial()
     {
-        if (m_IsStartEvent) return;
+        if (m_IsStartEvent)
+            return;
         SendStartEventAnalytics();
         m_IsStartEvent = true;
         Save();
@@ -84,7 +86,8 @@ public class StartEventData : EventData
     /// <summary>Once the event has begun, its length stays.</summary>
     public void SetDurationEvent(int hours)
     {
-        if (hours >= 1 && m_IsStartEvent) return;
+        if (hours >= 1 && m_IsStartEvent)
+            return;
         m_DurationInHours = hours;
         Save();
     }
@@ -92,7 +95,8 @@ public class StartEventData : EventData
     /// <summary>Once the event has begun, its room stays.</summary>
     public bool SetActiveRoom(string roomId)
     {
-        if (m_IsStartEvent && !string.IsNullOrEmpty(IDRoom)) return false;
+        if (m_IsStartEvent && !string.IsNullOrEmpty(IDRoom))
+            return false;
         IDRoom = roomId;
         Save();
         return true;
@@ -100,12 +104,14 @@ public class StartEventData : EventData
 
     public void UpdateInfoStartEvent()
     {
-        if (HasEnded) Completed();
+        if (HasEnded)
+            Completed();
     }
 
     public void Completed()
     {
-        if (m_IsEndRoom) return;
+        if (m_IsEndRoom)
+            return;
         m_IsEndRoom = true;
         m_EndLevel = DataManager<Repository>.Data.GameLevel;
         SendEndEventAnalytics($"{Statement}");
@@ -128,9 +134,11 @@ public class StartEventData : EventData
 
     void Send(string key, Dictionary<string, object> details)
     {
-        if (AnalyticsCallback is null) return;
+        if (AnalyticsCallback is null)
+            return;
         var parameters = new Dictionary<string, object> { ["RoomKey: "] = Room?.KeyAnalytics, ["RoomID: "] = $"{Room?.ID}" };
-        foreach (var (name, value) in details) parameters.Add(name, value);
+        foreach (var (name, value) in details)
+            parameters.Add(name, value);
         AnalyticsCallback.Tell(new AnalyticsArgs(key, parameters));
     }
 

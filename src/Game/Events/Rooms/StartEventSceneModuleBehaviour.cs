@@ -47,8 +47,10 @@ public class StartEventSceneModuleBehaviour : BaseSceneModuleBehaviour, ILiveOps
     public void UpdateParameters(ILiveOpsParams record)
     {
         startEventRoom = record as StartEventRoom;
-        if (startEventRoom is not { } room) return;
-        if (eventData.SetActiveRoom(room.room_id)) eventData.SetDurationEvent(room.duration_of_event);
+        if (startEventRoom is not { } room)
+            return;
+        if (eventData.SetActiveRoom(room.room_id))
+            eventData.SetDurationEvent(room.duration_of_event);
         if (room.balanceRoom is not null && BaseRoomCollection.TryGet(RoomType.Special, out var rooms))
             (rooms as BundleRoomCollection)?.UpdateRoomFurniturePrices(room.balanceRoom);
     }
@@ -78,7 +80,8 @@ public class StartEventSceneModuleBehaviour : BaseSceneModuleBehaviour, ILiveOps
 
     protected override void OnInitialize()
     {
-        if (m_Cohort == ABCohort.B) eventData.StartEvent();
+        if (m_Cohort == ABCohort.B)
+            eventData.StartEvent();
         eventData.UpdateInfoStartEvent();
     }
 

@@ -26,8 +26,10 @@ public abstract class TimeEvent<TServerInfo, TLocalData> : TimeEventBase
 
     public override void Initialize()
     {
-        if (!ValidateVersion()) OvellLog.VersionMismatch(this);
-        if (!ValidateVersion() || InitStarted) return;
+        if (!ValidateVersion())
+            OvellLog.VersionMismatch(this);
+        if (!ValidateVersion() || InitStarted)
+            return;
         InitStarted = true;
         EventData.GetOrDownloadEventInfo(CreateTimerAndCompleteInitialization);
     }
@@ -47,17 +49,21 @@ public abstract class TimeEvent<TServerInfo, TLocalData> : TimeEventBase
 
     void CreateTimerAndCompleteInitialization(TServerInfo eventInfo, bool result)
     {
-        if (InitCompleted) return;
+        if (InitCompleted)
+            return;
         InitCompleted = result;
         InitializeWithInfo(eventInfo, result, out var seconds);
-        if (result) RestartTimer(seconds);
+        if (result)
+            RestartTimer(seconds);
         InvokeInitializationCompleted(result);
     }
 
     void UpdateTimerAndEventParameters(TServerInfo eventInfo, bool result)
     {
-        if (Timer is { IsPaused: true }) Timer.Destory(false);
+        if (Timer is { IsPaused: true })
+            Timer.Destory(false);
         UpdateEventParameters(eventInfo, result);
-        if (result) RestartTimer((eventInfo.EventFinish - eventInfo.CalcCurrentTime()).TotalSeconds);
+        if (result)
+            RestartTimer((eventInfo.EventFinish - eventInfo.CalcCurrentTime()).TotalSeconds);
     }
 }

@@ -54,7 +54,8 @@ public abstract class TimeEventInfoJson : IEquatable<TimeEventInfoJson>, IVersio
 
     public EventStatement GetEventStatement()
     {
-        if (!ValidateVersion() || !EventAvailability()) return EventStatement.NotAvailable;
+        if (!ValidateVersion() || !EventAvailability())
+            return EventStatement.NotAvailable;
         return new UnixDateRange(EventStart, EventFinish).DateRelativity(CalcCurrentTime()) switch
         {
             UnixDateRange.RelativityType.Before => EventStatement.InCooldown,

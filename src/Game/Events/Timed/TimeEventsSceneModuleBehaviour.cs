@@ -34,7 +34,8 @@ public class TimeEventsSceneModuleBehaviour : BaseSceneModuleBehaviour
 
     IEnumerator InitializeEvents()
     {
-        while (m_TowerOfChampionsWizard != null && !m_TowerOfChampionsWizard.IsInitialized) yield return null;
+        while (m_TowerOfChampionsWizard != null && !m_TowerOfChampionsWizard.IsInitialized)
+            yield return null;
         foreach (var timed in m_TimeEventManagers)
         {
             timed.Initialize();

@@ -33,7 +33,8 @@ public class TowerOfChampionsEventController : GameEventController, IGameEventRe
 
     public override void Initialize(ImagineTable table, List<Module> modules)
     {
-        if (m_Model.Data.CurrentFloor is not { } floor) return;
+        if (m_Model.Data.CurrentFloor is not { } floor)
+            return;
         m_Reward.Count = 0;
         Rewards = new() { m_Rewards = [m_Reward] };
         _isSafeFloor = floor.IsSafe;
@@ -56,7 +57,8 @@ public class TowerOfChampionsEventController : GameEventController, IGameEventRe
     /// <summary>The level saves it with the rest of the loss.</summary>
     public override void DiscardProgressOnLose(bool spendLive)
     {
-        if (_isSafeFloor) return;
+        if (_isSafeFloor)
+            return;
         var tower = m_Model.Data;
         tower.CurrentFloorIndex = Math.Max(tower.CurrentFloorIndex - 1, 0);
         tower.ChooseLevelFrom(_levels);

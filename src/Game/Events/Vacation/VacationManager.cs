@@ -47,7 +47,8 @@ public class VacationManager : Component
 
     public void Initilize()
     {
-        if (!VacationIsActive()) return;
+        if (!VacationIsActive())
+            return;
         m_DescriptionText.Content = m_CooldownInfoString;
         Replace(m_InfoButton, () => Tell(m_VacationInfoString));
         Replace(m_ConfirmInfoButton, ConfirmInfo);
@@ -66,7 +67,8 @@ public class VacationManager : Component
     /// <summary>True once for each player.</summary>
     public bool ShowInfo(Action on_confirm)
     {
-        if (!VacationIsActive() || Data.GetInfoIsShown()) return false;
+        if (!VacationIsActive() || Data.GetInfoIsShown())
+            return false;
         Data.SetInfoIsShown();
         DataManager<EventDataManager>.Save();
         onInfoConfirmed = on_confirm;
@@ -77,7 +79,8 @@ public class VacationManager : Component
     /// <summary>Calls back when the player has left it again.</summary>
     public bool Open(Action onComplete)
     {
-        if (!VacationIsActive()) return false;
+        if (!VacationIsActive())
+            return false;
         if (Data.InCooldown() && !IsFinished)
         {
             onInfoClosed = onComplete;
@@ -91,7 +94,8 @@ public class VacationManager : Component
 
     public bool Close()
     {
-        if (VacationIsActive()) m_MainWindow.CloseWindow();
+        if (VacationIsActive())
+            m_MainWindow.CloseWindow();
         return VacationIsActive();
     }
 
@@ -122,8 +126,10 @@ public class VacationManager : Component
     {
         timer?.Destory(false);
         var seconds = (float)(v_event.GetCooldownEndDate() - TimeHelper.Now).TotalSeconds;
-        if (seconds > 0) ActivateButtonCooldownState(seconds);
-        else ActivateButtonPlayState();
+        if (seconds > 0)
+            ActivateButtonCooldownState(seconds);
+        else
+            ActivateButtonPlayState();
     }
 
     public void ActivateButtonCooldownState(float time)
@@ -156,7 +162,8 @@ public class VacationManager : Component
     void Play()
     {
         m_InfoWindow.CloseWindow();
-        if (!Data.InCooldown()) m_StartLevelController.OpenPanel();
+        if (!Data.InCooldown())
+            m_StartLevelController.OpenPanel();
     }
 
     void Tell(string words)

@@ -66,7 +66,8 @@ public class WinStreakEventData : EventData
     {
         m_CurrentStreak = 0;
         m_IsAvailable = false;
-        if (IntroOf(m_CurrentSkin) is { } intro) intro.MetaPreviewShowed = false;
+        if (IntroOf(m_CurrentSkin) is { } intro)
+            intro.MetaPreviewShowed = false;
     }
 
     public bool StartDialogShowed(string skin) => IntroOf(skin) is { StartDialogShowed: true };
@@ -75,12 +76,14 @@ public class WinStreakEventData : EventData
 
     public void UpdateSkinDialogState(string skin, bool state)
     {
-        if (IntroOf(skin) is { } intro) intro.StartDialogShowed = state;
+        if (IntroOf(skin) is { } intro)
+            intro.StartDialogShowed = state;
     }
 
     public void SetSkinMetaPreview(string skin)
     {
-        if (IntroOf(skin) is { } intro) intro.MetaPreviewShowed = true;
+        if (IntroOf(skin) is { } intro)
+            intro.MetaPreviewShowed = true;
     }
 
     WinStreakIntroInfo IntroOf(string skin) => skin is null ? null : m_SkinInfoDictionary?.GetValueOrDefault(skin);

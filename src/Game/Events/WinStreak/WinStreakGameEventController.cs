@@ -53,14 +53,16 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
     {
         FollowCalendar();
         isActive = m_Model.GetInfo() is { } info && Saved.IsAvailable() && m_Model.GetSkinContainer(info.Skin, out skin);
-        if (!isActive) return;
+        if (!isActive)
+            return;
         startStreak = Math.Min(Saved.GetStreak(), m_Model.GetMaxStreak());
         currentCollection = startStreak < 0 ? null : m_Model.GetCurrentReward(startStreak);
 
         shield = Create<IWinStreakProgressReward>(skin.GameProgressShieldLoader);
         shield?.SetRewards(currentCollection);
         (timer = CreateTimer(m_Model.GetInfo().SecondsLeft)).Play();
-        if (currentCollection is null) return;
+        if (currentCollection is null)
+            return;
 
         gameView = Create<IWinStreakGameView>(skin.GameViewLoader);
         gameView?.SetRewards(currentCollection);
@@ -72,7 +74,8 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
 
     public override bool DoSomethingWithTable(RealTable table, out Tween tween)
     {
-        if (currentCollection is null) return base.DoSomethingWithTable(table, out tween);
+        if (currentCollection is null)
+            return base.DoSomethingWithTable(table, out tween);
         var elements = currentCollection.SelectMany(ElementsOf);
         Tween? turns = currentCollection.TryGetReward(out TurnsReward moves) ? (Tween)new Sequence().AppendCallback(() => GiveTurns(moves)) : null;
         tween = new Sequence()
@@ -84,14 +87,17 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
 
     public override void AppendEventProgress(int progress)
     {
-        if (Saved.IsAvailable()) Saved.IncreaseStreak(1);
+        if (Saved.IsAvailable())
+            Saved.IncreaseStreak(1);
     }
 
     /// <summary>The level saves it with the rest of the loss.</summary>
     public override void DiscardProgressOnLose(bool spendLive)
     {
-        if (spendLive) Saved.DropStreak();
-        if (!Alive.Is(shield) || !Saved.IsAvailable()) return;
+        if (spendLive)
+            Saved.DropStreak();
+        if (!Alive.Is(shield) || !Saved.IsAvailable())
+            return;
         shield.SetRewards(m_Model.GetCurrentReward(Saved.GetStreak()));
         (shield as IHasCallback)?.SetCallback(OpenStages);
         (shield as IView)?.Open();
@@ -99,7 +105,8 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
 
     public override CTween EarnRewardQueueTween()
     {
-        if (shield is null || !Saved.IsAvailable()) return null;
+        if (shield is null || !Saved.IsAvailable())
+            return null;
         var next = m_Model.GetCurrentReward(Saved.GetStreak());
         return CTween.Queue(CTween.Action(() => (shield as IView)?.Open()), startStreak == Saved.GetStreak() ? null : shield.UpdateReward(next));
     }
@@ -129,9 +136,11 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
     /// <summary>Since the player was home, one event may have ended and the next begun.</summary>
     void FollowCalendar()
     {
-        if (m_Model.GetInfo() is not { } known || TimeHelper.NetNow.ToUniversalTime() < known.EndDate) return;
+        if (m_Model.GetInfo() is not { } known || TimeHelper.NetNow.ToUniversalTime() < known.EndDate)
+            return;
         Saved.FinishEvent();
-        if (WinstreakEventInfo.Latest is not { } next || WinStreakPresenter.Refusal(next) is not null) return;
+        if (WinstreakEventInfo.Latest is not { } next || WinStreakPresenter.Refusal(next) is not null)
+            return;
         Saved.Validate(next);
         m_Model.UpdateInfo(next);
     }
@@ -143,7 +152,8 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
         var taken = new List<Point>();
         foreach (var element in attributes.Where(element => element.type != AttributeType.AddTurns))
         {
-            if (!table.GetCellToReplace(element, out var cell, helpingSpawn: false, taken)) continue;
+            if (!table.GetCellToReplace(element, out var cell, helpingSpawn: false, taken))
+                continue;
             cells.TryAdd(element, []);
             cells[element].Add(cell);
             taken.Add(cell.coordinates);
@@ -175,7 +185,8 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
     IWinstreakView CreateStages()
     {
         var view = Create<IWinstreakView>(skin.ViewLoader);
-        if (view is null) return null;
+        if (view is null)
+            return null;
         view.SetRewards(Saved.GetStreak(), m_Model.GetRewards());
         view.SetLevelPanelAction(view.Close);
         view.Tick(timer?.TimeLeft ?? 0);
@@ -185,7 +196,8 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
     T Create<T>(IContentLoader loader) where T : class
     {
         var made = new BehaviourFactory<T>(loader, m_ViewParent).Create();
-        if (made is ITimerListener listener) timerListeners.Add(listener);
+        if (made is ITimerListener listener)
+            timerListeners.Add(listener);
         return made;
     }
 }

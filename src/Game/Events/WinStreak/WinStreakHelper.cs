@@ -16,8 +16,10 @@ public static class WinStreakHelper
         {
             var own = (reward as IHasRewardView)?.GetView();
             made = Put(own?.SceneObject ?? sample.SceneObject, layoutGroup, place: 0);
-            if (own is null) made.Sprite = reward.Icon;
-            else made.Get<BoosterRewardUIView>().SetCount(reward.Count);
+            if (own is null)
+                made.Sprite = reward.Icon;
+            else
+                made.Get<BoosterRewardUIView>().SetCount(reward.Count);
         }
         return made;
     }
@@ -34,7 +36,8 @@ public static class WinStreakHelper
         var last = CreateRewards(rewards, layoutGroup, sample);
         var columns = layoutGroup.ConstraintCount;
         layoutGroup.ChildAlignment = TextAnchor.MiddleCenter;
-        if (!setCustomLayoutOnLast || last is null || columns > 0 && rewards.Count % columns == 0) return;
+        if (!setCustomLayoutOnLast || last is null || columns > 0 && rewards.Count % columns == 0)
+            return;
 
         last.SceneObject.GetOrAdd<LayoutElement>().IgnoresLayout = true;
         var (area, place) = (layoutGroup.Rectangle, last.Rectangle);

@@ -42,7 +42,8 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
 
     public void Initialize()
     {
-        if (isInitialized) return;
+        if (isInitialized)
+            return;
         if (Refusal(info) is var (reason, severity))
         {
             this.Log(reason, severity);
@@ -99,13 +100,16 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
 
     public void Open(Action onClose)
     {
-        if (CreateView()) view.Open(onClose);
-        else onClose?.Invoke();
+        if (CreateView())
+            view.Open(onClose);
+        else
+            onClose?.Invoke();
     }
 
     public void Open(CallbackType callbackType, Action callback)
     {
-        if (CreateView()) view.Open(callbackType, callback);
+        if (CreateView())
+            view.Open(callbackType, callback);
     }
 
     public void Dispose()
@@ -152,22 +156,26 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
 
     void FollowStartWindow()
     {
-        if (shield is not IView shown) return;
+        if (shield is not IView shown)
+            return;
         startLevelController.AddWindowCallback(CallbackType.OnShow, () =>
         {
-            if (!isDisposed) shown.Open();
+            if (!isDisposed)
+                shown.Open();
         });
         startLevelController.AddWindowCallback(CallbackType.OnHide, shown.Close);
     }
 
     void OpenStages()
     {
-        if (!isDisposed) Open(null);
+        if (!isDisposed)
+            Open(null);
     }
 
     bool CreateView()
     {
-        if (view is not null) return true;
+        if (view is not null)
+            return true;
         view = Listening(viewFactory.Create());
         view?.SetLevelPanelAction(startLevelController.OpenPanel);
         view?.SetRewards(model.CurrentStreak, model.GetRewards());
@@ -177,7 +185,8 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
 
     T Listening<T>(T made)
     {
-        if (made is ITimerListener listener) timerListeners.Add(listener);
+        if (made is ITimerListener listener)
+            timerListeners.Add(listener);
         return made;
     }
 

@@ -55,7 +55,8 @@ public class WinStreakProgressShieldView : Component, IWinStreakProgressReward, 
             shown.DestroyNow();
         m_FadeImage?.SceneObject.Active = rewards is not null;
         m_Hint.Active = rewards is null;
-        if (rewards is null) return;
+        if (rewards is null)
+            return;
 
         m_RewardLayoutGroup.CellSize = new(m_DefaultCellSize);
         if (rewards.Count == 2)
@@ -74,12 +75,14 @@ public class WinStreakProgressShieldView : Component, IWinStreakProgressReward, 
 
     public void Open()
     {
-        if (!m_Popup.IsActive) m_Popup.OpenPanel();
+        if (!m_Popup.IsActive)
+            m_Popup.OpenPanel();
     }
 
     public void Close()
     {
-        if (m_Popup.IsActive) m_Popup.ClosePanel();
+        if (m_Popup.IsActive)
+            m_Popup.ClosePanel();
     }
 
     public void SetCallback(Action callback)

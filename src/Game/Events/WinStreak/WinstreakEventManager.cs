@@ -33,7 +33,8 @@ public class WinstreakEventManager : Component, ILiveOpsImpl
 
     public void UpdateParameters(ILiveOpsParams liveOpsParams)
     {
-        if (liveOpsParams is IWinstreakEventInfo eventInfo && eventInfo.Validate()) Initialize(eventInfo);
+        if (liveOpsParams is IWinstreakEventInfo eventInfo && eventInfo.Validate())
+            Initialize(eventInfo);
     }
 
     public void SetDefaultParameters() { }
@@ -43,13 +44,15 @@ public class WinstreakEventManager : Component, ILiveOpsImpl
 
     protected override void OnDestroyed()
     {
-        if (LiveOpsPresenter.IsImplRegistered(this)) LiveOpsPresenter.UnregisterImpl(this);
+        if (LiveOpsPresenter.IsImplRegistered(this))
+            LiveOpsPresenter.UnregisterImpl(this);
         presenter?.Dispose();
     }
 
     void Initialize(IWinstreakEventInfo eventInfo)
     {
-        if (presenter is { IsOver: false }) return;
+        if (presenter is { IsOver: false })
+            return;
         if (!m_Model.GetSkinContainer(eventInfo.Skin, out var skin))
         {
             EngineLog.Error($"Can't find Skin Container for skin [{eventInfo.Skin}]!");

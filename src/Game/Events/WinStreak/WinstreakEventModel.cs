@@ -71,7 +71,8 @@ public class WinstreakEventModel : Record, IWinstreakModel
 
     public RewardCollection GetCurrentReward(int index)
     {
-        if (StageOf(index) is not { } stage) return null;
+        if (StageOf(index) is not { } stage)
+            return null;
         var rewards = new RewardCollection();
         foreach (var (key, count) in stage)
             if (m_RewardsDictionary.TryGetValue(key, out var template))

@@ -104,7 +104,8 @@ public class ClimbWinstreakMetaView : WinstreakMetaView
     {
         foreach (var (i, stage) in m_Rewards.Index())
         {
-            if (i == current - 1) stage.SetImage(m_ActiveRewardSprite);
+            if (i == current - 1)
+                stage.SetImage(m_ActiveRewardSprite);
             stage.Activate(rewards.ElementAtOrDefault(i), isActive: i < rewards.Length, current: i == current - 1);
         }
     }
@@ -130,6 +131,7 @@ public class ClimbWinStreakRewardObject : WinStreakRewardObject
             m_RewardImage.SetNativeSize();
             Transform.LocalPosition += m_YOffset * Vector3.UnitY;
         }
-        if (current) (m_PointImage.Color, m_PointImage.Rectangle.Size) = (m_ActiveColor, m_ActivePointSize);
+        if (current)
+            (m_PointImage.Color, m_PointImage.Rectangle.Size) = (m_ActiveColor, m_ActivePointSize);
     }
 }

@@ -16,11 +16,14 @@ public abstract class ActivatedBehavior : InitializableBehavior, IActivated, ISt
         get => _IsActive;
         set
         {
-            if (_IsActive == value) return;
+            if (_IsActive == value)
+                return;
             _IsActive = value;
             StartInitialization();
-            if (value) Activate();
-            else Deactivate();
+            if (value)
+                Activate();
+            else
+                Deactivate();
         }
     }
 

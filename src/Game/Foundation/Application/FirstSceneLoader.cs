@@ -9,8 +9,10 @@ public class FirstSceneLoader : Component
 
     protected override void OnCreated()
     {
-        if (LoadedFromFirstScene) return;
+        if (LoadedFromFirstScene)
+            return;
         LoadedFromFirstScene = true;
-        if (World.ActiveScene.Index != 0) World.LoadScene(0);
+        if (World.ActiveScene.Index != 0)
+            World.LoadScene(0);
     }
 }

@@ -14,7 +14,8 @@ public abstract class InitializableBehavior : Component, IInitializable
     /// <summary>Does nothing the second time, nor from within <see cref="Initialize"/>.</summary>
     public void StartInitialization()
     {
-        if (Initialized) return;
+        if (Initialized)
+            return;
         Initialized = true;
         Initialize();
     }

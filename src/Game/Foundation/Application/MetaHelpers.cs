@@ -23,7 +23,8 @@ public static class MetaHelpers
     public static float GetFloatAppVersion(string key)
     {
         int[] numbers = [.. key.Split('.').Where(piece => int.TryParse(piece, out _)).Select(int.Parse)];
-        if (numbers is not [var first, .. var others]) return 0;
+        if (numbers is not [var first, .. var others])
+            return 0;
         return float.TryParse($"{first}.{string.Concat(others)}", CultureInfo.InvariantCulture, out var version) ? version : 0;
     }
 }

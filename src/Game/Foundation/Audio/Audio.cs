@@ -44,7 +44,8 @@ public abstract class Audio
         get => World.Current.Storage.Values.GetInt(key, 1) == 1;
         set
         {
-            if (value == Unmuted) return;
+            if (value == Unmuted)
+                return;
             World.Current.Storage.Values.Set(key, value ? 1 : 0);
             ApplyVolume();
             World.Current.Storage.Values.Save();

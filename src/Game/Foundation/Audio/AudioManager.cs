@@ -18,7 +18,8 @@ public static class AudioManager
 
     public static Audio GetAudio(Type type)
     {
-        if (Audios.TryGetValue(type, out var audio)) return audio;
+        if (Audios.TryGetValue(type, out var audio))
+            return audio;
         if (!type.IsSubclassOf(typeof(Audio)))
             throw new ArgumentException($"{type} is no group of sounds", nameof(type));
         return Audios[type] = (Audio)Activator.CreateInstance(type);

@@ -39,7 +39,8 @@ public abstract class BaseAudio : Component
     [Operation]
     public virtual void PlayOneShot()
     {
-        if (Ready() is not { } source) return;
+        if (Ready() is not { } source)
+            return;
         source.Loop = false;
         source.PlayOneShot();
     }
@@ -47,7 +48,8 @@ public abstract class BaseAudio : Component
     [Operation]
     public virtual void PlayLoop()
     {
-        if (Ready() is not { } source) return;
+        if (Ready() is not { } source)
+            return;
         source.Loop = true;
         source.Play();
     }
@@ -77,7 +79,8 @@ public abstract class BaseAudio : Component
     SoundSource Ready()
     {
         var source = NextSource();
-        if (source?.Clip == null) return null;
+        if (source?.Clip == null)
+            return null;
         source.Volume = GetGlobalVolume() * LocalVolume;
         return source;
     }

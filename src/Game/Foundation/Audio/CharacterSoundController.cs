@@ -5,6 +5,7 @@ public class CharacterSoundController : BaseAudio
 {
     public override void Play()
     {
-        if (!IsPlaying()) base.Play();
+        if (!IsPlaying())
+            base.Play();
     }
 }

@@ -37,7 +37,8 @@ public class MusicController : BaseAudio
 
     protected override void OnDestroyed()
     {
-        if (_isMainMusic) AudioManager.Music.RemoveMusic(music_type);
+        if (_isMainMusic)
+            AudioManager.Music.RemoveMusic(music_type);
     }
 
     /// <inheritdoc cref="FadeVolumeTweener"/>
@@ -55,12 +56,14 @@ public class MusicController : BaseAudio
         if (!source.IsPlaying)
         {
             source.Play();
-            if (pauseOnZero) source.Time = resumeTime;
+            if (pauseOnZero)
+                source.Time = resumeTime;
         }
         var fade = CTween.Do(() => source.Volume, volume => source.Volume = volume, endVolume, time).Of(source);
         fade.SetOnComplete(() =>
         {
-            if (!pauseOnZero || endVolume != 0) return;
+            if (!pauseOnZero || endVolume != 0)
+                return;
             resumeTime = source.Time;
             source.Pause();
         });

@@ -36,12 +36,15 @@ public class SymphonySounds : SoundController
 
     protected override SoundSource NextSource()
     {
-        if (MatchSounds.Count == 0) return null;
+        if (MatchSounds.Count == 0)
+            return null;
         var now = World.Time.RealNow;
-        if (now - lastMatch >= breaker_duration) current_combo_id = 0;
+        if (now - lastMatch >= breaker_duration)
+            current_combo_id = 0;
         lastMatch = now;
         var source = MatchSounds[current_combo_id];
-        if (current_combo_id + 1 < MatchSounds.Count) current_combo_id++;
+        if (current_combo_id + 1 < MatchSounds.Count)
+            current_combo_id++;
         return source;
     }
 }

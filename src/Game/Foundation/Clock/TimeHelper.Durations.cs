@@ -91,7 +91,8 @@ partial class TimeHelper
     {
         var shown = new List<string>();
         foreach (var part in parts)
-            if (part.IsShown) shown.Add($"{part.Number}{part.Unit}");
+            if (part.IsShown)
+                shown.Add($"{part.Number}{part.Unit}");
         return string.Join(' ', shown);
     }
 }

@@ -46,7 +46,8 @@ public static partial class TimeHelper
         get => TesterOffset() is not null && World.Current.Storage.Values.GetInt(LocalTimeKey) == 1;
         set
         {
-            if (TesterOffset() is null) return;
+            if (TesterOffset() is null)
+                return;
             World.Current.Storage.Values.Set(LocalTimeKey, value ? 1 : 0);
             World.Current.Storage.Values.Save();
         }
@@ -72,7 +73,8 @@ public static partial class TimeHelper
         {
             var time = TimeIn(request, out var error);
             EngineLog.Info($"Net time updateted with result: {time.HasValue}!");
-            if (time is null) EngineLog.Warning($"TIME HELPER LOG: Can't get net time! Error: [{error}]");
+            if (time is null)
+                EngineLog.Warning($"TIME HELPER LOG: Can't get net time! Error: [{error}]");
             onComplete?.Invoke(time.GetValueOrDefault(), time.HasValue);
         };
         request.Send();
@@ -92,7 +94,8 @@ public static partial class TimeHelper
     public static bool StoredNetTime(out DateTime dateTime)
     {
         dateTime = default;
-        if (!World.Current.IsOnline) return false;
+        if (!World.Current.IsOnline)
+            return false;
         dateTime = UseLocalTimeAsNetTime ? Now : _netTime;
         return UseLocalTimeAsNetTime || Now - (_netTime + _localOffset) < TimeSpan.FromMinutes(3);
     }
@@ -101,11 +104,13 @@ public static partial class TimeHelper
     static DateTime? TimeIn(WebRequest request, out string error)
     {
         error = request.Error;
-        if (request.Result != WebResult.Success) return null;
+        if (request.Result != WebResult.Success)
+            return null;
         try
         {
             var answer = EngineJson.Read<ActualTimeJsonHolder>(request.Text);
-            if (answer is { error: null or "", data: > 0 }) return UnixTimeStampToUtcDateTime(answer.data);
+            if (answer is { error: null or "", data: > 0 })
+                return UnixTimeStampToUtcDateTime(answer.data);
             error = answer?.error is { Length: > 0 } told ? told : "there is no time in the answer";
         }
         catch (Exception exception) when (exception is JsonException or ArgumentOutOfRangeException)

@@ -13,7 +13,8 @@ public static class Extentions
     public static bool TryGetElement<T>(this IEnumerable<T> sequence, int index, out T element)
     {
         element = default;
-        if (sequence == null || !sequence.ValidateIndex(index)) return false;
+        if (sequence == null || !sequence.ValidateIndex(index))
+            return false;
         element = sequence.ElementAt(index);
         return true;
     }

@@ -11,8 +11,10 @@ public static class WeigthUtility
     /// <summary>Draws an item with a chance in proportion to its weight; one of weight 0 only when all have 0.</summary>
     public static T SelectItemFromWeightGroup<T>(IList<T> group) where T : IHasWeight
     {
-        if (group == null || group.Count == 0) return default;
-        if (group.Count == 1) return group[0];
+        if (group == null || group.Count == 0)
+            return default;
+        if (group.Count == 1)
+            return group[0];
 
         var sum = 0f;
         for (var i = 0; i < group.Count; i++)
@@ -27,10 +29,12 @@ public static class WeigthUtility
         var found = 0;
         for (var i = 0; i < group.Count; i++)
         {
-            if (group[i].Weight <= 0) continue;
+            if (group[i].Weight <= 0)
+                continue;
             found = i;
             place -= group[i].Weight;
-            if (place <= 0) break;
+            if (place <= 0)
+                break;
         }
         return group[found];
     }

@@ -11,6 +11,7 @@ public class AnimationEventCatcher : Component
     [Operation]
     public void CallEventAt(int index)
     {
-        if (m_Events.ValidateIndex(index)) m_Events[index].Raise();
+        if (m_Events.ValidateIndex(index))
+            m_Events[index].Raise();
     }
 }

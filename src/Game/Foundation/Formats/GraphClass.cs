@@ -37,7 +37,8 @@ sealed record GraphClass(string Name, string Library, GraphMember[] Members)
 
     static string LibraryOf(Type type)
     {
-        while (type.HasElementType) type = type.GetElementType();
+        while (type.HasElementType)
+            type = type.GetElementType();
         if (type.GetCustomAttribute<TypeForwardedFromAttribute>(inherit: false) is { } origin)
             return origin.AssemblyFullName;
         return type.Assembly == typeof(object).Assembly ? CoreLibrary : type.Assembly.FullName;
@@ -47,7 +48,8 @@ sealed record GraphClass(string Name, string Library, GraphMember[] Members)
     {
         if (type.IsArray)
             return $"{NameOf(type.GetElementType())}[{new string(',', type.GetArrayRank() - 1)}]";
-        if (!type.IsConstructedGenericType) return type.FullName;
+        if (!type.IsConstructedGenericType)
+            return type.FullName;
         var arguments = type.GenericTypeArguments.Select(argument => $"[{NameOf(argument)}, {LibraryOf(argument)}]");
         return $"{type.GetGenericTypeDefinition().FullName}[{string.Join(',', arguments)}]";
     }

@@ -16,7 +16,8 @@ readonly record struct GraphContent(GraphClass Class, object[] Values)
             var named = types.ListedClassOf(type);
             return new GraphContent(GraphClass.TypeReference, [named.Name, GraphClass.OrdinaryType, named.Library]);
         }
-        if (IsStandardComparer(value)) return new GraphContent(ClassOf(value, null, types), []);
+        if (IsStandardComparer(value))
+            return new GraphContent(ClassOf(value, null, types), []);
 
         var known = types.ListedClassOf(value.GetType());
         return value is ISerializable and (IDictionary or DateTime)

@@ -69,10 +69,13 @@ sealed class GraphReader
         var root = ValueOf(rootRecord, typeof(object));
         while (unfilled.TryDequeue(out var next))
         {
-            if (next.Record is ArrayRecord elements) FillArray((Array)next.Target, elements);
-            else Fill(next.Target, (ClassRecord)next.Record);
+            if (next.Record is ArrayRecord elements)
+                FillArray((Array)next.Target, elements);
+            else
+                Fill(next.Target, (ClassRecord)next.Record);
         }
-        foreach (var (map, key, value) in entries) Add(map, key, value);
+        foreach (var (map, key, value) in entries)
+            Add(map, key, value);
         return root != unknown ? root : throw new SerializationException("Nothing in the graph is known.");
     }
 
@@ -88,10 +91,12 @@ sealed class GraphReader
 
     object MakeObject(ClassRecord record)
     {
-        if (made.TryGetValue(record, out var known)) return known;
+        if (made.TryGetValue(record, out var known))
+            return known;
         var value = Make(record, out var isComplete);
         made.Add(record, value);
-        if (!isComplete) unfilled.Enqueue((value, record));
+        if (!isComplete)
+            unfilled.Enqueue((value, record));
         return value;
     }
 
@@ -108,9 +113,12 @@ sealed class GraphReader
     object Make(ClassRecord record, out bool isComplete)
     {
         isComplete = true;
-        if (PlanOf(record).Factory is not { } factory) return unknown;
-        if (factory.Type.IsEnum) return Enum.ToObject(factory.Type, record.GetRawValue("value__"));
-        if (factory.Type == typeof(Type)) return ReadTypeReference(record);
+        if (PlanOf(record).Factory is not { } factory)
+            return unknown;
+        if (factory.Type.IsEnum)
+            return Enum.ToObject(factory.Type, record.GetRawValue("value__"));
+        if (factory.Type == typeof(Type))
+            return ReadTypeReference(record);
         isComplete = false;
         return factory.Create();
     }
@@ -140,8 +148,10 @@ sealed class GraphReader
 
     bool Set(object target, FieldInfo field, object value)
     {
-        if (value == unknown) return false;
-        if (skipsUnknown && KeepsItsDefault(field, value)) return true;
+        if (value == unknown)
+            return false;
+        if (skipsUnknown && KeepsItsDefault(field, value))
+            return true;
         try
         {
             field.SetValue(target, value);
@@ -157,7 +167,8 @@ sealed class GraphReader
     void ReadEntries(IDictionary map, Type keys, Type values, ClassRecord record)
     {
         map.Clear();
-        if (!record.HasMember("KeyValuePairs")) return;
+        if (!record.HasMember("KeyValuePairs"))
+            return;
         var pairs = record.GetArrayRecord("KeyValuePairs");
         Spend(pairs);
         foreach (var pair in ((SZArrayRecord<SerializationRecord>)pairs).GetArray(allowNulls: false).Cast<ClassRecord>())
@@ -166,7 +177,8 @@ sealed class GraphReader
 
     void Add(IDictionary map, object key, object value)
     {
-        if (key == unknown || value == unknown) return;
+        if (key == unknown || value == unknown)
+            return;
         if (key is not null && IsHashedByOthers(key.GetType()))
             throw new SerializationException($"A {key.GetType()} can't be the key of a map.");
         try
@@ -186,14 +198,17 @@ sealed class GraphReader
 
     object MakeArray(ArrayRecord record)
     {
-        if (made.TryGetValue(record, out var known)) return known;
+        if (made.TryGetValue(record, out var known))
+            return known;
         Spend(record);
-        if (Find(record.TypeName) is not { } type) return unknown;
+        if (Find(record.TypeName) is not { } type)
+            return unknown;
         var elementType = type.GetElementType();
         var isComplete = Primitives.Contains(elementType) || elementType == typeof(string);
         var array = isComplete ? record.GetArray(type) : Array.CreateInstance(elementType, record.Lengths.ToArray());
         made.Add(record, array);
-        if (!isComplete) unfilled.Enqueue((array, record));
+        if (!isComplete)
+            unfilled.Enqueue((array, record));
         return array;
     }
 
@@ -205,7 +220,8 @@ sealed class GraphReader
         foreach (var element in elements)
         {
             var value = ValueOf(element, type);
-            if (value != unknown) array.SetValue(value, place);
+            if (value != unknown)
+                array.SetValue(value, place);
             GoOn(place, array);
         }
     }
@@ -216,7 +232,8 @@ sealed class GraphReader
         for (var i = place.Length - 1; i >= 0; i--)
         {
             place[i]++;
-            if (place[i] < array.GetLength(i)) return;
+            if (place[i] < array.GetLength(i))
+                return;
             place[i] = 0;
         }
     }
@@ -224,15 +241,19 @@ sealed class GraphReader
     void Spend(ArrayRecord record)
     {
         var count = 1L;
-        foreach (var length in record.Lengths) count = checked(count * length);
+        foreach (var length in record.Lengths)
+            count = checked(count * length);
         elementsLeft -= count;
-        if (elementsLeft < 0) throw new SerializationException("The arrays of the graph are too long.");
+        if (elementsLeft < 0)
+            throw new SerializationException("The arrays of the graph are too long.");
     }
 
     Plan PlanOf(ClassRecord record)
     {
-        if (plans.TryGetValue(record.TypeName, out var plan)) return plan;
-        if (plans.Count == MaxClasses) throw new SerializationException("The graph has too many classes.");
+        if (plans.TryGetValue(record.TypeName, out var plan))
+            return plan;
+        if (plans.Count == MaxClasses)
+            throw new SerializationException("The graph has too many classes.");
         if ((record.TypeName.FullName == GraphClass.TypeReference.Name ? typeof(Type) : Find(record.TypeName)) is { } type)
         {
             var factory = types.FactoryOf(type);
@@ -262,7 +283,8 @@ sealed class GraphReader
 
     object Refuse(string reason)
     {
-        if (!skipsUnknown) throw new SerializationException(reason);
+        if (!skipsUnknown)
+            throw new SerializationException(reason);
         hasLeftOut = true;
         EngineLog.Warning($"Left out of what was stored: {reason}");
         return unknown;

@@ -47,8 +47,10 @@ public sealed class GraphTypes
     /// <exception cref="SerializationException">The type isn't on the list.</exception>
     internal Type Find(TypeName name)
     {
-        if (name.IsSZArray) return Find(name.GetElementType()).MakeArrayType();
-        if (name.IsArray) return Find(name.GetElementType()).MakeArrayType(name.GetArrayRank());
+        if (name.IsSZArray)
+            return Find(name.GetElementType()).MakeArrayType();
+        if (name.IsArray)
+            return Find(name.GetElementType()).MakeArrayType(name.GetArrayRank());
         if (name.IsConstructedGenericType)
             return Find(name.GetGenericTypeDefinition()).MakeGenericType([.. name.GetGenericArguments().Select(Find)]);
         return name.IsSimple && LookUp(name.FullName) is { } type
@@ -76,7 +78,8 @@ public sealed class GraphTypes
 
     bool IsListed(Type type)
     {
-        if (type.IsArray) return IsListed(type.GetElementType());
+        if (type.IsArray)
+            return IsListed(type.GetElementType());
         if (type.IsConstructedGenericType)
             return IsListed(type.GetGenericTypeDefinition()) && type.GenericTypeArguments.All(IsListed);
         return LookUp(type.FullName) == type;

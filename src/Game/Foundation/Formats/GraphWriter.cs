@@ -94,9 +94,15 @@ sealed class GraphWriter
         {
             switch (next.Value)
             {
-                case string text: WriteText(text, next.Id); break;
-                case Array array: WriteArray(array, next.Id); break;
-                default: WriteObject(next.Value, next.Id); break;
+                case string text:
+                    WriteText(text, next.Id);
+                    break;
+                case Array array:
+                    WriteArray(array, next.Id);
+                    break;
+                default:
+                    WriteObject(next.Value, next.Id);
+                    break;
             }
         }
         Begin(Record.End);
@@ -121,23 +127,29 @@ sealed class GraphWriter
             Begin(libraryId == 0 ? Record.CoreClass : Record.Class);
             output.Write(id);
             WriteDescription(type, values);
-            if (libraryId != 0) output.Write(libraryId);
+            if (libraryId != 0)
+                output.Write(libraryId);
             described.TryAdd(type.Name, (type, id));
         }
 
-        for (var i = 0; i < values.Length; i++) WriteSlot(type.Members[i].Type, values[i]);
+        for (var i = 0; i < values.Length; i++)
+            WriteSlot(type.Members[i].Type, values[i]);
     }
 
     void WriteDescription(GraphClass type, object[] values)
     {
         output.Write(type.Name);
         output.Write(values.Length);
-        foreach (var member in type.Members) output.Write(member.Name);
+        foreach (var member in type.Members)
+            output.Write(member.Name);
 
         var slots = new Slot[values.Length];
-        for (var i = 0; i < slots.Length; i++) slots[i] = SlotOf(type.Members[i].Type, values[i]);
-        foreach (var slot in slots) output.Write((byte)slot.Kind);
-        foreach (var slot in slots) WriteDetails(slot);
+        for (var i = 0; i < slots.Length; i++)
+            slots[i] = SlotOf(type.Members[i].Type, values[i]);
+        foreach (var slot in slots)
+            output.Write((byte)slot.Kind);
+        foreach (var slot in slots)
+            WriteDetails(slot);
     }
 
     void WriteArray(Array array, int id)
@@ -161,20 +173,27 @@ sealed class GraphWriter
             output.Write((byte)(array.Rank > 1 ? ArrayShape.Grid : type.IsArray ? ArrayShape.RowOfArrays : ArrayShape.Row));
             output.Write(array.Rank);
         }
-        for (var i = 0; i < array.Rank; i++) output.Write(array.GetLength(i));
-        if (record == Record.Array) output.Write((byte)slot.Kind);
-        if (record is Record.Array or Record.PrimitiveArray) WriteDetails(slot);
+        for (var i = 0; i < array.Rank; i++)
+            output.Write(array.GetLength(i));
+        if (record == Record.Array)
+            output.Write((byte)slot.Kind);
+        if (record is Record.Array or Record.PrimitiveArray)
+            WriteDetails(slot);
 
-        if (slot.Kind == SlotKind.Primitive) Primitives.WriteAll(output, array);
-        else WriteElements(array, type);
+        if (slot.Kind == SlotKind.Primitive)
+            Primitives.WriteAll(output, array);
+        else
+            WriteElements(array, type);
     }
 
     void WriteElements(Array array, Type type)
     {
         foreach (var element in array)
         {
-            if (element is null) pendingNulls++;
-            else WriteSlot(type, element);
+            if (element is null)
+                pendingNulls++;
+            else
+                WriteSlot(type, element);
         }
         WritePendingNulls();
     }
@@ -211,7 +230,8 @@ sealed class GraphWriter
             WriteText(text, id);
             return;
         }
-        if (isNew) waiting.Enqueue((value, id));
+        if (isNew)
+            waiting.Enqueue((value, id));
         Begin(Record.Reference);
         output.Write(id);
     }
@@ -225,12 +245,16 @@ sealed class GraphWriter
 
     Slot SlotOf(Type declared, object value)
     {
-        if (Primitives.CodeOf(declared) is not 0 and var code) return new Slot(SlotKind.Primitive, code);
-        if (declared == typeof(string)) return new Slot(SlotKind.Text);
+        if (Primitives.CodeOf(declared) is not 0 and var code)
+            return new Slot(SlotKind.Primitive, code);
+        if (declared == typeof(string))
+            return new Slot(SlotKind.Text);
         if (declared == typeof(object) && value is not (ISerializable or Type))
             return new Slot(SlotKind.Object);
-        if (declared == typeof(object[])) return new Slot(SlotKind.ObjectArray);
-        if (declared == typeof(string[])) return new Slot(SlotKind.TextArray);
+        if (declared == typeof(object[]))
+            return new Slot(SlotKind.ObjectArray);
+        if (declared == typeof(string[]))
+            return new Slot(SlotKind.TextArray);
         if (declared.IsSZArray && declared.GetElementType() is { IsPrimitive: true } element)
             return new Slot(SlotKind.PrimitiveArray, Primitives.CodeOf(element));
         var type = GraphContent.ClassOf(value, declared, types);
@@ -239,17 +263,21 @@ sealed class GraphWriter
 
     void WriteDetails(Slot slot)
     {
-        if (slot.Primitive != 0) output.Write(slot.Primitive);
-        if (slot.Class is null) return;
+        if (slot.Primitive != 0)
+            output.Write(slot.Primitive);
+        if (slot.Class is null)
+            return;
         output.Write(slot.Class.Name);
-        if (slot.Kind == SlotKind.Class) output.Write(LibraryId(slot.Class));
+        if (slot.Kind == SlotKind.Class)
+            output.Write(LibraryId(slot.Class));
     }
 
     // As the platform's formatter counted: a second mention spends a number, too, unless it follows at once.
     int IdOf(object value, out bool isNew)
     {
         isNew = false;
-        if (ReferenceEquals(value, latest)) return latestId;
+        if (ReferenceEquals(value, latest))
+            return latestId;
         lastId++;
         isNew = !ids.TryGetValue(value, out var id);
         if (isNew)
@@ -263,7 +291,8 @@ sealed class GraphWriter
 
     int LibraryId(GraphClass type)
     {
-        if (libraries.TryGetValue(type.Library, out var id)) return id;
+        if (libraries.TryGetValue(type.Library, out var id))
+            return id;
         id = ++lastId;
         latest = null;
         libraries.Add(type.Library, id);
@@ -285,10 +314,19 @@ sealed class GraphWriter
         pendingNulls = 0;
         switch (count)
         {
-            case 0: return;
-            case 1: output.Write((byte)Record.Null); return;
-            case < 256: output.Write((byte)Record.FewNulls); output.Write((byte)count); return;
-            default: output.Write((byte)Record.ManyNulls); output.Write(count); return;
+            case 0:
+                return;
+            case 1:
+                output.Write((byte)Record.Null);
+                return;
+            case < 256:
+                output.Write((byte)Record.FewNulls);
+                output.Write((byte)count);
+                return;
+            default:
+                output.Write((byte)Record.ManyNulls);
+                output.Write(count);
+                return;
         }
     }
 }

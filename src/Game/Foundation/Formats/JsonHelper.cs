@@ -25,7 +25,8 @@ public sealed class JsonAttribute : FieldNoteAttribute
     {
         try
         {
-            if (value is string { Length: > 0 } text) JsonDocument.Parse(text).Dispose();
+            if (value is string { Length: > 0 } text)
+                JsonDocument.Parse(text).Dispose();
             return null;
         }
         catch (JsonException mistake)

@@ -27,21 +27,51 @@ static class Primitives
     {
         switch (value)
         {
-            case bool flag: output.Write(flag); break;
-            case byte number: output.Write(number); break;
-            case sbyte number: output.Write(number); break;
-            case char letter: output.Write(letter); break;
-            case short number: output.Write(number); break;
-            case ushort number: output.Write(number); break;
-            case int number: output.Write(number); break;
-            case uint number: output.Write(number); break;
-            case long number: output.Write(number); break;
-            case ulong number: output.Write(number); break;
-            case float number: output.Write(number); break;
-            case double number: output.Write(number); break;
-            case decimal number: output.Write(number.ToString(CultureInfo.InvariantCulture)); break;
-            case TimeSpan time: output.Write(time.Ticks); break;
-            case DateTime date: output.Write(Unsafe.BitCast<DateTime, long>(date)); break;
+            case bool flag:
+                output.Write(flag);
+                break;
+            case byte number:
+                output.Write(number);
+                break;
+            case sbyte number:
+                output.Write(number);
+                break;
+            case char letter:
+                output.Write(letter);
+                break;
+            case short number:
+                output.Write(number);
+                break;
+            case ushort number:
+                output.Write(number);
+                break;
+            case int number:
+                output.Write(number);
+                break;
+            case uint number:
+                output.Write(number);
+                break;
+            case long number:
+                output.Write(number);
+                break;
+            case ulong number:
+                output.Write(number);
+                break;
+            case float number:
+                output.Write(number);
+                break;
+            case double number:
+                output.Write(number);
+                break;
+            case decimal number:
+                output.Write(number.ToString(CultureInfo.InvariantCulture));
+                break;
+            case TimeSpan time:
+                output.Write(time.Ticks);
+                break;
+            case DateTime date:
+                output.Write(Unsafe.BitCast<DateTime, long>(date));
+                break;
         }
     }
 
@@ -50,7 +80,8 @@ static class Primitives
         var type = values.GetType().GetElementType();
         if (type == typeof(char) || type == typeof(decimal))
         {
-            foreach (var value in values) Write(output, value);
+            foreach (var value in values)
+                Write(output, value);
             return;
         }
         // All others lie in memory as they stand in the stream.

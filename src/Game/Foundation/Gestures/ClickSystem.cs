@@ -49,7 +49,8 @@ public class ClickSystem(Camera targetCamera, bool autoReset, float? breakDelay 
 
     protected override void Click()
     {
-        if (!World.Current.Input.WasCancelled) OnClick?.Invoke();
+        if (!World.Current.Input.WasCancelled)
+            OnClick?.Invoke();
     }
 
     protected override void Hold()
@@ -64,7 +65,8 @@ public class ClickSystem(Camera targetCamera, bool autoReset, float? breakDelay 
 
     void Swipe(Vector2 way)
     {
-        if (way != Vector2.Zero) way = Vector2.Normalize(way);
+        if (way != Vector2.Zero)
+            way = Vector2.Normalize(way);
         // Of two that fit alike, the earlier one counts.
         var nearest = 0;
         for (var i = 1; i < directions.Length; i++)

@@ -31,7 +31,8 @@ public class FakeTouch : Component
         get => _IsActive;
         set
         {
-            if (value != _IsActive) change = StartRoutine(value ? Activate() : Deactivate());
+            if (value != _IsActive)
+                change = StartRoutine(value ? Activate() : Deactivate());
         }
     }
 
@@ -62,7 +63,8 @@ public class FakeTouch : Component
 
     protected override void OnFrame()
     {
-        if (!_IsActive || change is { IsRunning: true }) return;
+        if (!_IsActive || change is { IsRunning: true })
+            return;
         Touch.Phase = new Vector3(Touch.Position, 0).IsNear(Transform.Position) ? TouchPhase.Stationary : TouchPhase.Moved;
         Touch.Position = Place;
     }

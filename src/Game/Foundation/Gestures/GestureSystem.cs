@@ -78,12 +78,15 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
 
     public bool MoveNext()
     {
-        if (IsPaused) return true;
+        if (IsPaused)
+            return true;
         Look();
         if (!Pressed)
         {
-            if (!IsBeginning) return true;
-            if (IsBlocked()) return Finish();
+            if (!IsBeginning)
+                return true;
+            if (IsBlocked())
+                return Finish();
             Begin();
             OnDown?.Invoke(Position);
         }
@@ -170,7 +173,8 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
         }
 
         PressedTime += World.Current.Time.Delta;
-        if (Breaked || !(PressedTime >= breakDelay)) return;
+        if (Breaked || !(PressedTime >= breakDelay))
+            return;
         Break();
         CurrentState = State.Break;
         Breaked = true;
@@ -181,21 +185,25 @@ public abstract class GestureSystem(Camera targetCamera, bool autoReset, float? 
         (LastDeltaPixels, LastDeltaPosition) = (default, default);
         Upped = true;
         CurrentState = State.End;
-        if (!Breaked) Click();
+        if (!Breaked)
+            Click();
         OnUp?.Invoke(Position);
     }
 
     bool Finish()
     {
-        if (autoReset) Reset();
+        if (autoReset)
+            Reset();
         return autoReset;
     }
 
     protected virtual bool IsBlocked()
     {
-        if (blockUIMatch is null) return false;
+        if (blockUIMatch is null)
+            return false;
         AllUI = [.. World.Current.Interaction.HitsAt(Position).Select(hit => hit.Transform).OfType<Rectangle>()];
-        if (AllUI.FirstOrDefault(blockUIMatch) is not { } blocker) return false;
+        if (AllUI.FirstOrDefault(blockUIMatch) is not { } blocker)
+            return false;
         BlockedByUI = true;
         OnUIRaycast?.Invoke(Position, blocker);
         return true;

@@ -21,7 +21,8 @@ public class MouseWheelSystem : IEnumerator
 
     public bool MoveNext()
     {
-        if (IsPaused) return true;
+        if (IsPaused)
+            return true;
         var (input, time) = (World.Current.Input, World.Current.Time);
         if (input.Wheel.Y != 0)
             OnScroll?.Invoke(input.Wheel.Y);

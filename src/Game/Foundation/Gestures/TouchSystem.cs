@@ -58,14 +58,16 @@ public class TouchSystem(Camera targetCamera, bool autoReset, float? breakDelay 
     /// <summary>Counts a press that was short enough, and says whether it is at least the second.</summary>
     public bool DoubleClickCheck(float pressure_time, float click_time)
     {
-        if (pressure_time <= click_time) ClickCount++;
+        if (pressure_time <= click_time)
+            ClickCount++;
         return ClickCount > 1;
     }
 
     /// <summary>Goes on from here when a finger came or went: that moves the middle, but is neither a drag nor a pinch.</summary>
     public void ValidateTouchesCount()
     {
-        if (LastTouchesCount == fingers.Count) return;
+        if (LastTouchesCount == fingers.Count)
+            return;
         LastTouchesCount = fingers.Count;
         m_LastPosition = TouchPosition;
         LastDistance = CurrentDistance;
@@ -106,7 +108,8 @@ public class TouchSystem(Camera targetCamera, bool autoReset, float? breakDelay 
     {
         LastFingerDelta = 0;
         base.End();
-        if (Breaked) ClickCount = 0;
+        if (Breaked)
+            ClickCount = 0;
         else if (BreakDelay is { } delay && DoubleClickCheck(PressedTime, delay))
         {
             ClickCount = 0;
@@ -117,7 +120,8 @@ public class TouchSystem(Camera targetCamera, bool autoReset, float? breakDelay 
     void Pinch()
     {
         LastFingerDelta = LastDistance - CurrentDistance;
-        if (fingers.Count < 2 || LastDistance.NearTo(CurrentDistance)) return;
+        if (fingers.Count < 2 || LastDistance.NearTo(CurrentDistance))
+            return;
         LastDistance = CurrentDistance;
         OnDeltaChange?.Invoke(LastFingerDelta);
     }

@@ -27,7 +27,8 @@ public class MutableLogger(ILogger context, bool isMuted) : LoggerDecorator(cont
 
     public override void Log(LogSeverity severity, object message)
     {
-        if (!IsMuted) _context.Log(severity, message);
+        if (!IsMuted)
+            _context.Log(severity, message);
     }
 }
 

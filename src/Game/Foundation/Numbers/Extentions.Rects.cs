@@ -34,7 +34,8 @@ partial class Extentions
     {
         var (first, second) = (rects[a].Center, rects[b].Center);
         var reach = (rects[a].Width + rects[b].Width) / 2;
-        if (Vector2.Distance(first, second) >= reach) return;
+        if (Vector2.Distance(first, second) >= reach)
+            return;
 
         for (var axis = 0; axis < 2; axis++)
         {

@@ -13,8 +13,10 @@ public static class Extentions
     /// <param name="name">May be a path to an object further down; a missing one is made as a direct child.</param>
     public static Transform AddMissingChildren(this Transform transform, string name)
     {
-        if (!IsThere(transform)) return null;
-        if (transform.SceneObject.Child(name) is { } child) return child.Transform;
+        if (!IsThere(transform))
+            return null;
+        if (transform.SceneObject.Child(name) is { } child)
+            return child.Transform;
         var made = new SceneObject(name);
         made.SetParent(transform.SceneObject);
         return made.Transform;
@@ -23,14 +25,16 @@ public static class Extentions
     /// <summary>Looks at the object first, then below it. Of an object to skip, the children still count.</summary>
     public static T FindChildRecursive<T>(this Transform parent, Func<T, bool> match, Func<Transform, bool> skip = null) where T : class
     {
-        if (skip?.Invoke(parent) != true && parent.Get<T>() is { } own && match(own)) return own;
+        if (skip?.Invoke(parent) != true && parent.Get<T>() is { } own && match(own))
+            return own;
         return parent.SceneObject.Children.Select(child => child.Transform.FindChildRecursive(match, skip)).FirstOrDefault(found => found is not null);
     }
 
     /// <summary>Unlike the search for one, leaves out all below an object to skip.</summary>
     public static List<T> FindAllChildsRecursive<T>(this Transform parent, Func<T, bool> match, Func<Transform, bool> skip = null) where T : class
     {
-        if (skip?.Invoke(parent) == true) return [];
+        if (skip?.Invoke(parent) == true)
+            return [];
         var found = parent.SceneObject.Children.SelectMany(child => child.Transform.FindAllChildsRecursive(match, skip));
         return parent.Get<T>() is { } own && match(own) ? [own, .. found] : [.. found];
     }
@@ -43,7 +47,8 @@ public static class Extentions
 
     static bool IsThere(EngineObject obj)
     {
-        if (obj != null) return true;
+        if (obj != null)
+            return true;
         EngineLog.Error("object is null");
         return false;
     }

@@ -27,9 +27,12 @@ public static class ResetStaffs
             foreach (var field in source.GetType().GetFields(Public | BindingFlags.NonPublic))
             {
                 var value = field.GetValue(source);
-                if (log) EngineLog.Info($"{field.Name}{value}");
-                if (field.IsPublic && target is not null) field.SetValue(target, value);
-                else if (log) EngineLog.Error($"{field.Name}{value} is private");
+                if (log)
+                    EngineLog.Info($"{field.Name}{value}");
+                if (field.IsPublic && target is not null)
+                    field.SetValue(target, value);
+                else if (log)
+                    EngineLog.Error($"{field.Name}{value} is private");
             }
         });
 
@@ -44,12 +47,15 @@ public static class ResetStaffs
 
     static bool TryCopy(PropertyInfo property, Component source, Component target, bool log)
     {
-        if (property.GetIndexParameters().Length > 0) return false;
+        if (property.GetIndexParameters().Length > 0)
+            return false;
         try
         {
             var value = property.GetValue(source);
-            if (log) EngineLog.Info($"{property.Name} {value}");
-            if (target is null || property.GetSetMethod() is not { } setter) return false;
+            if (log)
+                EngineLog.Info($"{property.Name} {value}");
+            if (target is null || property.GetSetMethod() is not { } setter)
+                return false;
             setter.Invoke(target, [value]);
             return true;
         }
@@ -69,7 +75,8 @@ public static class ResetStaffs
                 obj.Add((Component)StoredType.Of(source.GetType()).Create());
             copy(source, Find(obj, source.GetType()));
         }
-        if (!removeExcess) return;
+        if (!removeExcess)
+            return;
         foreach (var part in present)
             if (part is not Transform && !wanted.Any(part.GetType().IsInstanceOfType))
                 part.Destroy();

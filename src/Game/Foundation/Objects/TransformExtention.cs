@@ -21,7 +21,8 @@ public static class TransformExtention
     /// <returns>Nothing when one of them is missing.</returns>
     public static T SetAnIdenticalParent<T>(this T target, Transform parent) where T : Component
     {
-        if (target == null || parent == null) return null;
+        if (target == null || parent == null)
+            return null;
         target.SceneObject.SetParent(parent.SceneObject);
         target.Transform.LocalScale = Vector3.One;
         target.Transform.LocalPosition = Vector3.Zero;

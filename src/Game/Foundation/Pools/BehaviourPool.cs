@@ -34,7 +34,8 @@ public class BehaviourPool<T> : IReadOnlyCollection<T> where T : Component, IPoo
     {
         get
         {
-            if (m_Pool.ValidateIndex(index)) return m_Pool[index];
+            if (m_Pool.ValidateIndex(index))
+                return m_Pool[index];
             EngineLog.Error($"Net objecta s index {index}.");
             return null;
         }
@@ -51,7 +52,8 @@ public class BehaviourPool<T> : IReadOnlyCollection<T> where T : Component, IPoo
         if (m_Async)
             Coroutines.Play(steps);
         else
-            while (steps.MoveNext()) { }
+            while (steps.MoveNext())
+            { }
     }
 
     public T Spawn(Transform parent = null) => Spawn(m_Template.Transform.Position, m_Template.Transform.Rotation, parent);
@@ -84,7 +86,8 @@ public class BehaviourPool<T> : IReadOnlyCollection<T> where T : Component, IPoo
     T Take(Vector3 position, Quaternion rotation, Transform parent)
     {
         m_Pool.RemoveAll(static item => item == null);
-        if (m_Pool.Count == 0) return Copy(position, rotation, parent);
+        if (m_Pool.Count == 0)
+            return Copy(position, rotation, parent);
 
         var item = m_Pool[0];
         m_Pool.RemoveAt(0);

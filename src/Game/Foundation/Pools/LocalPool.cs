@@ -14,14 +14,16 @@ public class LocalPool : Component
 
     public SceneObject Spawn()
     {
-        if (!m_Pool.TryTake(out var item)) item = CreateObject();
+        if (!m_Pool.TryTake(out var item))
+            item = CreateObject();
         item.Active = true;
         return item;
     }
 
     public void Despawn(SceneObject target)
     {
-        if (!m_Pool.Add(target)) return;
+        if (!m_Pool.Add(target))
+            return;
         target.Active = false;
         target.SetParent(SceneObject);
     }

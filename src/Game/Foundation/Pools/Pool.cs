@@ -61,7 +61,8 @@ public class Pool<T> : IPool<T> where T : Component
     /// <inheritdoc cref="Instance"/>
     public static Pool<T> Type(Type type)
     {
-        if (HasInstance && type == typeof(T)) return registered;
+        if (HasInstance && type == typeof(T))
+            return registered;
         EngineLog.Warning($"Пула для объектов типа {type.FullName} не существует!");
         return null;
     }
@@ -84,9 +85,11 @@ public class Pool<T> : IPool<T> where T : Component
             EngineLog.Error($"Объекта с именем {poolName} не существует");
             return null;
         }
-        if (!HasContainer()) return null;
+        if (!HasContainer())
+            return null;
 
-        if (!IdleOf(poolName).TryTake(out var item)) return Copy(template, position, rotation);
+        if (!IdleOf(poolName).TryTake(out var item))
+            return Copy(template, position, rotation);
         item.Transform.Position = position;
         item.Transform.Rotation = rotation;
         item.SceneObject.Active = true;
@@ -102,9 +105,11 @@ public class Pool<T> : IPool<T> where T : Component
             EngineLog.Error($"{poolName} не может отключить объект {obj}");
             return;
         }
-        if (!IdleOf(poolName).Add(obj)) return;
+        if (!IdleOf(poolName).Add(obj))
+            return;
         obj.SceneObject.Active = false;
-        if (HasContainer()) obj.SceneObject.SetParent(containerInfo.SceneObject);
+        if (HasContainer())
+            obj.SceneObject.SetParent(containerInfo.SceneObject);
     }
 
     T Copy(T template, Vector3 position, Quaternion rotation)
@@ -117,14 +122,16 @@ public class Pool<T> : IPool<T> where T : Component
 
     IdleItems<T> IdleOf(string poolName)
     {
-        if (!poolList.TryGetValue(poolName, out var idle)) poolList.Add(poolName, idle = new());
+        if (!poolList.TryGetValue(poolName, out var idle))
+            poolList.Add(poolName, idle = new());
         return idle;
     }
 
     // The container may have gone with its scene while the pool is still in use.
     bool HasContainer()
     {
-        if (containerInfo is not null && containerInfo == null) MakeContainer();
+        if (containerInfo is not null && containerInfo == null)
+            MakeContainer();
         return containerInfo is not null;
     }
 

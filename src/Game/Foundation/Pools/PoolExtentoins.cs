@@ -13,7 +13,8 @@ public static class PoolExtentoins
     public static CTween DespawnTween<T>(this T obj, string name, float delay) where T : Component =>
         obj == null ? null : CTween.DelayCall(delay, () =>
         {
-            if (Pool<T>.HasInstance) Pool<T>.Instance.Despawn(name, obj);
+            if (Pool<T>.HasInstance)
+                Pool<T>.Instance.Despawn(name, obj);
         });
 
     /// <summary>Takes an object from the pool and gives it back after a time.</summary>

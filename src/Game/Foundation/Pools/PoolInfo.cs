@@ -9,8 +9,10 @@ public class PoolInfo : Component
 
     public void Init(bool dontDestroyOnLoad)
     {
-        if (init) return;
+        if (init)
+            return;
         init = true;
-        if (dontDestroyOnLoad) World.Keep(SceneObject);
+        if (dontDestroyOnLoad)
+            World.Keep(SceneObject);
     }
 }

@@ -42,6 +42,7 @@ public class PoolObjectTemplate : PoolObjectBehaviour
 
     protected override void OnActivate()
     {
-        if (m_Particles != null) m_Particles.Play();
+        if (m_Particles != null)
+            m_Particles.Play();
     }
 }

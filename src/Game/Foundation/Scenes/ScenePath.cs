@@ -21,7 +21,8 @@ public static class ScenePath
 
     static SceneObject Reported(SceneObject found, string path)
     {
-        if (found is null) EngineLog.Error($"Nothing found by given path [{path}]!");
+        if (found is null)
+            EngineLog.Error($"Nothing found by given path [{path}]!");
         return found;
     }
 }

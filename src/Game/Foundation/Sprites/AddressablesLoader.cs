@@ -11,7 +11,8 @@ public abstract class AddressablesLoader<TAsset, TComp> : Component where TAsset
 
     public void Load() => m_AssetReference.Load<TAsset>().WhenDone(load =>
     {
-        if (load.IsValid && m_Component != null) SetObjectToComponent(load.Result as TAsset);
+        if (load.IsValid && m_Component != null)
+            SetObjectToComponent(load.Result as TAsset);
     });
 
     /// <param name="asset">Nothing when there is none.</param>
@@ -19,7 +20,8 @@ public abstract class AddressablesLoader<TAsset, TComp> : Component where TAsset
 
     protected override void OnEnabled()
     {
-        if (m_AutoLoading) Load();
+        if (m_AutoLoading)
+            Load();
     }
 
     protected override void OnDisabled() => m_AssetReference.Release();

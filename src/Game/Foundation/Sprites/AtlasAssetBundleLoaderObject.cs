@@ -19,14 +19,18 @@ public class AtlasAssetBundleLoaderObject : AtlasLoaderObject
 
     public override void LoadAtlases(Action on_atlas_loaded)
     {
-        if (m_AtlasesNames.Count == 0) on_atlas_loaded?.Invoke();
+        if (m_AtlasesNames.Count == 0)
+            on_atlas_loaded?.Invoke();
         var awaited = m_AtlasesNames.Count;
         foreach (var name in m_AtlasesNames)
             LoadSubAssets(m_BundleName, name, (sprites, isLoaded) =>
             {
-                if (isLoaded) Array.ForEach(sprites, m_SpriteDic.Add);
-                else EngineLog.Error($"Can't load sprite pack: {name}");
-                if (--awaited == 0) on_atlas_loaded?.Invoke();
+                if (isLoaded)
+                    Array.ForEach(sprites, m_SpriteDic.Add);
+                else
+                    EngineLog.Error($"Can't load sprite pack: {name}");
+                if (--awaited == 0)
+                    on_atlas_loaded?.Invoke();
             });
     }
 

@@ -11,7 +11,8 @@ public class ImageLoader : ResourcesLoader<Sprite, Image>
 
     protected override void Unload()
     {
-        if (m_TComp?.Sprite is not { } shown) return;
+        if (m_TComp?.Sprite is not { } shown)
+            return;
         m_TComp.Sprite = null;
         World.Resources.Unload(shown);
     }

@@ -14,7 +14,8 @@ public abstract class ResourcesLoader<TAsset, TComp> : Component where TAsset : 
 
     public void Load()
     {
-        if (!NeedToLoad()) return;
+        if (!NeedToLoad())
+            return;
         var loader = new ResourceObjectLoader(typeof(TAsset)) { m_ResourcesPath = m_ResourcesPathes };
         loading = StartRoutine(loader.LoadRoutine((asset, _) => SetObjectToComponent(asset as TAsset)));
     }
@@ -28,7 +29,8 @@ public abstract class ResourcesLoader<TAsset, TComp> : Component where TAsset : 
 
     protected override void OnEnabled()
     {
-        if (m_Autoloading) Load();
+        if (m_Autoloading)
+            Load();
     }
 
     protected override void OnDisabled() => loading?.Stop();

@@ -9,20 +9,23 @@ sealed class SpriteTable : Dictionary<string, Sprite>
 {
     public void Add(Sprite sprite)
     {
-        if (sprite != null) this[sprite.Name] = sprite;
+        if (sprite != null)
+            this[sprite.Name] = sprite;
     }
 
     /// <summary>Adds what ships with the game: "rooms/kitchen" stands for all below that path.</summary>
     public void Load(string path)
     {
         var sprites = World.Current.Resources.LoadAll<Sprite>(path).ToList();
-        if (sprites.Count == 0) EngineLog.Error($"The Provided Base-Atlas Sprite `{path}` does not exist!");
+        if (sprites.Count == 0)
+            EngineLog.Error($"The Provided Base-Atlas Sprite `{path}` does not exist!");
         sprites.ForEach(Add);
     }
 
     public bool TryFind(string name, out Sprite sprite)
     {
-        if (TryGetValue(name, out sprite)) return true;
+        if (TryGetValue(name, out sprite))
+            return true;
         EngineLog.Error($"The Provided atlas `{name}` does not exist!");
         return false;
     }

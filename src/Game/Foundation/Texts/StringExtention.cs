@@ -12,7 +12,8 @@ public static class StringExtention
     public static bool ContainsAny(this string haystack, params ReadOnlySpan<string> needles)
     {
         foreach (var needle in needles)
-            if (haystack.Contains(needle, StringComparison.Ordinal)) return true;
+            if (haystack.Contains(needle, StringComparison.Ordinal))
+                return true;
         return false;
     }
 }

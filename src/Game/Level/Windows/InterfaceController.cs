@@ -113,7 +113,8 @@ public sealed class InterfaceController : Component
     /// <summary>The board has gone on behind them, and what they ask is asked no longer.</summary>
     public void CloseWindows()
     {
-        while (WindowManager.PopWindow()) { }
+        while (WindowManager.PopWindow())
+        { }
     }
 
     public void CallPreLose() => OnLose();

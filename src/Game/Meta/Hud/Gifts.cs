@@ -22,8 +22,10 @@ static class Gifts
         {
             markAsGiven();
             foreach (var reward in rewards)
-                if (countersWait) reward.EarnWithoutUpdate(why);
-                else reward.EarnTheReward(why);
+                if (countersWait)
+                    reward.EarnWithoutUpdate(why);
+                else
+                    reward.EarnTheReward(why);
             DataManager<CurrencyDataManager>.Save();
             DataManager<Repository>.Save();
             DataManager<EventDataManager>.Save();

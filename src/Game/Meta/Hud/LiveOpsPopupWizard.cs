@@ -21,12 +21,14 @@ public abstract class LiveOpsPopupWizard<TPresenter, TView, TInfo>(string key) :
 
     public void UpdateParameters(ILiveOpsParams parameters)
     {
-        if (parameters is TInfo info) Configure(info);
+        if (parameters is TInfo info)
+            Configure(info);
     }
 
     public void SetDefaultParameters()
     {
-        if (string.IsNullOrEmpty(m_DefaultInfoAsset)) return;
+        if (string.IsNullOrEmpty(m_DefaultInfoAsset))
+            return;
         try
         {
             UpdateParameters(JsonSerializer.Deserialize<TInfo>(m_DefaultInfoAsset, allFields) as ILiveOpsParams);

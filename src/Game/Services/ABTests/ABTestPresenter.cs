@@ -69,25 +69,30 @@ public class ABTestPresenter : IABTestPresenter
             return;
         }
         model.SetResponseInfoJson(info);
-        foreach (var impl in registredImpls.ToArray()) Tell(impl);
+        foreach (var impl in registredImpls.ToArray())
+            Tell(impl);
     }
 
     public void SetDefaultParameters() => UpdateParameters((ILiveOpsParams)model.CreateDefault());
 
     void IABTestPresenter.SetABCohort(IABTestImpl impl)
     {
-        if (impl is null) EngineLog.Error("ABTestPresenter: Given implementation is null!");
-        else Tell(impl);
+        if (impl is null)
+            EngineLog.Error("ABTestPresenter: Given implementation is null!");
+        else
+            Tell(impl);
     }
 
     void IABTestPresenter.RegisterImpl(IABTestImpl impl, bool updateCohort)
     {
-        if (IsMissing(impl)) return;
+        if (IsMissing(impl))
+            return;
         if (!registredImpls.Contains(impl))
             registredImpls.Add(impl);
         else
             EngineLog.Warning($"[{this}]: Can't add liveOps impl {impl} with key {impl.ABTestKey} because it's aleady added!");
-        if (updateCohort) Tell(impl);
+        if (updateCohort)
+            Tell(impl);
     }
 
     void IABTestPresenter.UnregisterImpl(IABTestImpl impl)
@@ -109,7 +114,8 @@ public class ABTestPresenter : IABTestPresenter
 
     bool IsMissing(IABTestImpl impl)
     {
-        if (impl is null) EngineLog.Error($"[{this}]: Given liveOps impl to register is null!");
+        if (impl is null)
+            EngineLog.Error($"[{this}]: Given liveOps impl to register is null!");
         return impl is null;
     }
 }

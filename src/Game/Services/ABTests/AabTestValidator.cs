@@ -17,10 +17,12 @@ public class AabTestValidator : Component, ILiveOpsImpl
 
     public void UpdateParameters(ILiveOpsParams liveOpsParams)
     {
-        if (liveOpsParams is not ABTestUserInfo tests) return;
+        if (liveOpsParams is not ABTestUserInfo tests)
+            return;
         AnalyticsManager.SetUserProperty<EventAnalyticsAdapter>("aab_cohort", tests.Participation ? tests.Test.Cohort.ToString() : "none");
         AnalyticsManager.SetUserProperty<EventAnalyticsAdapter>("aab_index", tests.Participation ? tests.Test.Index : 0);
-        if (!tests.Participation) return;
+        if (!tests.Participation)
+            return;
 
         var report = new
         {

@@ -39,7 +39,8 @@ public abstract class BaseAuthenticationManager : ConverterSingleton<Authenticat
 
     protected override void OnDestroyed()
     {
-        if (ReferenceEquals(m_Instance, this)) m_Instance = null;
+        if (ReferenceEquals(m_Instance, this))
+            m_Instance = null;
     }
 }
 
@@ -68,8 +69,10 @@ public class AuthenticationManager : BaseAuthenticationManager
 
     public override void Open()
     {
-        if (!World.IsOnline) IAPConnectionPresenter.Instance.Open();
-        else if (m_Window != null) m_Window.OpenWindow();
+        if (!World.IsOnline)
+            IAPConnectionPresenter.Instance.Open();
+        else if (m_Window != null)
+            m_Window.OpenWindow();
     }
 
     public override bool GetAuthSystem(Type type, out IAuthenticationSystem system) =>
@@ -77,12 +80,14 @@ public class AuthenticationManager : BaseAuthenticationManager
 
     public override void UpdateProps()
     {
-        foreach (var system in Systems) system.UpdateLabel();
+        foreach (var system in Systems)
+            system.UpdateLabel();
     }
 
     protected override void OnStarted()
     {
-        if (!Systems.Any()) return;
+        if (!Systems.Any())
+            return;
         m_UserDataConflictManager.Load(resolver =>
         {
             m_UserDataConflictResolver = resolver;
@@ -106,7 +111,8 @@ public class AuthenticationManager : BaseAuthenticationManager
 
     void TakeLogin(BaseAuthenticationSystem system, object content, Type type, bool result, string error)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         LoadingLockerPanel.Close();
         m_Window.CloseWindow();
         if (!result || !string.IsNullOrEmpty(error))
@@ -118,8 +124,10 @@ public class AuthenticationManager : BaseAuthenticationManager
             EngineLog.Error($"AuthenticationManager: {(content is DataContainer { IsGood: true } ? "Can't parce user data" : "Received status isn't valid")}!");
             EngineLog.Error("AuthenticationManager: User data isn't valid!");
         }
-        else if (answer.data.PID == UserProfile.PlayerId) TakeOwn(answer.data);
-        else AskWhichCopy(system, answer.data);
+        else if (answer.data.PID == UserProfile.PlayerId)
+            TakeOwn(answer.data);
+        else
+            AskWhichCopy(system, answer.data);
     }
 
     void TakeOwn(UserData account)
@@ -128,8 +136,10 @@ public class AuthenticationManager : BaseAuthenticationManager
         UserProfile.SetAccount(account);
         var isAhead = CloudCopy.CatchUp(account);
         // Without a copy the account would be of no use on the next device.
-        if (isAhead || account.Data == "") DataBase.CommitChanges();
-        if (isAhead) Restart();
+        if (isAhead || account.Data == "")
+            DataBase.CommitChanges();
+        if (isAhead)
+            Restart();
     }
 
     void AskWhichCopy(BaseAuthenticationSystem system, UserData account)

@@ -49,13 +49,16 @@ public abstract class BaseAuthenticationSystem : Component, IAuthenticationSyste
 
     public void Initialize()
     {
-        if (Initilized) return;
+        if (Initilized)
+            return;
         Initilized = true;
         m_LoginButton.OnClick = new();
         m_LoginButton.OnClick.Add(() =>
         {
-            if (Authenticated) LogoutConfirmation(Logout);
-            else Login();
+            if (Authenticated)
+                LogoutConfirmation(Logout);
+            else
+                Login();
         });
         OnInitialize();
     }
@@ -76,7 +79,8 @@ public abstract class BaseAuthenticationSystem : Component, IAuthenticationSyste
 
     protected override void OnCreated()
     {
-        if (!m_ManualInitialization && IsOffered) Initialize();
+        if (!m_ManualInitialization && IsOffered)
+            Initialize();
     }
 
     protected abstract void OnInitialize();
@@ -107,7 +111,8 @@ public abstract class GenericAuthenticationSystem<T1, T2> : BaseAuthenticationSy
         WebManager.PostRequest<DefaultServerResponseJson<string>>(new { player_id = GetPlayerId(), user_id = GetUserId() }, userLogoutUrl, (answer, _, _) =>
         {
             var isDone = answer is { IsGood: true };
-            if (isDone) CancelAuthentication();
+            if (isDone)
+                CancelAuthentication();
             InvokeOnLogoutCompleted(isDone);
         }, converter: Converter.Extended);
     }
@@ -144,7 +149,8 @@ public abstract class GenericAuthenticationSystem<T1, T2> : BaseAuthenticationSy
         WebManager.PostRequest<T1>(body, userLoginUrl, (answer, isAnswered, error) =>
         {
             InvokeOnLoginCompleted(answer, typeof(T1), isAnswered, error);
-            if (isAnswered && SignsIn(answer)) Authenticate();
+            if (isAnswered && SignsIn(answer))
+                Authenticate();
         });
     }
 }

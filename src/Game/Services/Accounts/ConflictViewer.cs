@@ -28,7 +28,8 @@ public abstract class DataViewer<T> : Component
 
     void Initialize()
     {
-        if (!isInitialized) m_SelectButton.OnClick.Add(() => OnSelect?.Invoke(data));
+        if (!isInitialized)
+            m_SelectButton.OnClick.Add(() => OnSelect?.Invoke(data));
         isInitialized = true;
     }
 }
@@ -46,9 +47,12 @@ public abstract class ConflictViewer<T1, T2> : Component where T2 : DataViewer<T
 
     public void SetConflict(params ContentInfo[] contentInfos)
     {
-        if (viewers.Count == 0) OnInitilize();
-        while (viewers.Count < contentInfos.Length) viewers.Add(CreateViewer());
-        foreach (var viewer in viewers) viewer.SetActive(false);
+        if (viewers.Count == 0)
+            OnInitilize();
+        while (viewers.Count < contentInfos.Length)
+            viewers.Add(CreateViewer());
+        foreach (var viewer in viewers)
+            viewer.SetActive(false);
         for (var i = 0; i < contentInfos.Length; i++)
         {
             var index = i;

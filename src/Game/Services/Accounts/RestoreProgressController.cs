@@ -13,7 +13,8 @@ public class RestoreProgressController : Component
 
     public void OpenExitGameWindowWithFade()
     {
-        if (SceneObject.Parent is { } parent) SceneObject.SiblingIndex = parent.Children.Count - 1;
+        if (SceneObject.Parent is { } parent)
+            SceneObject.SiblingIndex = parent.Children.Count - 1;
         m_ExitGame.RemoveAllListeners();
         m_ExitGame.onApply.Add(ConfirmRestore);
         OpenExitGameWindow();

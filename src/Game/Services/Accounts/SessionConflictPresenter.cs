@@ -76,7 +76,8 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
             host.World.RequestQuit();
             return;
         }
-        if (ReconnectInProgress) return;
+        if (ReconnectInProgress)
+            return;
         BreakAction(Confirmation);
         BreakAction(Launch);
         ReconnectInProgress = true;
@@ -88,10 +89,13 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
 
     public void OnApplicationPause(bool paused)
     {
-        if (!Activated) return;
+        if (!Activated)
+            return;
         logger.Log($"Application paused {paused}");
-        if (paused) StopSession();
-        else StartSession();
+        if (paused)
+            StopSession();
+        else
+            StartSession();
     }
 
     public void OnApplicationQuit()
@@ -112,7 +116,8 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
     {
         logger.Log("Try to stop session;");
         BreakAction(Confirmation);
-        if (BreakAction(Launch)) return;
+        if (BreakAction(Launch))
+            return;
         logger.Log("Stop session request has been sent.");
         PingOut();
     }
@@ -126,32 +131,39 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
         logger.Log("User start session start!");
         var wasReconnecting = ReconnectInProgress;
         ReconnectInProgress = false;
-        if (wasReconnecting) LoadingLockerPanel.Close();
+        if (wasReconnecting)
+            LoadingLockerPanel.Close();
         if (!result)
         {
             EngineLog.Warning($"{LogPrefix}Can't get session info with result: {result}; error: {error};");
-            if (wasReconnecting) OpenBlockerWindow();
+            if (wasReconnecting)
+                OpenBlockerWindow();
             return;
         }
         var isAvailable = answer.ValidateStatus();
         ConfirmSession();
-        if (isAvailable) CloseBlockerWindow();
-        else OpenBlockerWindow();
+        if (isAvailable)
+            CloseBlockerWindow();
+        else
+            OpenBlockerWindow();
         OnPing?.Invoke(isAvailable);
     }
 
     void CloseBlockerWindow()
     {
         logger.Log("Close blocker window!");
-        if (Alive.Is(view)) view.Close();
+        if (Alive.Is(view))
+            view.Close();
     }
 
     /// <summary>After that many real seconds, unless one of that key waits already.</summary>
     void InvokeAction(string key, float delay, Action action)
     {
         Note(key, "performed...");
-        if (ActionsInProgress.ContainsKey(key)) Note(key, "already launched!");
-        else ActionsInProgress[key] = host.StartRoutine(Later());
+        if (ActionsInProgress.ContainsKey(key))
+            Note(key, "already launched!");
+        else
+            ActionsInProgress[key] = host.StartRoutine(Later());
 
         IEnumerator Later()
         {

@@ -36,7 +36,8 @@ public class SessionConflictView : Component, ISessionConflictView
 
     public void Configure(SessionConflictMediator mediator, Settings settings)
     {
-        if (this.mediator is null) m_Button.OnClick.Add(() => this.mediator.ButtonClick());
+        if (this.mediator is null)
+            m_Button.OnClick.Add(() => this.mediator.ButtonClick());
         this.mediator = mediator;
         m_OnDescriptionChanged.Raise(settings.m_Description);
         m_OnButtonChanged.Raise(settings.m_ButtonText);
@@ -44,11 +45,13 @@ public class SessionConflictView : Component, ISessionConflictView
 
     public void Open()
     {
-        if (!m_Window.IsActive) m_Window.OpenPanel();
+        if (!m_Window.IsActive)
+            m_Window.OpenPanel();
     }
 
     public void Close()
     {
-        if (m_Window.IsActive) m_Window.ClosePanel();
+        if (m_Window.IsActive)
+            m_Window.ClosePanel();
     }
 }

@@ -19,12 +19,14 @@ public class SocialLoginController : VelmAuthenticationSystem<SignInResult>
 
     public void FetchProfilePicture() => Network.AskPicture(PictureSize, picture =>
     {
-        if (picture == null || IsDestroyed) return;
+        if (picture == null || IsDestroyed)
+            return;
         var shown = SceneObject.GetOrAdd<SpriteRenderer>();
         shown.Sprite = picture;
         shown.Layer = "OverlayUI";
         shown.Order = PictureOrder;
-        if (m_TestImage != null) m_TestImage.Sprite = picture;
+        if (m_TestImage != null)
+            m_TestImage.Sprite = picture;
     });
 
     protected override void OnInitialize()
@@ -35,7 +37,8 @@ public class SocialLoginController : VelmAuthenticationSystem<SignInResult>
 
     protected override void OnFocus(bool focused)
     {
-        if (focused && Initilized) ReportActivation();
+        if (focused && Initilized)
+            ReportActivation();
     }
 
     protected override void SendLoginRequest(Action<SignInResult> callback) => Network.SignIn(["public_profile", "email"], callback);
@@ -50,7 +53,9 @@ public class SocialLoginController : VelmAuthenticationSystem<SignInResult>
 
     void ReportActivation()
     {
-        if (Network.IsInitialized) Network.ReportActivation();
-        else Network.Initialize(Network.ReportActivation);
+        if (Network.IsInitialized)
+            Network.ReportActivation();
+        else
+            Network.Initialize(Network.ReportActivation);
     }
 }

@@ -23,7 +23,8 @@ public class UserDataConflictResolver : ConflictViewer<UserData, UserDataViewer>
     public void Close()
     {
         m_Window.CloseWindow();
-        if (dialog != null) dialog.CloseWindow();
+        if (dialog != null)
+            dialog.CloseWindow();
     }
 
     protected override UserDataViewer CreateViewer() => m_Sample.SceneObject.Clone(m_Placeholder.SceneObject).Get<UserDataViewer>();
@@ -38,7 +39,8 @@ public class UserDataConflictResolver : ConflictViewer<UserData, UserDataViewer>
         }
         if (dialog == null)
             dialog = new BehaviourFactory<DialogWindow>(m_DialogLoader, SceneObject.Parent.Transform).Create();
-        if (dialog == null) return;
+        if (dialog == null)
+            return;
         dialog.onApply = new();
         dialog.onApply.Add(() =>
         {
@@ -60,7 +62,8 @@ public class UserDataConflictManager : Component
     public void Load(Action<UserDataConflictResolver> onLoaded) =>
         new BehaviourFactory<UserDataConflictResolver>(m_ContentLoader, m_Parent).CreateAsync((resolver, isMade) =>
         {
-            if (isMade) onLoaded(resolver);
+            if (isMade)
+                onLoaded(resolver);
         });
 }
 
@@ -82,7 +85,8 @@ public class UserDataViewer : DataViewer<UserData>
         }
         if (copy.TryGetValue(typeof(Repository), out var profile))
             m_LevelText.Content = $"{m_LevelTranslate} {new Repository(profile).m_GameLevel}";
-        if (!copy.TryGetValue(typeof(CurrencyDataManager), out var record)) return;
+        if (!copy.TryGetValue(typeof(CurrencyDataManager), out var record))
+            return;
         var wallet = new CurrencyDataManager(record);
         m_CrystalText.Content = $"{wallet.GetCurrencyCount<Currency.Cristal>()}";
         m_GoldText.Content = $"{wallet.GetCurrencyCount<Currency.Gold>()}";

@@ -29,7 +29,8 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
 
     public override void Run()
     {
-        if (!IsLate) RemoveProfilePresenter.CancelIfInTime();
+        if (!IsLate)
+            RemoveProfilePresenter.CancelIfInTime();
         runner.StartCoroutine(Request());
     }
 
@@ -45,7 +46,8 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
                 catch
                 {
                     // An answer that can't be taken in is none, and the start goes on.
-                    if (!IsDone) Complete(LoadingStatus.Failed);
+                    if (!IsDone)
+                        Complete(LoadingStatus.Failed);
                     throw;
                 }
             });
@@ -85,13 +87,16 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
             // The key is the only way to the cloud copy: it is kept, for the next start, until the service has said that the copy is gone.
             UserProfile.RemoveUserData(isRemoved =>
             {
-                if (isRemoved) BeginAnew();
-                else End(LoadingStatus.Failed);
+                if (isRemoved)
+                    BeginAnew();
+                else
+                    End(LoadingStatus.Failed);
             });
             return;
         }
 
-        if (!IsLate && !Utils.PreferLocalData) CloudCopy.CatchUp(account);
+        if (!IsLate && !Utils.PreferLocalData)
+            CloudCopy.CatchUp(account);
         End(LoadingStatus.Succeeded);
         CloudCopy.BringUpToDate(account);
     }

@@ -103,10 +103,18 @@ public sealed class InterstitialUnitImpl(string unitKey, Component runner) : Adv
     {
         switch (what)
         {
-            case AdvertEvent.Loaded: Log("Interstitial Ad ready"); break;
-            case AdvertEvent.LoadFailed: Log($"Interstitial failed to load with error code: {info.ErrorCode}"); break;
-            case AdvertEvent.DisplayFailed: End($"Interstitial failed to display with error code: {info.ErrorCode}"); break;
-            case AdvertEvent.Hidden: End("Interstitial dismissed"); break;
+            case AdvertEvent.Loaded:
+                Log("Interstitial Ad ready");
+                break;
+            case AdvertEvent.LoadFailed:
+                Log($"Interstitial failed to load with error code: {info.ErrorCode}");
+                break;
+            case AdvertEvent.DisplayFailed:
+                End($"Interstitial failed to display with error code: {info.ErrorCode}");
+                break;
+            case AdvertEvent.Hidden:
+                End("Interstitial dismissed");
+                break;
         }
     }
 
@@ -154,14 +162,30 @@ public sealed class RewardUnitImpl(string unitKey, Component runner) : Advertisi
         var error = $"with error code: {info.ErrorCode}\nMessage: {info.ErrorMessage}";
         switch (what)
         {
-            case AdvertEvent.Loaded: Log("Rewarded ad loaded"); break;
-            case AdvertEvent.LoadFailed: Log($"Rewarded ad failed to load {error}"); break;
-            case AdvertEvent.Displayed: Log("Rewarded ad displayed"); break;
-            case AdvertEvent.Clicked: Log("Rewarded ad clicked"); break;
-            case AdvertEvent.DisplayFailed: End($"Rewarded ad failed to display {error}"); break;
-            case AdvertEvent.Hidden: End("Rewarded ad dismissed"); break;
-            case AdvertEvent.RevenuePaid: OnAdRevenuePaid?.Invoke(info); break;
-            case AdvertEvent.Rewarded: Reward(info); break;
+            case AdvertEvent.Loaded:
+                Log("Rewarded ad loaded");
+                break;
+            case AdvertEvent.LoadFailed:
+                Log($"Rewarded ad failed to load {error}");
+                break;
+            case AdvertEvent.Displayed:
+                Log("Rewarded ad displayed");
+                break;
+            case AdvertEvent.Clicked:
+                Log("Rewarded ad clicked");
+                break;
+            case AdvertEvent.DisplayFailed:
+                End($"Rewarded ad failed to display {error}");
+                break;
+            case AdvertEvent.Hidden:
+                End("Rewarded ad dismissed");
+                break;
+            case AdvertEvent.RevenuePaid:
+                OnAdRevenuePaid?.Invoke(info);
+                break;
+            case AdvertEvent.Rewarded:
+                Reward(info);
+                break;
         }
     }
 

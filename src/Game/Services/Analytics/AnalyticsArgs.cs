@@ -14,7 +14,8 @@ public readonly struct AnalyticsArgs(string key, Dictionary<string, object> para
     public override string ToString()
     {
         var text = new StringBuilder($"EventKey - {Key}\n");
-        foreach (var (name, value) in Params ?? []) text.Append($"{name} - {Analytics.Shown(name, value)}\n");
+        foreach (var (name, value) in Params ?? [])
+            text.Append($"{name} - {Analytics.Shown(name, value)}\n");
         return text.ToString();
     }
 }

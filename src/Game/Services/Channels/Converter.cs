@@ -49,12 +49,14 @@ public class ExtendedJsonConverter : IJsonConverter
     // What a record only works out stays off the wire; what it keeps to itself but stores goes on it.
     static void ShowState(JsonTypeInfo info)
     {
-        if (info.Kind != JsonTypeInfoKind.Object) return;
+        if (info.Kind != JsonTypeInfoKind.Object)
+            return;
         foreach (var view in info.Properties.Where(member => member is { AttributeProvider: PropertyInfo, Set: null, AssociatedParameter: null }).ToArray())
             info.Properties.Remove(view);
         foreach (var field in StoredType.Of(info.Type).Fields.Where(field => !field.IsPublic && !field.IsDefined(typeof(JsonIncludeAttribute))))
         {
-            if (info.Properties.Any(member => member.Name == StoredType.NameOf(field))) continue;
+            if (info.Properties.Any(member => member.Name == StoredType.NameOf(field)))
+                continue;
             var hidden = info.CreateJsonPropertyInfo(field.FieldType, StoredType.NameOf(field));
             (hidden.Get, hidden.Set) = (field.GetValue, field.SetValue);
             info.Properties.Add(hidden);

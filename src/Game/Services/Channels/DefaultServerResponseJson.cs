@@ -27,7 +27,8 @@ public class DefaultServerResponseJson<T> : IServerResponse
     /// <summary>The status as a number. An empty one counts as 0.</summary>
     public virtual bool GetStatus(out int number)
     {
-        if (string.IsNullOrEmpty(status)) status = "0";
+        if (string.IsNullOrEmpty(status))
+            status = "0";
         return int.TryParse(status, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
     }
 

@@ -89,7 +89,8 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
 
     (object Content, string Error) ReadAnswer()
     {
-        if (Read is null) return (null, "");
+        if (Read is null)
+            return (null, "");
         var text = request.Text;
         EngineLog.Info($"{channel} LOG: requestText: [{Masked(text)}];");
         try
@@ -104,7 +105,8 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
 
     void End(object content, string error)
     {
-        if (hasEnded) return;
+        if (hasEnded)
+            return;
         hasEnded = true;
         try
         {
@@ -119,6 +121,7 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
 
     void Leave(bool result)
     {
-        if (running.Remove(this)) info.InvokeOnCompleted(result);
+        if (running.Remove(this))
+            info.InvokeOnCompleted(result);
     }
 }

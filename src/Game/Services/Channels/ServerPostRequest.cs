@@ -101,7 +101,9 @@ public class ServerPostRequest : BehaviourSingleton<ServerPostRequest>
     {
         StopAllRoutines();
         // When the game ends, those who asked are gone already.
-        if (World.IsQuitting) return;
-        foreach (var exchange in m_ActiveRequests.ToArray()) exchange.Abort();
+        if (World.IsQuitting)
+            return;
+        foreach (var exchange in m_ActiveRequests.ToArray())
+            exchange.Abort();
     }
 }

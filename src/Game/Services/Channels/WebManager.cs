@@ -115,7 +115,8 @@ public static class WebManager
         add
         {
             connectionStatementChanged += value;
-            if (!observationsInProgress) Behaviour.StartRoutine(InternetConnectionStatementObservation());
+            if (!observationsInProgress)
+                Behaviour.StartRoutine(InternetConnectionStatementObservation());
         }
         remove => connectionStatementChanged -= value;
     }
@@ -126,7 +127,8 @@ public static class WebManager
         for (var known = internetReachability; connectionStatementChanged is not null;)
         {
             yield return Wait.Seconds(InternetStatementCheckDelay);
-            if (internetReachability == known) continue;
+            if (internetReachability == known)
+                continue;
             known = internetReachability;
             connectionStatementChanged?.Invoke(known);
         }

@@ -27,8 +27,10 @@ sealed class RequestProperties
 
     public string WriteInto(IRequestJson request)
     {
-        if (request is null) return null;
-        foreach (var (key, value) in properties) request.SetJsonProperty(key, value);
+        if (request is null)
+            return null;
+        foreach (var (key, value) in properties)
+            request.SetJsonProperty(key, value);
         return JsonSerializer.Serialize<object>(request, ExtendedJsonConverter.Compact);
     }
 }

@@ -44,12 +44,14 @@ public class LiveOpsPresenter : ConverterSingleton<LiveOpsPresenter, ILiveOpsPre
 
     void ILiveOpsPresenter.RegisterImpl(ILiveOpsImpl impl, bool updateParameters)
     {
-        if (IsMissing(impl)) return;
+        if (IsMissing(impl))
+            return;
         if (RegisteredImpls.Contains(impl))
             EngineLog.Warning($"[{this}]: Can't add liveOps impl {impl} because it's already added!");
         else
             RegisteredImpls.Add(impl);
-        if (updateParameters) Update(impl);
+        if (updateParameters)
+            Update(impl);
     }
 
     void ILiveOpsPresenter.UnregisterImpl(ILiveOpsImpl impl)
@@ -88,8 +90,10 @@ public class LiveOpsPresenter : ConverterSingleton<LiveOpsPresenter, ILiveOpsPre
 
     void ILiveOpsPresenter.UpdateRemoteInfoIfOutdate()
     {
-        if (m_Model.InfoIsOutdated) UpdateRemoteInfo();
-        else EngineLog.Info($"LiveOps Info still relevant [{this}]!");
+        if (m_Model.InfoIsOutdated)
+            UpdateRemoteInfo();
+        else
+            EngineLog.Info($"LiveOps Info still relevant [{this}]!");
     }
 
     /// <summary>Asks the service and stores its answer; calls back, and then updates the features if there was one.</summary>
@@ -113,7 +117,8 @@ public class LiveOpsPresenter : ConverterSingleton<LiveOpsPresenter, ILiveOpsPre
             {
                 onComplete(isAccepted);
             }
-            if (isAccepted) UpdateAllImpls();
+            if (isAccepted)
+                UpdateAllImpls();
         }, converter: Converter.Extended);
 
     void Update(ILiveOpsImpl impl)
@@ -123,19 +128,22 @@ public class LiveOpsPresenter : ConverterSingleton<LiveOpsPresenter, ILiveOpsPre
             EngineLog.Error("LiveOpsPresenter: Given implementation is null!");
             return;
         }
-        if (m_Model == null) EngineLog.Error($"LiveOpsPresenter: Model for {this} is null!");
+        if (m_Model == null)
+            EngineLog.Error($"LiveOpsPresenter: Model for {this} is null!");
         else if (m_Model.GetLiveOpsParameters(impl, m_Model.StatusValidator, out var parameters))
         {
             impl.UpdateParameters(parameters);
             return;
         }
-        else EngineLog.Warning($"LiveOpsPresenter: Model for implementation {impl} has no parameters!");
+        else
+            EngineLog.Warning($"LiveOpsPresenter: Model for implementation {impl} has no parameters!");
         impl.SetDefaultParameters();
     }
 
     bool IsMissing(ILiveOpsImpl impl)
     {
-        if (impl is null) EngineLog.Warning($"[{this}]: Given liveOps impl to register is null!");
+        if (impl is null)
+            EngineLog.Warning($"[{this}]: Given liveOps impl to register is null!");
         return impl is null;
     }
 }

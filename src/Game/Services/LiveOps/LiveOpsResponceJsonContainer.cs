@@ -85,7 +85,8 @@ public class LiveOpsResponceJsonContainer : DefaultServerResponseJson<Dictionary
         {
             EngineLog.Error($"LiveOps Json: {exception.Message}");
         }
-        if (parameters is not null) return true;
+        if (parameters is not null)
+            return true;
         EngineLog.Error($"LiveOps Json: Obj {settings} type equality: False");
         EngineLog.Error($"LiveOps Json: Obj {settings} type: {settings.ValueKind}, parameterType: {parameterType}");
         return false;

@@ -12,7 +12,8 @@ public abstract class LiveOpsServerResponseDataHandler : Record, IDataHandler<IL
     {
         get
         {
-            if (Load(out var data)) return data;
+            if (Load(out var data))
+                return data;
             data = CreateDefault();
             Save(data);
             return data;

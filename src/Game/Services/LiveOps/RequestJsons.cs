@@ -34,8 +34,10 @@ public class LiveOpsRequestJsonLegacy(string playerId, string attributionId) : I
     public virtual void SetJsonProperty(string key, object value)
     {
         var index = (m_Parameters ??= []).FindIndex(parameter => parameter.key == key);
-        if (index < 0) m_Parameters.Add(new(key, value));
-        else m_Parameters[index] = new(key, value);
+        if (index < 0)
+            m_Parameters.Add(new(key, value));
+        else
+            m_Parameters[index] = new(key, value);
     }
 }
 

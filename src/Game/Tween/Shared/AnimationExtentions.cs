@@ -28,7 +28,8 @@ public static class AnimationExtentions
     // An empty clip in place of a missing one lets the caller's queue go on.
     static Clip Find(ClipPlayer animation, string key)
     {
-        if (animation[key]?.Clip is { } clip) return clip;
+        if (animation[key]?.Clip is { } clip)
+            return clip;
         EngineLog.Error($"{animation} has no clip \"{key}\"");
         return new Clip(key, 0);
     }

@@ -15,7 +15,8 @@ partial class CTween
     /// <summary>The function of an ease, for use without a tween; none for an unknown kind.</summary>
     public static EaseTypeAction GetEasedMethod(CTweenEase ease, float overshoot = 2, float period = 0.3f)
     {
-        if (PlainEase(ease) is { } plain) return plain;
+        if (PlainEase(ease) is { } plain)
+            return plain;
         return SpringyEase(ease) is { } springy ? val => springy(val, overshoot, period) : null;
     }
 
@@ -129,22 +130,29 @@ partial class CTween
 
     public static float EaseOutElastic(float val, float overshoot = 1, float period = 0.3f)
     {
-        if (val <= 0) return 0;
-        if (val == 1) return 1;
+        if (val <= 0)
+            return 0;
+        if (val == 1)
+            return 1;
 
-        if (val < 0.4f && overshoot > 1) overshoot = 1 + val / 0.4f * (overshoot - 1);
+        if (val < 0.4f && overshoot > 1)
+            overshoot = 1 + val / 0.4f * (overshoot - 1);
         return 1 + overshoot * MathF.Pow(2, -10 * val) * Swing(val, period);
     }
 
     public static float EaseInOutElastic(float val, float overshoot = 1, float period = 0.3f)
     {
-        if (val == 0) return 0;
-        if (val == 1) return 1;
+        if (val == 0)
+            return 0;
+        if (val == 1)
+            return 1;
 
         // The overshoot grows, and from there on shrinks until the end, below zero too.
         var twice = 2 * val;
-        if (overshoot > 1 && twice < 0.2f) overshoot = 1 + twice / 0.2f * (overshoot - 1);
-        else if (overshoot > 1 && twice > 0.8f) overshoot = 1 + (1 - twice) / 0.2f * (overshoot - 1);
+        if (overshoot > 1 && twice < 0.2f)
+            overshoot = 1 + twice / 0.2f * (overshoot - 1);
+        else if (overshoot > 1 && twice > 0.8f)
+            overshoot = 1 + (1 - twice) / 0.2f * (overshoot - 1);
 
         var swing = overshoot * Swing(twice - 1, period) / 2;
         return twice < 1 ? -swing * MathF.Pow(2, 10 * (twice - 1)) : 1 + swing * MathF.Pow(2, -10 * (twice - 1));

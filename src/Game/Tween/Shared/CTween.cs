@@ -59,8 +59,10 @@ public abstract partial class CTween : IEnumerator
     {
         get
         {
-            if (IsDestroyed) return null;
-            if (_owner == null) _owner = World.Current.Create(HostName).Add(new CTweener { Guest = this });
+            if (IsDestroyed)
+                return null;
+            if (_owner == null)
+                _owner = World.Current.Create(HostName).Add(new CTweener { Guest = this });
             return _owner;
         }
     }
@@ -80,17 +82,21 @@ public abstract partial class CTween : IEnumerator
     /// <summary>Makes one step; false when the tween has come to its end.</summary>
     public bool MoveNext()
     {
-        if (_ended) return false;
-        if (IsPaused) return true;
+        if (_ended)
+            return false;
+        if (IsPaused)
+            return true;
         if (!_Began)
         {
             Begin();
             IsTweening = true;
         }
-        if (IsCompleted || _ended) return false;
+        if (IsCompleted || _ended)
+            return false;
 
         var goesOn = Validate();
-        if (_ended) return false;
+        if (_ended)
+            return false;
         if (!goesOn)
         {
             End();
@@ -104,10 +110,12 @@ public abstract partial class CTween : IEnumerator
     /// <summary>Starts the tween, with its first step inside this call, or resumes it.</summary>
     public void Play()
     {
-        if (IsTweening) return;
+        if (IsTweening)
+            return;
         if (IsDestroyed)
         {
-            if (LogTweens) EngineLog.Error("Tween is destroyed!");
+            if (LogTweens)
+                EngineLog.Error("Tween is destroyed!");
             return;
         }
         IsTweening = true;
@@ -122,7 +130,8 @@ public abstract partial class CTween : IEnumerator
 
     public void Pause()
     {
-        if (IsPaused) return;
+        if (IsPaused)
+            return;
         IsPaused = true;
         IsTweening = false;
     }
@@ -140,13 +149,15 @@ public abstract partial class CTween : IEnumerator
     /// <summary>Ends the tween for good; with <paramref name="complete"/> it first goes to its goal and runs its callbacks.</summary>
     public virtual void Destroy(bool complete)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         IsDestroyed = true;
         var hadEnded = _ended;
         _ended = true;
         if (complete && !hadEnded)
         {
-            if (BeginsToComplete && !_Began) Begin();
+            if (BeginsToComplete && !_Began)
+                Begin();
             IsCompleted = true;
             Complete();
             OnComplete?.Invoke();
@@ -209,7 +220,8 @@ public abstract partial class CTween : IEnumerator
     public static bool GetTween(Guid id, out CTween tween)
     {
         tween = Find(id);
-        if (tween != null) return true;
+        if (tween != null)
+            return true;
         tween = Empty;
         Tweens.Remove(tween.ID);
         return false;
@@ -217,13 +229,15 @@ public abstract partial class CTween : IEnumerator
 
     public static CTween Play(Guid id)
     {
-        if (GetTween(id, out var tween)) tween.Play();
+        if (GetTween(id, out var tween))
+            tween.Play();
         return tween;
     }
 
     public static CTween Pause(Guid id)
     {
-        if (GetTween(id, out var tween)) tween.Pause();
+        if (GetTween(id, out var tween))
+            tween.Pause();
         return tween;
     }
 
@@ -234,8 +248,10 @@ public abstract partial class CTween : IEnumerator
 
     static CTween Find(Guid id)
     {
-        if (Tweens.TryGetValue(id, out var tween)) return tween;
-        if (LogTweens) EngineLog.Error($"Tween with id:{id} doesn't exists");
+        if (Tweens.TryGetValue(id, out var tween))
+            return tween;
+        if (LogTweens)
+            EngineLog.Error($"Tween with id:{id} doesn't exists");
         return null;
     }
 
@@ -245,7 +261,8 @@ public abstract partial class CTween : IEnumerator
     {
         _Began = true;
         // A tween that had completed comes back with its next run.
-        if (!IsDestroyed) Tweens.TryAdd(ID, this);
+        if (!IsDestroyed)
+            Tweens.TryAdd(ID, this);
         Start();
         OnStart?.Invoke();
     }
@@ -256,12 +273,15 @@ public abstract partial class CTween : IEnumerator
         Complete();
         OnComplete?.Invoke();
         // A callback may have reset it, for another run.
-        if (!_ended) return;
+        if (!_ended)
+            return;
 
         IsCompleted = true;
         IsTweening = false;
-        if (DestroyOnComplete == true) Destroy(false);
-        else if (DestroyOnComplete ?? DestroyTweensOnComplete) Leave();
+        if (DestroyOnComplete == true)
+            Destroy(false);
+        else if (DestroyOnComplete ?? DestroyTweensOnComplete)
+            Leave();
     }
 
     void Leave()

@@ -12,7 +12,8 @@ public class CTweenAngle(Func<float> getter, Action<float> setter, float value, 
     protected override void Start()
     {
         base.Start();
-        if (float.IsNaN(m_Duration)) m_Duration = MathF.Abs(Way) / 360;
+        if (float.IsNaN(m_Duration))
+            m_Duration = MathF.Abs(Way) / 360;
     }
 
     // Eases that overshoot stop at both ends.

@@ -21,17 +21,20 @@ public class CTweenBezier3 : CTween<Vector3>
         get
         {
             var start = Getter();
-            if (StraightLength(start) is { } straight) return straight;
+            if (StraightLength(start) is { } straight)
+                return straight;
 
             // The speed along the curve is the root of a t² + b t + c; this is its integral from 0 to 1.
             var speed = Control - start;
             var turn = start - 2 * Control + GoalValue;
-            if (turn == Vector3.Zero) return 2 * speed.Length();
+            if (turn == Vector3.Zero)
+                return 2 * speed.Length();
             double a = 4 * turn.LengthSquared(), b = 8 * Vector3.Dot(turn, speed), c = 4 * speed.LengthSquared();
             var end = Math.Sqrt(a + b + c);
             var even = (end * (2 * a + b) - Math.Sqrt(c) * b) / (4 * a);
             var bend = 4 * a * c - b * b;
-            if (bend <= 1e-6 * a * c) return even;
+            if (bend <= 1e-6 * a * c)
+                return even;
             return even + bend / (8 * Math.Pow(a, 1.5))
                 * Math.Log((2 * a + b + 2 * Math.Sqrt(a) * end) / (b + 2 * Math.Sqrt(a * c)));
         }
@@ -43,7 +46,8 @@ public class CTweenBezier3 : CTween<Vector3>
         get
         {
             var start = Getter();
-            if (StraightLength(start) is { } straight) return straight;
+            if (StraightLength(start) is { } straight)
+                return straight;
 
             var step = 0.01f / Vector3.Distance(start, GoalValue);
             var length = 0f;
@@ -74,8 +78,10 @@ public class CTweenBezier3 : CTween<Vector3>
     /// <summary>The length of a curve with a control point that doesn't bend it; none for all others.</summary>
     float? StraightLength(Vector3 start)
     {
-        if (IsSame(start, GoalValue)) return Vector3.Distance(start, Control);
-        if (IsSame(start, Control) || IsSame(Control, GoalValue)) return Vector3.Distance(start, GoalValue);
+        if (IsSame(start, GoalValue))
+            return Vector3.Distance(start, Control);
+        if (IsSame(start, Control) || IsSame(Control, GoalValue))
+            return Vector3.Distance(start, GoalValue);
         return null;
     }
 

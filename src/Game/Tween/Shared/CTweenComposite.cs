@@ -39,7 +39,8 @@ public abstract class CTweenComposite<TMember> : CTween where TMember : CTween
     /// <summary>Missing tweens are passed over: what fades a missing picture is one.</summary>
     private protected void Add(TMember member)
     {
-        if (member != null) Members.Add(member);
+        if (member != null)
+            Members.Add(member);
     }
 
     /// <summary>Steps the first member that isn't over yet; one that ends hands over within the same step.</summary>

@@ -109,7 +109,8 @@ public static partial class CTweenExtensions
     /// <summary>Makes the image one that is filled in part, at once, then fills it. Gives nothing for a missing image; so do all the others here.</summary>
     public static CTween<float> DOFill(this Image image, Func<float> from, float to, float duration, FillMethod fill_method, int fill_origin = 0)
     {
-        if (image == null) return null;
+        if (image == null)
+            return null;
         image.Type = ImageType.Filled;
         image.FillMethod = fill_method;
         image.FillOrigin = fill_origin;

@@ -33,7 +33,8 @@ public class CTweenSequence : CTweenComposite<CTweenGroup>
     /// <summary>The group's members run with the last stage.</summary>
     public CTweenSequence JoinGroup(CTweenGroup group)
     {
-        if (Count == 0) return AppendGroup(group);
+        if (Count == 0)
+            return AppendGroup(group);
         Members[^1].Join(group);
         return this;
     }
@@ -43,7 +44,8 @@ public class CTweenSequence : CTweenComposite<CTweenGroup>
     /// <summary>The tween runs with the last stage.</summary>
     public CTweenSequence Join(CTween tween)
     {
-        if (Count == 0) return Append(tween);
+        if (Count == 0)
+            return Append(tween);
         Members[^1].Join(tween);
         return this;
     }
@@ -60,14 +62,16 @@ public class CTweenSequence : CTweenComposite<CTweenGroup>
     /// <summary>Runs when the last stage begins.</summary>
     public CTweenSequence SetOnGroupStart(Action action)
     {
-        if (Count > 0) Members[^1].OnStart += action;
+        if (Count > 0)
+            Members[^1].OnStart += action;
         return this;
     }
 
     /// <summary>Runs when the last stage has ended.</summary>
     public CTweenSequence SetOnGroupComplete(Action action)
     {
-        if (Count > 0) Members[^1].OnComplete += action;
+        if (Count > 0)
+            Members[^1].OnComplete += action;
         return this;
     }
 

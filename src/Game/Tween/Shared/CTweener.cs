@@ -19,7 +19,8 @@ public class CTweener : Component
     // A tween whose scene has gone steps no more until it is reset, and would be known by its id for ever.
     protected override void OnDestroyed()
     {
-        if (Guest is { IsTweening: true }) Guest.Forget();
+        if (Guest is { IsTweening: true })
+            Guest.Forget();
     }
 
     IEnumerator RunAndLeave(IEnumerator enumerator)

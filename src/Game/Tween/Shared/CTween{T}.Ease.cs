@@ -26,13 +26,16 @@ partial class CTween<T>
     /// <summary>Does nothing at all when the tween has that ease already, not even to overshoot and period.</summary>
     public CTween<T> SetEase(CTweenEase ease, float? overshoot = null, float? period = null)
     {
-        if (ease == m_EaseType) return this;
+        if (ease == m_EaseType)
+            return this;
 
         Overshoot = overshoot ?? Overshoot;
         Period = period ?? Period;
         m_EaseType = ease;
-        if (PlainEase(ease) is { } plain) EaseMethod = plain;
-        else if (SpringyEase(ease) is { } springy) EaseMethod = val => springy(val, Overshoot, Period);
+        if (PlainEase(ease) is { } plain)
+            EaseMethod = plain;
+        else if (SpringyEase(ease) is { } springy)
+            EaseMethod = val => springy(val, Overshoot, Period);
         return this;
     }
 

@@ -115,19 +115,22 @@ public abstract partial class CTween<T> : CTween
 
     protected override void Start()
     {
-        if (!IsTargetGone) StartValue = Getter();
+        if (!IsTargetGone)
+            StartValue = Getter();
     }
 
     protected override bool Validate()
     {
-        if (IsTargetGone) return false;
+        if (IsTargetGone)
+            return false;
         Progress = Timer / m_Duration;
         var progress = LoopProgress(Progress);
         // A tween of no length stands at its goal.
         NormilizedProgress = float.IsNaN(progress) ? 1 : progress;
         OnProgress?.Invoke(NormilizedProgress);
         Setter(CurrentValue(NormilizedProgress));
-        if (IsLastStep()) return false;
+        if (IsLastStep())
+            return false;
 
         Timer += DeltaTime();
         return true;
@@ -135,7 +138,8 @@ public abstract partial class CTween<T> : CTween
 
     protected override void Complete()
     {
-        if (!IsTargetGone) Setter(LoopCount == null ? GoalValue : CurrentValue(LoopProgress(1)));
+        if (!IsTargetGone)
+            Setter(LoopCount == null ? GoalValue : CurrentValue(LoopProgress(1)));
     }
 
     protected float LoopProgress(float progress) => LoopType switch
@@ -149,14 +153,16 @@ public abstract partial class CTween<T> : CTween
 
     bool IsLastStep()
     {
-        if (LoopType == CTweenLoop.None) return Progress >= 1;
+        if (LoopType == CTweenLoop.None)
+            return Progress >= 1;
 
         if (Progress - CurrentLoop >= 1)
         {
             CurrentLoop++;
             OnLoopComplete?.Invoke((int)CurrentLoop - 1);
             // The listener may end the loop.
-            if (LoopType == CTweenLoop.None) return true;
+            if (LoopType == CTweenLoop.None)
+                return true;
         }
         return Progress >= LoopCount;
     }

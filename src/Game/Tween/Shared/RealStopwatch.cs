@@ -24,7 +24,8 @@ partial class CTween
         protected override bool Validate()
         {
             var elapsed = (World.Current.Time.UtcNow - m_StartTime).TotalSeconds;
-            if (elapsed < tick_interval * (m_CurrentLoop + 1)) return true;
+            if (elapsed < tick_interval * (m_CurrentLoop + 1))
+                return true;
 
             m_CurrentLoop++;
             OnTimerTick?.Invoke(elapsed);

@@ -20,7 +20,8 @@ partial class CTween
         protected override bool Validate()
         {
             var now = World.Current.Time.UtcNow;
-            if ((now - m_NowTime).TotalSeconds < tick_interval) return true;
+            if ((now - m_NowTime).TotalSeconds < tick_interval)
+                return true;
 
             m_NowTime = now;
             return now < m_CompleteDate;

@@ -16,15 +16,19 @@ public abstract class TweenableContext<TValue, TContext>(TContext context, TValu
 
     public TValue GetValue()
     {
-        if (HasContext) return Value;
-        if (AutoDestroyTween) DestroyTween();
+        if (HasContext)
+            return Value;
+        if (AutoDestroyTween)
+            DestroyTween();
         return missing;
     }
 
     public void SetValue(TValue value)
     {
-        if (HasContext) Value = value;
-        else if (AutoDestroyTween) DestroyTween();
+        if (HasContext)
+            Value = value;
+        else if (AutoDestroyTween)
+            DestroyTween();
     }
 
     protected void DestroyTween() => CTween.Destroy(TweenID, true);

@@ -27,7 +27,8 @@ public class CTweenBezier3View : CTweenView<Vector3>
         get => index >= 0 && index < Points.Length ? Points[index] : Vector3.Zero;
         set
         {
-            if (index >= 0 && index < Points.Length) Points[index] = value;
+            if (index >= 0 && index < Points.Length)
+                Points[index] = value;
         }
     }
 
@@ -35,7 +36,8 @@ public class CTweenBezier3View : CTweenView<Vector3>
 
     public CTween<Vector3> GetTween(Transform t, float? time = null)
     {
-        if (SecondAnchor != null) Points[2] = SecondAnchor.Position;
+        if (SecondAnchor != null)
+            Points[2] = SecondAnchor.Position;
         return new CTweenBezier3(v => t.Position = v, () => Points[0], Points[1], Points[2], DurationOf(time)).Of(t);
     }
 

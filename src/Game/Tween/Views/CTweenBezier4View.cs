@@ -36,7 +36,8 @@ public class CTweenBezier4View : CTweenView<Vector3>
 
     public override CTween<Vector3> GetTween(float? time = null)
     {
-        if (SecondAnchor != null) Points[3] = SecondAnchor.Position;
+        if (SecondAnchor != null)
+            Points[3] = SecondAnchor.Position;
         return new CTweenBezier4(v => Transform.Position = v, () => Transform.Position, Points[1], Points[2], Points[3], DurationOf(time)).Of(Transform);
     }
 

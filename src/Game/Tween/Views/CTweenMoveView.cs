@@ -28,6 +28,7 @@ public class CTweenMoveView : CTweenView<Vector3>
 
     void FollowAnchor()
     {
-        if (SecondAnchor != null) Points[1] = SecondAnchor.Position;
+        if (SecondAnchor != null)
+            Points[1] = SecondAnchor.Position;
     }
 }

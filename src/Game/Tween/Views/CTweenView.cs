@@ -18,7 +18,8 @@ public abstract class CTweenView<T> : Component
     {
         get
         {
-            if (CTween.GetTween(ID, out var current)) return current;
+            if (CTween.GetTween(ID, out var current))
+                return current;
             var tween = GetTween().SetEase(Ease).SetLoopType(Loop);
             ID = tween.ID;
             return tween;

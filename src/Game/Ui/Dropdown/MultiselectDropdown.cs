@@ -66,9 +66,12 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (!IsUsable) return;
-        if (m_Dropdown != null) Hide();
-        else Show();
+        if (!IsUsable)
+            return;
+        if (m_Dropdown != null)
+            Hide();
+        else
+            Show();
     }
 
     public void OnSubmit(PointerEvent keys) => Show();
@@ -76,9 +79,11 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
 
     public void Show()
     {
-        if (!IsUsable || m_Dropdown != null) return;
+        if (!IsUsable || m_Dropdown != null)
+            return;
         validTemplate = validTemplate || SetUpTemplate();
-        if (!validTemplate || Canvas.Above(SceneObject) is not { } canvas) return;
+        if (!validTemplate || Canvas.Above(SceneObject) is not { } canvas)
+            return;
         m_Template.Get<Canvas>().Layer = Canvas.OutermostAbove(SceneObject).Layer;
         m_Dropdown = CreateDropdownList(m_Template.SceneObject);
         m_Dropdown.SetParent(m_Template.SceneObject.Parent, keepWorld: false);
@@ -86,7 +91,8 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
         m_Dropdown.Active = true;
 
         var sample = m_Dropdown.Find<DropdownItem>(inactiveToo: true);
-        foreach (var (index, option) in options.Index()) AddItem(option, index, sample);
+        foreach (var (index, option) in options.Index())
+            AddItem(option, index, sample);
         LayOut(sample.Rectangle);
         sample.SceneObject.Active = false;
         KeepWithin(canvas.Rectangle);
@@ -98,8 +104,10 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
 
     public void Hide()
     {
-        if (m_Dropdown != null) FadeList(0).WhenCompleted(DestroyList);
-        if (m_Blocker != null) DestroyBlocker(m_Blocker);
+        if (m_Dropdown != null)
+            FadeList(0).WhenCompleted(DestroyList);
+        if (m_Blocker != null)
+            DestroyBlocker(m_Blocker);
         m_Blocker = null;
         Select();
     }
@@ -125,7 +133,8 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
     protected override void OnCreated()
     {
         m_Template?.SceneObject.Active = false;
-        if (m_CaptionImage == null) return;
+        if (m_CaptionImage == null)
+            return;
         m_CaptionImage.Enabled = m_CaptionImage.Sprite != null;
         m_CaptionImage.SceneObject.GetOrAdd<EventTrigger>().Add(PointerEventKind.Click, _ => SelectOrDeselectAll());
     }
@@ -134,9 +143,11 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        if (m_Blocker != null) DestroyBlocker(m_Blocker);
+        if (m_Blocker != null)
+            DestroyBlocker(m_Blocker);
         m_AlphaTweenRunner.Kill();
-        if (m_Dropdown != null) DestroyList();
+        if (m_Dropdown != null)
+            DestroyList();
     }
 
     void Set<T>(out T field, T value)
@@ -147,16 +158,19 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
 
     void RefreshCaption()
     {
-        if (options.Count == 0) return;
+        if (options.Count == 0)
+            return;
         m_CaptionText?.Content = Caption([.. options.Where(OptionDataList.IsSelected).Select(option => option.text ?? "")]);
-        if (m_CaptionImage == null) return;
+        if (m_CaptionImage == null)
+            return;
         m_CaptionImage.Sprite = AllSelected() ? m_AllSelectedSprite : AllUnselected() ? m_AllUnselectedSprite : m_InProgressSprite;
         m_CaptionImage.Enabled = m_CaptionImage.Sprite != null;
     }
 
     string Caption(string[] names)
     {
-        if (names.Length == 0) return "none";
+        if (names.Length == 0)
+            return "none";
         var full = string.Join(", ", names);
         return m_CaptionText.Rectangle.Width >= RoomForNames * m_CaptionText.Measure(full).X
             ? full
@@ -191,7 +205,8 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
 
     void AddItem(OptionData option, int index, DropdownItem sample)
     {
-        if (CreateItem(sample) is not { } item) return;
+        if (CreateItem(sample) is not { } item)
+            return;
         item.Name = $"Item {m_Items.Count}{(option.text is null ? "" : ": " + option.text)}";
         item.SceneObject.Active = true;
         item.text?.Content = option.text ?? "";
@@ -204,7 +219,8 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
             RefreshCaption();
             m_OnValueChanged.Raise(index);
         });
-        if (option.selected) item.toggle.Select();
+        if (option.selected)
+            item.toggle.Select();
         if (m_Items is [.., var before])
         {
             var (upper, lower) = (before.toggle.Neighbours, item.toggle.Neighbours);
@@ -239,7 +255,8 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
     {
         var corners = new Vector3[4];
         m_Dropdown.Rectangle.GetCorners(corners);
-        if (corners.All(corner => canvas.Contains(corner.AsVector2()))) return;
+        if (corners.All(corner => canvas.Contains(corner.AsVector2())))
+            return;
         m_Dropdown.Rectangle.Mirror(Axis.Horizontal);
         m_Dropdown.Rectangle.Mirror(Axis.Vertical);
     }

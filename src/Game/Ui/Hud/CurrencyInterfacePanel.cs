@@ -44,7 +44,8 @@ public class TopInterfaceTest : InterfaceElement
 
     public override void ForceDestroy()
     {
-        if (_destoried) return;
+        if (_destoried)
+            return;
         _destoried = true;
         Array.ForEach(m_Panels, panel => panel.ForceDestroy());
     }

@@ -25,7 +25,8 @@ public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
     {
         set
         {
-            if (m_CountText != null) m_CountText.Content = value;
+            if (m_CountText != null)
+                m_CountText.Content = value;
         }
     }
 
@@ -33,14 +34,16 @@ public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
 
     public override void Initialize()
     {
-        if (_initialized) return;
+        if (_initialized)
+            return;
         _initialized = true;
         base.Initialize();
         followed = CurrencyData;
         SetCurrencyCountLabel(followed.Count);
         followed.OnCurrencyCountChange += OnCurrencyCountChange;
         followed.OnInvalidTrade += OnInvalidTrade;
-        if (m_Button == null) return;
+        if (m_Button == null)
+            return;
 
         m_Button.OnClick = new();
         m_Button.OnClick.Add(OnButtonClick);
@@ -49,7 +52,8 @@ public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
     public override void OnInterfaceFocus(bool focus)
     {
         base.OnInterfaceFocus(focus);
-        if (focus) SetCurrencyCountLabel(CurrencyData.Count);
+        if (focus)
+            SetCurrencyCountLabel(CurrencyData.Count);
     }
 
     public override void ForceDestroy()

@@ -29,7 +29,8 @@ public class InterfaceController : Component
 
     public void Initilize()
     {
-        if (m_Initilized) return;
+        if (m_Initilized)
+            return;
         m_Initilized = true;
         m_Parts.ForEach(part => part.Initialize());
     }
@@ -64,7 +65,8 @@ public class InterfaceController : Component
 
     bool Set(Action<InterfacePart> set)
     {
-        if (m_IsLocked) return false;
+        if (m_IsLocked)
+            return false;
         Initilize();
         m_Parts.ForEach(set);
         return true;

@@ -52,7 +52,8 @@ public class InterfaceElement : Component
 
     public Vector2 GetElementSize()
     {
-        if (m_BaseRectTransform != null) return _size = m_BaseRectTransform.Size;
+        if (m_BaseRectTransform != null)
+            return _size = m_BaseRectTransform.Size;
         EngineLog.Error($"Base rect for {this} is NULL!");
         return Vector2.Zero;
     }
@@ -98,7 +99,8 @@ public class InterfaceElement : Component
 
     void OnRectTransformDimensionsChange()
     {
-        if (_size == m_BaseRectTransform.Size) return;
+        if (_size == m_BaseRectTransform.Size)
+            return;
         _size = m_BaseRectTransform.Size;
         m_OnSizeChanged?.Raise();
     }

@@ -71,9 +71,11 @@ public class InterfacePart : Component
 
     public void ForceDestroy()
     {
-        if (_destroyed) return;
+        if (_destroyed)
+            return;
         _destroyed = true;
-        foreach (var element in m_AllParts.Where(element => element != null)) element.ForceDestroy();
+        foreach (var element in m_AllParts.Where(element => element != null))
+            element.ForceDestroy();
     }
 
     protected virtual void GroupAndSort(List<InterfaceElement> elements)

@@ -41,7 +41,8 @@ public class LayautGroupInterfacePart : InterfacePart
 
     protected override void Show(List<InterfaceElement> elements)
     {
-        if (elements.Count == 0) return;
+        if (elements.Count == 0)
+            return;
         Tweening.Replace(ref m_VisibilityID, () => CTween.Queue()
             .AppendCallback(() =>
             {
@@ -54,10 +55,13 @@ public class LayautGroupInterfacePart : InterfacePart
 
     protected override void Hide(List<InterfaceElement> elements)
     {
-        if (elements.Count == 0) return;
+        if (elements.Count == 0)
+            return;
         // The strip must not take along those that stay.
-        if (m_Visible.Count > 0) base.Hide(elements);
-        else Tweening.Replace(ref m_VisibilityID, () => CTween.Queue(Slide(m_TargetPosition, HiddenPosition, 1, 0)).AppendCallback(() =>
+        if (m_Visible.Count > 0)
+            base.Hide(elements);
+        else
+            Tweening.Replace(ref m_VisibilityID, () => CTween.Queue(Slide(m_TargetPosition, HiddenPosition, 1, 0)).AppendCallback(() =>
         {
             SceneObject.Active = false;
             base.Hide(elements);

@@ -33,13 +33,15 @@ public class ViewValuePanel : Component
     public void SetButtonStatementImmediately(bool value)
     {
         m_Button?.Interactable = value;
-        if (m_SlideText) m_ValueTextRect.AnchoredPosition = TextPlace(value);
+        if (m_SlideText)
+            m_ValueTextRect.AnchoredPosition = TextPlace(value);
         SetFadeGroupAlpha(value ? 1 : 0);
     }
 
     public void ShowButtonImmediately()
     {
-        if (!m_PermanentHide) SetButtonStatementImmediately(true);
+        if (!m_PermanentHide)
+            SetButtonStatementImmediately(true);
     }
 
     public void HideButtonImmediately() => SetButtonStatementImmediately(false);
@@ -56,7 +58,8 @@ public class ViewValuePanel : Component
     [Operation]
     public void ShowButton()
     {
-        if (!m_PermanentHide) Tweening.Replace(ref m_ID, () => SetButtonStatement(true, ChangeTime));
+        if (!m_PermanentHide)
+            Tweening.Replace(ref m_ID, () => SetButtonStatement(true, ChangeTime));
     }
 
     [Operation] public void HideButton() => Tweening.Replace(ref m_ID, () => SetButtonStatement(false, ChangeTime));

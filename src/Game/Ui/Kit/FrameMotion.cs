@@ -32,9 +32,11 @@ public sealed class FrameMotion : Component
 
     protected override void OnFrame()
     {
-        if (IsOpen != wasOpen) Turn();
+        if (IsOpen != wasOpen)
+            Turn();
         var length = wasOpen ? GrowTime : ShrinkTime;
-        if (time >= length) return;
+        if (time >= length)
+            return;
 
         var part = Math.Min((time += World.Time.RealDelta) / length, 1);
         Body.SetScale(wasOpen ? float.Lerp(SmallScale, 1, Ease.OutBack.At(part, 2.2f)) : float.Lerp(1, LeavingScale, Ease.InQuad.At(part)));

@@ -13,7 +13,8 @@ public sealed class InterfaceSounds : BehaviourSingleton<InterfaceSounds>
 
     public static void Play(SoundClip clip)
     {
-        if (clip == null) return;
+        if (clip == null)
+            return;
         var sounds = Instance;
         sounds.player ??= sounds.SceneObject.Add(new SoundController { LocalVolume = Volume });
         sounds.player.SetAudioClip(clip);

@@ -19,7 +19,8 @@ public class SlidingToggle : Toggle
     public override void OnPointerClick(PointerEvent pointer)
     {
         base.OnPointerClick(pointer);
-        if (IsUsable) InterfaceSounds.Play(Sound);
+        if (IsUsable)
+            InterfaceSounds.Play(Sound);
     }
 
     protected override void OnEnabled()
@@ -31,7 +32,8 @@ public class SlidingToggle : Toggle
     protected override void OnFrame()
     {
         var next = Math.Clamp(part + (IsOn ? 1 : -1) * World.Time.RealDelta / SlideTime, 0, 1);
-        if (next != part) Place(next);
+        if (next != part)
+            Place(next);
     }
 
     void Place(float at) => Handle.AnchoredPosition = Handle.AnchoredPosition with { X = float.Lerp(-Reach, Reach, Ease.InOutSine.At(part = at)) };

@@ -27,25 +27,31 @@ public class SpringButton : Button
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (IsUsable) InterfaceSounds.Play(Sound);
+        if (IsUsable)
+            InterfaceSounds.Play(Sound);
         base.OnPointerClick(pointer);
     }
 
     protected override void ShowState(ControlState state, bool instantly)
     {
         base.ShowState(state, instantly);
-        foreach (var rim in Rims) rim.Color = state == ControlState.Disabled ? DisabledRimColor : RimColor;
+        foreach (var rim in Rims)
+            rim.Color = state == ControlState.Disabled ? DisabledRimColor : RimColor;
         goal = state switch { ControlState.Hovered or ControlState.Selected => HoverScale, ControlState.Pressed => PressScale, _ => 1 };
-        if (instantly && size != goal) Settle();
+        if (instantly && size != goal)
+            Settle();
     }
 
     protected override void OnFrame()
     {
-        if (size == goal && speed == 0) return;
+        if (size == goal && speed == 0)
+            return;
         var step = MathF.Min(World.Time.RealDelta, LongestStep);
         speed += (Stiffness * (goal - size) - Damping * speed) * step;
-        if (MathF.Abs(goal - size) < 0.001f && MathF.Abs(speed) < 0.02f) Settle();
-        else Resize(size + speed * step);
+        if (MathF.Abs(goal - size) < 0.001f && MathF.Abs(speed) < 0.02f)
+            Settle();
+        else
+            Resize(size + speed * step);
     }
 
     void Settle()
@@ -56,7 +62,8 @@ public class SpringButton : Button
 
     void Resize(float to)
     {
-        if (Transform.LocalScale != written) rest = Transform.LocalScale;
+        if (Transform.LocalScale != written)
+            rest = Transform.LocalScale;
         Transform.LocalScale = written = rest * (size = to);
     }
 }

@@ -45,7 +45,8 @@ public class BoosterUnlockPopupController : Component
 
     void Present(int index)
     {
-        if (!boosterPopup.TryOpenWindow()) return;
+        if (!boosterPopup.TryOpenWindow())
+            return;
         InitPopup(index);
         SetBoosterUnlockShowen(index);
     }

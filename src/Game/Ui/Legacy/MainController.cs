@@ -24,7 +24,8 @@ public class MainController : Component
     [Operation]
     public void ActivetedControlls()
     {
-        if (!MetaHelpers.TaskIsPlaying) (controlls_deactiveted, controlls_activeted) = (false, true);
+        if (!MetaHelpers.TaskIsPlaying)
+            (controlls_deactiveted, controlls_activeted) = (false, true);
     }
 
     protected override void OnStarted() => Init();

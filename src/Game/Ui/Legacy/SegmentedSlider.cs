@@ -20,6 +20,7 @@ public class SegmentedSlider : Slider
     {
         base.Set(input, false);
         UpdateVisuals();
-        if (sendCallback) OnValueChanged.Raise(Value);
+        if (sendCallback)
+            OnValueChanged.Raise(Value);
     }
 }

@@ -28,7 +28,8 @@ public abstract class Brush<T> : IBrush where T : IBrushOptions
     /// <summary>Stays empty with options of another kind.</summary>
     protected Brush(IBrushOptions options)
     {
-        if (options is T own) InitilizeWithOptions(own);
+        if (options is T own)
+            InitilizeWithOptions(own);
     }
 
     public virtual int Width { get; protected set; }
@@ -40,7 +41,8 @@ public abstract class Brush<T> : IBrush where T : IBrushOptions
 
     public void Dispose()
     {
-        if (_disposed) return;
+        if (_disposed)
+            return;
         _disposed = true;
         OnDispose();
     }

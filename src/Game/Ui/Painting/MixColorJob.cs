@@ -26,7 +26,8 @@ public class MixColorJob(Color32[] source, Color32 target, Rect rect, Point poin
         var (width, height) = ((int)_rect.Width, (int)_rect.Height);
         var from = new Point(int.Max(_point.x, 0), int.Max(_point.y, 0));
         var size = new Point(int.Min(_point.x + _brushSize.x, width), int.Min(_point.y + _brushSize.y, height)) - from;
-        if (size.x < 1 || size.y < 1) return;
+        if (size.x < 1 || size.y < 1)
+            return;
 
         _position = from;
         _size = size;

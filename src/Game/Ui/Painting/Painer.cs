@@ -60,7 +60,8 @@ public class Painer(int worksToPerformPerFrame, Rect canvasRect) : IPainer
         batch?.Wait();
         batch = null;
         workers.Clear();
-        for (var i = 0; i < field.Length; i++) field[i] = backColor.GetColor();
+        for (var i = 0; i < field.Length; i++)
+            field[i] = backColor.GetColor();
         OnUpdateCanvas?.Invoke(field);
         Apply();
     }
@@ -68,12 +69,14 @@ public class Painer(int worksToPerformPerFrame, Rect canvasRect) : IPainer
     /// <summary>A brush that isn't ready leaves no mark.</summary>
     public void UnitePixelsAtPoint(PointerInfo pointer)
     {
-        if (brush?.GetColors() is null) return;
+        if (brush?.GetColors() is null)
+            return;
         var x = (pointer.x + canvasRect.Width / 2).RoundToInt();
         var y = (pointer.y + canvasRect.Height / 2).RoundToInt();
         var corner = new Point(x - brush.Width / 2, y - brush.Height / 2);
         workers.Enqueue(new(field, fillColor.GetColor(new DeltaColorArgs(pointer.delta)), canvasRect, corner, brush));
-        if (!workInProgress) Coroutines.Play(Work());
+        if (!workInProgress)
+            Coroutines.Play(Work());
     }
 
     IEnumerator Work()
@@ -87,7 +90,8 @@ public class Painer(int worksToPerformPerFrame, Rect canvasRect) : IPainer
                 Array.ForEach(jobs, job => job.Run());
                 return Array.ConvertAll(jobs, job => job.GetResultsAndClose());
             });
-            if (batch is null) continue;
+            if (batch is null)
+                continue;
             hasChanges = true;
             OnWritePixelsOnTexture?.Invoke(batch.Result);
             Apply();
@@ -97,7 +101,8 @@ public class Painer(int worksToPerformPerFrame, Rect canvasRect) : IPainer
 
     void Apply()
     {
-        if (!hasChanges) return;
+        if (!hasChanges)
+            return;
         hasChanges = false;
         OnApply?.Invoke();
     }

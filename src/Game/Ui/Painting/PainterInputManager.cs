@@ -28,7 +28,8 @@ public class PainterInputManager : Component, IPainterInputManager
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (!isMoving) return;
+        if (!isMoving)
+            return;
         var distance = Vector2.Distance(position, pointer.Position);
         var steps = int.Max((int)(distance / float.Max(m_PointerDelta, 1)), 1);
         for (var i = 1; i <= steps; i++)
@@ -38,7 +39,8 @@ public class PainterInputManager : Component, IPainterInputManager
 
     bool Tell(Vector2 pixel, float delta)
     {
-        if (!Transform.TryToLocal(World.Camera.ScreenToWorld(pixel).AsVector2(), out var local)) return false;
+        if (!Transform.TryToLocal(World.Camera.ScreenToWorld(pixel).AsVector2(), out var local))
+            return false;
         OnPointerDrag?.Invoke(new(local, delta));
         return true;
     }

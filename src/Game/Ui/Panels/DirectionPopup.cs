@@ -28,9 +28,12 @@ public class DirectionPopup : PopupPanel
         get => m_CanvasGroup is not null ? m_CanvasGroup.Alpha : m_SpriteRenderer.Color.A;
         set
         {
-            if (value.NearTo(Alpha)) return;
-            if (m_CanvasGroup is not null) m_CanvasGroup.Alpha = value;
-            else m_SpriteRenderer.SetAlpha(value);
+            if (value.NearTo(Alpha))
+                return;
+            if (m_CanvasGroup is not null)
+                m_CanvasGroup.Alpha = value;
+            else
+                m_SpriteRenderer.SetAlpha(value);
         }
     }
 
@@ -42,8 +45,10 @@ public class DirectionPopup : PopupPanel
 
     public void Reset()
     {
-        if (Transform is Rectangle) m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
-        else m_SpriteRenderer = SceneObject.GetOrAdd<SpriteRenderer>();
+        if (Transform is Rectangle)
+            m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
+        else
+            m_SpriteRenderer = SceneObject.GetOrAdd<SpriteRenderer>();
     }
 
     protected override CTween OnOpenEffects() => CTween.Group(

@@ -30,7 +30,8 @@ public class FlightCounterSH : AnimationSHA<Rectangle>
 
     public bool LoadFlightTarget()
     {
-        if (m_FlightTarget != null) return true;
+        if (m_FlightTarget != null)
+            return true;
         if (World.Current.Find<InterfaceController>() is not { } hud)
         {
             EngineLog.Info("Not found InterfaceController");
@@ -40,7 +41,8 @@ public class FlightCounterSH : AnimationSHA<Rectangle>
             return false;
 
         m_FlightTarget = counter.GetRewardIcon().Transform as Rectangle;
-        if (m_FlightTarget == null) EngineLog.Info("Not found CurrencyInterfacePanel");
+        if (m_FlightTarget == null)
+            EngineLog.Info("Not found CurrencyInterfacePanel");
         return m_FlightTarget != null;
     }
 
@@ -58,7 +60,8 @@ public class FlightCounterSH : AnimationSHA<Rectangle>
 
     protected override CTween Animate()
     {
-        if (m_FlyObject == null || !LoadFlightTarget()) return CTween.Queue();
+        if (m_FlyObject == null || !LoadFlightTarget())
+            return CTween.Queue();
 
         var count = int.Min(int.Max(int.TryParse(m_Count.Content, out var shown) ? shown : 0, FewestCoins), m_MaxFlyCountDefault);
         var step = count > 1 ? (m_Duration - m_SpeedFlyTime) / (count - 1) : 0;

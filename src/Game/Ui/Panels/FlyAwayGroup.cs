@@ -20,7 +20,8 @@ public class FlyAwayGroup : Component
 
     public void Initialize()
     {
-        if (m_IsInited) return;
+        if (m_IsInited)
+            return;
         m_IsInited = true;
         CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
     }

@@ -35,10 +35,13 @@ public class PopupAction : CTween
     protected override void Start()
     {
         var panel = GetPanel is null ? Panel : GetPanel();
-        if (panel == null) return;
+        if (panel == null)
+            return;
         Panel = panel;
-        if (Active) panel.OpenPanel(null);
-        else panel.ClosePanel(null);
+        if (Active)
+            panel.OpenPanel(null);
+        else
+            panel.ClosePanel(null);
     }
 
     protected override bool Validate() => Panel != null && BreakPredicateType switch

@@ -73,10 +73,12 @@ public abstract class PopupPanel : InitializableBehavior
         DestroyTween();
 
         var queue = CTween.Queue();
-        if (m_DontDestoryTweensWhileActive) queue.SetDontDestoryOnLoad();
+        if (m_DontDestoryTweensWhileActive)
+            queue.SetDontDestoryOnLoad();
         m_CurrentTweenID = queue.ID;
         queue.Append(opens ? Opening() : Closing());
-        if (onComplete is not null) queue.AppendCallback(onComplete);
+        if (onComplete is not null)
+            queue.AppendCallback(onComplete);
         queue.Play();
     }
 
@@ -96,7 +98,8 @@ public abstract class PopupPanel : InitializableBehavior
         .AppendCallback(OnClosed)
         .AppendCallback(() =>
         {
-            if (!IsDestroyed) SceneObject.Active = false;
+            if (!IsDestroyed)
+                SceneObject.Active = false;
             Closed?.Invoke();
         });
 }

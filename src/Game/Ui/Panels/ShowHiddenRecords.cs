@@ -38,8 +38,10 @@ public class ScaleDeafultSH : ParamSHA<Rectangle>, IShowHiddenDefaultParam
 
     public void Load()
     {
-        if (m_ParamUI == null) EngineLog.Error("There is no rectangle to give its starting scale");
-        else m_ParamUI.LocalScale = m_Scale;
+        if (m_ParamUI == null)
+            EngineLog.Error("There is no rectangle to give its starting scale");
+        else
+            m_ParamUI.LocalScale = m_Scale;
     }
 }
 

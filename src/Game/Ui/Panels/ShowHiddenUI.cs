@@ -57,7 +57,8 @@ public class ShowHiddenUI : Component
         CTween.Destroy(m_CTweenShowID, true);
         CTween.Destroy(m_CTweenHiddenID, true);
         var queue = CTween.Queue(Raising(onStartShow), GetShowTweenGroup(), Raising(onShow));
-        if (m_AutoHidden) queue.AppendInterval(m_DelayTime).Append(Hiding());
+        if (m_AutoHidden)
+            queue.AppendInterval(m_DelayTime).Append(Hiding());
         m_CTweenShowID = queue.ID;
         return queue;
     }
@@ -87,7 +88,8 @@ public class ShowHiddenUI : Component
     // A block may be told to show in the frame in which it is made, before it starts.
     protected override void OnStarted()
     {
-        if (!wasShown) LoadDefaultParams();
+        if (!wasShown)
+            LoadDefaultParams();
     }
 
     static CTween Raising(SceneEvent happening) => CTween.Action(() => happening?.Raise());

@@ -31,7 +31,8 @@ public class TweenPanel : PopupPanel
 
     public override void Initialize()
     {
-        if (_initialized) return;
+        if (_initialized)
+            return;
         _initialized = true;
         Rect = Rectangle;
         m_CanvasRect = Canvas.Above(SceneObject)?.Transform as Rectangle ?? Rect;
@@ -44,8 +45,10 @@ public class TweenPanel : PopupPanel
     [Operation]
     public void OpenOrClose()
     {
-        if (IsActive) ClosePanel();
-        else OpenPanel();
+        if (IsActive)
+            ClosePanel();
+        else
+            OpenPanel();
     }
 
     public void ClearAllTweens()

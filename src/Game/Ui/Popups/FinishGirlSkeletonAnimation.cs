@@ -25,7 +25,8 @@ public class FinishGirlSkeletonAnimation : DirectionPopup
     public void PlayFinishAnimations()
     {
         m_GirlGraphic.Initialize(again: true);
-        if (m_SkinName != "") m_GirlGraphic.Skin = m_SkinName;
+        if (m_SkinName != "")
+            m_GirlGraphic.Skin = m_SkinName;
         m_GirlGraphic.Play(m_StartAnim);
         m_GirlGraphic.Queue(m_LoopAnim, loops: true);
     }
@@ -58,12 +59,14 @@ public class RoomRewardSkeletonAnimation : DirectionPopup
 
     public void OnLoadCompleted(ContentHandle handle)
     {
-        if (IsDestroyed || handle.Result is not SkeletonData figure) return;
+        if (IsDestroyed || handle.Result is not SkeletonData figure)
+            return;
         m_CharacterGraphic.StartSkin = m_SkinsDictionary[DataManager<FurnitureDataManager>.Data.GetCurrentRoomType()];
         m_CharacterGraphic.Data = figure;
         m_CharacterGraphic.Initialize(again: true);
         m_CharacterGraphic.Play(m_StartAnim);
-        foreach (var animation in m_MiddleAnim) m_CharacterGraphic.Queue(animation);
+        foreach (var animation in m_MiddleAnim)
+            m_CharacterGraphic.Queue(animation);
         m_CharacterGraphic.Queue(m_EndLoopAnim, loops: true);
     }
 

@@ -32,8 +32,10 @@ public class HelmetAnimation : Component
 
     public void Show()
     {
-        if (m_HelmetBody == null) return;
-        foreach (var animation in m_Animations) animation.Initialize(again: true);
+        if (m_HelmetBody == null)
+            return;
+        foreach (var animation in m_Animations)
+            animation.Initialize(again: true);
         var (gold, gilding) = (m_HelmetGold.Transform, m_GoldParts.Duration - 0.5f);
         SceneObject.Active = true;
         m_GoldTintColor = Color.White.WithAlpha(0);
@@ -50,7 +52,8 @@ public class HelmetAnimation : Component
 
     public void Hide()
     {
-        if (m_HelmetBody == null) return;
+        if (m_HelmetBody == null)
+            return;
         m_GoldParts.Stop();
         CTween.Group(m_HelmetBody.DOLocalMove(new(0, -15, 0), 0.4f).SetEase(CTweenEase.EaseInBack, 2), CTween.DelayCall(0.2f, m_GoldOffParts.Play)).Play();
     }
@@ -68,6 +71,7 @@ public class HelmetAnimation : Component
 
     public void Unload()
     {
-        foreach (var animation in m_Animations.Where(animation => animation != null)) animation.Destroy();
+        foreach (var animation in m_Animations.Where(animation => animation != null))
+            animation.Destroy();
     }
 }

@@ -55,7 +55,8 @@ public class SadGirlPanel : PopupPanel
     protected override CTween OnCloseEffects() => CTween.Group(
         CTween.Action(() =>
         {
-            if (Lose_Music != null && Lose_Music.IsPlaying()) Lose_Music.FadeVolume();
+            if (Lose_Music != null && Lose_Music.IsPlaying())
+                Lose_Music.FadeVolume();
         }),
         SadGirl.DOAnchoredMove(GirlOut, 0.4f).SetEase(CTweenEase.EaseInCirc),
         HeartContainer.DOAnchoredMove(HeartOut, 0.5f).SetEase(CTweenEase.EaseInBack));
@@ -68,9 +69,11 @@ public class SadGirlPanel : PopupPanel
         BrokenHeart.AnchoredPosition = MinusOneText.AnchoredPosition = Vector2.Zero;
         BrokenHeart.LocalRotation = MinusOneText.LocalRotation = Quaternion.Identity;
         InfinityLifeImage.SetAlpha(0);
-        if (Lose_Music != null) Lose_Music.Play();
+        if (Lose_Music != null)
+            Lose_Music.Play();
         CTween.PlayDelayCall(0.1f, () => AudioManager.Music.GetMusicByType(MusicType.GameFon)?.FadeVolume());
-        if (m_GirlAnim != null) m_LoadAndShowCoroutine = StartRoutine(LoadAndShow());
+        if (m_GirlAnim != null)
+            m_LoadAndShowCoroutine = StartRoutine(LoadAndShow());
     }
 
     IEnumerator LoadAndShow()

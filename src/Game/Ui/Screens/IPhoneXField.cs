@@ -23,8 +23,10 @@ public class IPhoneXField : Component
     [Operation]
     public void SetOrientation(DeviceOrientation orientation)
     {
-        if (orientation == DeviceOrientation.LandscapeLeft) SimulateLeft();
-        else SimulateRight();
+        if (orientation == DeviceOrientation.LandscapeLeft)
+            SimulateLeft();
+        else
+            SimulateRight();
     }
 
     [Operation] public void SimulateLeft() => Inset(m_MaxValue, m_MinValue);
@@ -35,7 +37,8 @@ public class IPhoneXField : Component
     public IEnumerator CheckForChange()
     {
         orientation = World.Device.Orientation;
-        if (isAlive) yield break;
+        if (isAlive)
+            yield break;
         var pause = Wait.Seconds(m_CheckDelay);
         for (isAlive = true; isAlive;)
         {

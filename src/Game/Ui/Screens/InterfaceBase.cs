@@ -51,7 +51,8 @@ public class InterfaceBase : Component
     /// <summary>A bar that is named alone does the opposite of the other.</summary>
     public void GuiVisible(InterfaceView interfaceView, bool guiActive, bool forceActive = false)
     {
-        if (interfaceView == InterfaceView.None) return;
+        if (interfaceView == InterfaceView.None)
+            return;
         ViewTop(guiActive != (interfaceView == InterfaceView.Top), forceActive);
         ViewBottom(guiActive != (interfaceView == InterfaceView.Bottom), forceActive);
     }

@@ -16,8 +16,10 @@ public class LoadingAnimController : AsyncLoader
         World.Keep(SceneObject);
         OnLoad = scene =>
         {
-            if (scene == "Map") StartRoutine(CloseWhenMapIsReady());
-            else panelGroup.ClosePanel();
+            if (scene == "Map")
+                StartRoutine(CloseWhenMapIsReady());
+            else
+                panelGroup.ClosePanel();
         };
     }
 

@@ -23,7 +23,8 @@ public static class SceneHierarchyController
     /// <summary>The path may begin with the root's own name.</summary>
     public static SceneObject FindChildIncludeSubChildren(SceneObject root, string path)
     {
-        if (string.IsNullOrEmpty(path)) return null;
+        if (string.IsNullOrEmpty(path))
+            return null;
         var names = path.Split('/');
         return Descend(root, names.Skip(names[0] == root.Name ? 1 : 0));
     }
@@ -39,10 +40,12 @@ public static class SceneHierarchyController
             complain("Nothing found by the given path!");
             return null;
         }
-        if (Descend(start, names.Skip(1)) is { } found) return found;
+        if (Descend(start, names.Skip(1)) is { } found)
+            return found;
 
         complain($"Nothing found by the given path: {path}");
-        if (!string.IsNullOrEmpty(errorMessage)) complain(errorMessage);
+        if (!string.IsNullOrEmpty(errorMessage))
+            complain(errorMessage);
         return null;
     }
 

@@ -19,7 +19,8 @@ public class ScreenCircleFade : Component
 
     public void Initilize()
     {
-        if (m_Inited) return;
+        if (m_Inited)
+            return;
         (m_Inited, m_Camera) = (true, World.Camera);
         SetCircleFill(0);
     }

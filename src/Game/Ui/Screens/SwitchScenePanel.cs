@@ -31,7 +31,8 @@ public class SwitchScenePanel : PopupPanel
     // A panel that is opened while its object is off has not been created yet.
     void Prepare()
     {
-        if (_moveView is not null) return;
+        if (_moveView is not null)
+            return;
         _canvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
         _moveView = [.. LinqExtention.Shuffle(SceneObject.FindAll<CTweenMoveLocalView>(inactiveToo: true))];
         foreach (var (i, view) in _moveView.Index())

@@ -76,7 +76,8 @@ public class SwitchScenePopup : PopupPanel
 
     public void SetFillValue(float value)
     {
-        if (value.NearTo(m_FillValue)) return;
+        if (value.NearTo(m_FillValue))
+            return;
         m_FillValue = value;
         var unrolled = float.Clamp((value - MinOffsetPrecent) / (MaxOffsetPrecent - MinOffsetPrecent), 0, 1);
         // The table comes and goes with the first part of the roll's way.
@@ -92,7 +93,8 @@ public class SwitchScenePopup : PopupPanel
         .AppendCallback(() =>
         {
             m_FillMask.Enabled = true;
-            if (m_UseDrawEffect) SetDrawValue(0);
+            if (m_UseDrawEffect)
+                SetDrawValue(0);
         })
         .Append(CTween.DoValue(0.7f, SetFillValue))
         .AppendCallback(() => m_FillMask.Enabled = false)
@@ -110,7 +112,8 @@ public class SwitchScenePopup : PopupPanel
 
     void ShowPicture(Sprite picture, bool isLoaded)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         if (isLoaded)
         {
             m_BluePrint.Sprite = picture;

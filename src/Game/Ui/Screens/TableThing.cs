@@ -84,7 +84,8 @@ public class TableThing : Component
     public void ApplySprite()
     {
         m_Thing.Sprite = m_Shadow.Sprite = m_Sprite;
-        if (m_Sprite == null) return;
+        if (m_Sprite == null)
+            return;
         m_Thing.SetNativeSize();
         m_Shadow.SetNativeSize();
     }

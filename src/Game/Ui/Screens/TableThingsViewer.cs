@@ -40,7 +40,8 @@ public class TableThingsViewer : Component
             return;
         var sprites = collection.GetSprites().Mix();
         var order = new QueueRandom(int.Min(sprites.Count, m_TableThings.Length), true);
-        foreach (var thing in m_TableThings) thing.SetSprite(sprites[order.Next()]);
+        foreach (var thing in m_TableThings)
+            thing.SetSprite(sprites[order.Next()]);
     });
 
     /// <summary>Each thing gets a cell of its own, in two rows.</summary>

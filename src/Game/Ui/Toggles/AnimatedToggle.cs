@@ -11,8 +11,10 @@ public class AnimatedToggle : GroupedToggle<AnimatedToggleGroup>
 
     protected override void PlayClip()
     {
-        if (m_UseRewindedActivationAsDeactivation) Get<Animator>().SetTrigger(m_IsOn ? "TurnOn" : "TurnOff");
-        else Get<Animator>().Play(Clip.Name);
+        if (m_UseRewindedActivationAsDeactivation)
+            Get<Animator>().SetTrigger(m_IsOn ? "TurnOn" : "TurnOff");
+        else
+            Get<Animator>().Play(Clip.Name);
     }
 }
 

@@ -47,7 +47,8 @@ public abstract class GroupedToggle<TGroup> : Selectable, IClickable, ISubmittab
 
     public void Set(bool value, bool sendCallback = true, bool instant = false)
     {
-        if (m_IsOn == value) return;
+        if (m_IsOn == value)
+            return;
         m_IsOn = value;
         if (m_Group != null && IsActive && (m_IsOn || !m_Group.AnyTogglesOn() && !m_Group.allowSwitchOff))
         {
@@ -55,25 +56,30 @@ public abstract class GroupedToggle<TGroup> : Selectable, IClickable, ISubmittab
             m_Group.NotifyToggleOn(this);
         }
         PlayEffect(instant);
-        if (sendCallback) onValueChanged.Raise(m_IsOn);
+        if (sendCallback)
+            onValueChanged.Raise(m_IsOn);
     }
 
     public void SetToggleGroup(TGroup newGroup, bool setMemberValue)
     {
         var former = m_Group;
         former?.UnregisterToggle(this);
-        if (setMemberValue) m_Group = newGroup;
-        if (newGroup == null || !IsActive) return;
+        if (setMemberValue)
+            m_Group = newGroup;
+        if (newGroup == null || !IsActive)
+            return;
 
         newGroup.RegisterToggle(this);
-        if (newGroup != former && m_IsOn) newGroup.NotifyToggleOn(this);
+        if (newGroup != former && m_IsOn)
+            newGroup.NotifyToggleOn(this);
     }
 
     public void OnPointerClick(PointerEvent pointer) => OnSubmit(pointer);
 
     public void OnSubmit(PointerEvent keys)
     {
-        if (IsUsable) Set(!(m_IsOn && m_AllowTurnOff));
+        if (IsUsable)
+            Set(!(m_IsOn && m_AllowTurnOff));
     }
 
     protected abstract void PlayClip();
@@ -94,9 +100,12 @@ public abstract class GroupedToggle<TGroup> : Selectable, IClickable, ISubmittab
 
     void PlayEffect(bool instant)
     {
-        if (graphic == null) return;
-        if (instant) Clip.Pose(Animated, m_IsOn || !m_UseRewindedActivationAsDeactivation ? Clip.Length : 0);
-        else PlayClip();
+        if (graphic == null)
+            return;
+        if (instant)
+            Clip.Pose(Animated, m_IsOn || !m_UseRewindedActivationAsDeactivation ? Clip.Length : 0);
+        else
+            PlayClip();
     }
 }
 
@@ -111,7 +120,8 @@ public abstract class ToggleGroupOf<TGroup> : Component where TGroup : ToggleGro
 
     public void RegisterToggle(GroupedToggle<TGroup> toggle)
     {
-        if (!m_Toggles.Contains(toggle)) m_Toggles.Add(toggle);
+        if (!m_Toggles.Contains(toggle))
+            m_Toggles.Add(toggle);
     }
 
     public void UnregisterToggle(GroupedToggle<TGroup> toggle) => m_Toggles.Remove(toggle);
@@ -121,7 +131,8 @@ public abstract class ToggleGroupOf<TGroup> : Component where TGroup : ToggleGro
     {
         if (!m_Toggles.Contains(toggle))
             throw new ArgumentException($"Toggle {toggle} is not part of ToggleGroup {this}");
-        foreach (var other in m_Toggles.Where(other => other != toggle).ToList()) other.Set(false);
+        foreach (var other in m_Toggles.Where(other => other != toggle).ToList())
+            other.Set(false);
     }
 
     public bool AnyTogglesOn() => m_Toggles.Exists(toggle => toggle.isOn);
@@ -132,7 +143,8 @@ public abstract class ToggleGroupOf<TGroup> : Component where TGroup : ToggleGro
     {
         var allowed = m_AllowSwitchOff;
         m_AllowSwitchOff = true;
-        foreach (var toggle in m_Toggles.ToList()) toggle.Set(false);
+        foreach (var toggle in m_Toggles.ToList())
+            toggle.Set(false);
         m_AllowSwitchOff = allowed;
     }
 }

@@ -44,7 +44,8 @@ public class MoveToActiveButton : Component
     public void SetActivationValue(float value)
     {
         value = float.Clamp(value, 0, 1);
-        if (value.NearTo(m_Value)) return;
+        if (value.NearTo(m_Value))
+            return;
         m_Value = value;
         m_CanvasGroup.Alpha = value;
         m_CanvasGroup.BlocksPointer = value > 0;

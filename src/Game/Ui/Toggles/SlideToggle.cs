@@ -26,17 +26,20 @@ public class SlideToggle : Selectable, IClickable, ISubmittable
 
     public void Set(bool value, bool sendCallback = true)
     {
-        if (m_IsOn == value) return;
+        if (m_IsOn == value)
+            return;
         m_IsOn = value;
         PlayEffect(toggleTransition == ToggleTransition.None || !IsActive);
-        if (sendCallback) onValueChanged.Raise(value);
+        if (sendCallback)
+            onValueChanged.Raise(value);
     }
 
     public void OnPointerClick(PointerEvent pointer) => OnSubmit(pointer);
 
     public void OnSubmit(PointerEvent keys)
     {
-        if (!IsUsable) return;
+        if (!IsUsable)
+            return;
         Set(!m_IsOn);
         InterfaceSounds.Play(m_Sound);
     }
@@ -51,7 +54,8 @@ public class SlideToggle : Selectable, IClickable, ISubmittable
 
     void PlayEffect(bool instant)
     {
-        if (graphic == null) return;
+        if (graphic == null)
+            return;
         var half = (m_SlideArea.Width - m_Handler.Width) / 2;
         var (from, to) = m_IsOn ? (Left - half, half - Right) : (half - Right, Left - half);
         CTween.Destroy(slideId, false);

@@ -39,17 +39,20 @@ public class BButtonController : Component
         get => state;
         set
         {
-            if (value == state || !boostersInfoIcon.TryGetValue(value, out var icon)) return;
+            if (value == state || !boostersInfoIcon.TryGetValue(value, out var icon))
+                return;
             state = value;
             DisableAllBoosterButtons();
             icon.Active = true;
-            if (BG != null && boosterBG.TryGetValue(value, out var color)) BG.Color = color;
+            if (BG != null && boosterBG.TryGetValue(value, out var color))
+                BG.Color = color;
         }
     }
 
     public void DisableAllBoosterButtons()
     {
-        foreach (var icon in boostersInfoIcon.Values) icon.Active = false;
+        foreach (var icon in boostersInfoIcon.Values)
+            icon.Active = false;
     }
 
     public void AddListener(Action action) => button?.OnClick.Add(action);

@@ -23,7 +23,8 @@ public class CircleLayoutGroup : LayoutGroup
     [Operation]
     public void OnValueChanged()
     {
-        if (m_CustomRebuild && SceneObject is not null) Arrange();
+        if (m_CustomRebuild && SceneObject is not null)
+            Arrange();
     }
 
     protected override void OnEnabled()
@@ -38,7 +39,8 @@ public class CircleLayoutGroup : LayoutGroup
 
     void Set<T>(ref T setting, T value) where T : IEquatable<T>
     {
-        if (setting.Equals(value)) return;
+        if (setting.Equals(value))
+            return;
         setting = value;
         OnValueChanged();
     }
@@ -46,7 +48,8 @@ public class CircleLayoutGroup : LayoutGroup
     void Arrange()
     {
         FindChildren();
-        if (Children.Count == 0) return;
+        if (Children.Count == 0)
+            return;
         Rectangle.Size = new(2 * m_Radius);
         var step = (m_MaxAngle - m_MinAngle) / (Children.Count + 1);
         foreach (var (i, child) in Children.Index())

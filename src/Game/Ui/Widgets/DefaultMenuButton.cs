@@ -27,7 +27,8 @@ public class DefaultMenuButton : Selectable, IMenuButton, IClickable, ISubmittab
 
     public void SetEnable(bool enabled)
     {
-        if (enabled != IsEnabled) ForceSetEnable(enabled);
+        if (enabled != IsEnabled)
+            ForceSetEnable(enabled);
     }
 
     public void ForceSetEnable(bool enabled)
@@ -41,12 +42,14 @@ public class DefaultMenuButton : Selectable, IMenuButton, IClickable, ISubmittab
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (PassesOn) m_Button.OnPointerClick(pointer);
+        if (PassesOn)
+            m_Button.OnPointerClick(pointer);
     }
 
     public void OnSubmit(PointerEvent keys)
     {
-        if (PassesOn) m_Button.OnSubmit(keys);
+        if (PassesOn)
+            m_Button.OnSubmit(keys);
     }
 
     protected override void OnCreated()

@@ -44,21 +44,26 @@ public class EqualizerSlider : Selectable, IDraggable
     public virtual void Set(float input, bool sendCallback = true)
     {
         input = float.Clamp(input, 0, 1);
-        if (input == m_Value) return;
+        if (input == m_Value)
+            return;
         m_Value = input;
         UpdateVisuals();
-        if (sendCallback) m_OnValueChanged.Raise(input);
+        if (sendCallback)
+            m_OnValueChanged.Raise(input);
     }
 
     public void OnPrepareDrag(PointerEvent pointer) => pointer.UsesDragThreshold = false;
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        if (!IsUsable) return;
+        if (!IsUsable)
+            return;
         base.OnPointerDown(pointer);
         m_Offset = Vector2.Zero;
-        if (m_HandleContainerRect == null) OnDrag(pointer);
-        else if (m_HandleContainerRect.TryToLocal(pointer.WorldPosition, out var local)) m_Offset = local;
+        if (m_HandleContainerRect == null)
+            OnDrag(pointer);
+        else if (m_HandleContainerRect.TryToLocal(pointer.WorldPosition, out var local))
+            m_Offset = local;
     }
 
     public void OnDrag(PointerEvent pointer)
@@ -71,13 +76,15 @@ public class EqualizerSlider : Selectable, IDraggable
 
     protected override void OnFrame()
     {
-        if (m_DelayedUpdateVisuals) UpdateVisuals();
+        if (m_DelayedUpdateVisuals)
+            UpdateVisuals();
     }
 
     void UpdateVisuals()
     {
         m_DelayedUpdateVisuals = false;
-        if (m_Content?.SceneObject.Children is not { Count: > 0 } bars) return;
+        if (m_Content?.SceneObject.Children is not { Count: > 0 } bars)
+            return;
         float Bump(int bar, float range, CTweenEase ease)
         {
             var place = (float)bar / int.Max(bars.Count - 1, 1);

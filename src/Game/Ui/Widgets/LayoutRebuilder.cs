@@ -11,6 +11,7 @@ public class LayoutRebuilder : Component
     IEnumerator RebuildLater()
     {
         yield return null;
-        if (Transform.Parent is Rectangle parent) Layouts.Rebuild(parent);
+        if (Transform.Parent is Rectangle parent)
+            Layouts.Rebuild(parent);
     }
 }

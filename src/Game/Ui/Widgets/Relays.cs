@@ -28,7 +28,8 @@ public class StringDataListenerBehaviour : Component
 
     public void ReceiveData(object data)
     {
-        if (data is not null) ReceiveData(data.ToString());
+        if (data is not null)
+            ReceiveData(data.ToString());
     }
 }
 
@@ -76,7 +77,8 @@ public class hideBtn : Component
 
     protected override void OnCreated()
     {
-        if (isHiding) SceneObject.Active = false;
+        if (isHiding)
+            SceneObject.Active = false;
     }
 }
 

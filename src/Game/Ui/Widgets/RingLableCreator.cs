@@ -54,7 +54,8 @@ public class RingLableCreator : Component
     /// <summary>Stands as many letters in a line as the text has.</summary>
     public void RecalculateTextPosition(string text, TextAlignment alignment)
     {
-        if (string.IsNullOrEmpty(text)) return;
+        if (string.IsNullOrEmpty(text))
+            return;
         foreach (var (letter, middle) in Along(Letters[..text.Length], alignment))
             letter.Rectangle.AnchoredPosition = new(middle - Letters[0].Rectangle.Width / 2, 0);
     }

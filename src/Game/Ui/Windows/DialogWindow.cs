@@ -21,20 +21,24 @@ public abstract class DialogWindow : WindowManager.Window
 
     public override void Initialize()
     {
-        if (initilized) return;
+        if (initilized)
+            return;
         initilized = true;
         Bind(m_ApplyButton, Apply);
         Bind(m_CancelButton, Cancel);
-        if (m_CloseButton != null) m_CloseButton.OnClick.Add(DefaultCloseAction);
+        if (m_CloseButton != null)
+            m_CloseButton.OnClick.Add(DefaultCloseAction);
     }
 
     /// <summary>A click on a window that still slides in was meant for what lay there before: it must not pay, or give up.</summary>
     protected void Bind(Button button, Action answer)
     {
-        if (button == null) return;
+        if (button == null)
+            return;
         button.OnClick.Add(() =>
         {
-            if (!IsChanging) answer();
+            if (!IsChanging)
+                answer();
         });
     }
 
@@ -47,7 +51,8 @@ public abstract class DialogWindow : WindowManager.Window
     /// <summary>Without the button, a click on the fade doesn't close the dialog either.</summary>
     public void SetCancelButtonEnabled(bool enabled)
     {
-        if (m_CancelButton != null) m_CancelButton.SceneObject.Active = enabled;
+        if (m_CancelButton != null)
+            m_CancelButton.SceneObject.Active = enabled;
         m_CloseOnFadeClick = enabled;
     }
 }
@@ -72,20 +77,23 @@ public class DialogDirectionWindow : DialogWindow
         base.Initialize();
         m_StartPosition = Slide.PlaceOf(Transform);
         // The cross closes, whatever a kind of dialog makes of its default action.
-        if (m_CloseButton != null) m_CloseButton.OnClick.Add(() => TryCloseWindow());
+        if (m_CloseButton != null)
+            m_CloseButton.OnClick.Add(() => TryCloseWindow());
         Reset();
     }
 
     public void Reset()
     {
-        if (Transform is Rectangle) m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
+        if (Transform is Rectangle)
+            m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
     }
 
     public float GetAlpha() => m_CanvasGroup != null ? m_CanvasGroup.Alpha : 0;
 
     public void SetAlpha(float value)
     {
-        if (m_CanvasGroup != null && !value.NearTo(m_CanvasGroup.Alpha)) m_CanvasGroup.Alpha = value;
+        if (m_CanvasGroup != null && !value.NearTo(m_CanvasGroup.Alpha))
+            m_CanvasGroup.Alpha = value;
     }
 
     protected override CTween OnOpenEffects() => Slide.Fading(Transform, m_StartPosition - Way, m_StartPosition, InEase, SetAlpha, 0, 1, InTime);

@@ -31,20 +31,23 @@ public class DirectionWindow : WindowManager.Window
     public override void Initialize()
     {
         StartPosition = Slide.PlaceOf(Transform);
-        if (m_CloseButton != null) m_CloseButton.OnClick.Add(CloseWindow);
+        if (m_CloseButton != null)
+            m_CloseButton.OnClick.Add(CloseWindow);
         Reset();
     }
 
     public void Reset()
     {
-        if (Transform is Rectangle) m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
+        if (Transform is Rectangle)
+            m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
     }
 
     public float GetAlpha() => m_CanvasGroup != null ? m_CanvasGroup.Alpha : 0;
 
     public void SetAlpha(float value)
     {
-        if (m_CanvasGroup != null && !value.NearTo(m_CanvasGroup.Alpha)) m_CanvasGroup.Alpha = value;
+        if (m_CanvasGroup != null && !value.NearTo(m_CanvasGroup.Alpha))
+            m_CanvasGroup.Alpha = value;
     }
 
     public override CTween VisibilityTween(bool value) => m_HideDisabled ? CTween.Empty : base.VisibilityTween(value);
@@ -96,8 +99,10 @@ static class Slide
     /// <inheritdoc cref="PlaceOf"/>
     public static void Put(Transform target, Vector2 place)
     {
-        if (target is Rectangle part) part.AnchoredPosition = place;
-        else target.LocalPosition = new(place, 0);
+        if (target is Rectangle part)
+            part.AnchoredPosition = place;
+        else
+            target.LocalPosition = new(place, 0);
     }
 
     public static CTween Fading(Transform target, Vector2 from, Vector2 to, CTweenEase ease, System.Action<float> setAlpha, float fromAlpha, float toAlpha, float time) =>

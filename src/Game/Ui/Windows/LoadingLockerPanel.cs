@@ -40,7 +40,8 @@ public class LoadingLockerPanel : Component
 
     protected override void OnCreated()
     {
-        if (Transform is Rectangle) m_WaitingPanel.SetParent(Transform);
+        if (Transform is Rectangle)
+            m_WaitingPanel.SetParent(Transform);
         openPanel += m_WaitingPanel.OpenWindow;
         closePanel += m_WaitingPanel.CloseWindow;
     }
@@ -53,8 +54,10 @@ public class LoadingLockerPanel : Component
 
     protected override void OnFrame()
     {
-        if (closeDelay <= 0) return;
+        if (closeDelay <= 0)
+            return;
         closeDelay -= World.Time.RealDelta;
-        if (closeDelay <= 0) Close();
+        if (closeDelay <= 0)
+            Close();
     }
 }

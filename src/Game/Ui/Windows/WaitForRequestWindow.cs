@@ -28,7 +28,8 @@ public class WaitForRequestWindow : DirectionWindow, ITimerListener
     {
         // A closing that still runs would end the new countdown.
         m_CloseOnFadeClick = enableClose;
-        if (m_CloseButton != null) m_CloseButton.SceneObject.Active = enableClose;
+        if (m_CloseButton != null)
+            m_CloseButton.SceneObject.Active = enableClose;
         OpenWindow();
 
         _timer?.Destory(false);

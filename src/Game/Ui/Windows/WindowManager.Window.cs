@@ -88,7 +88,8 @@ public partial class WindowManager
         {
             StartInitialization();
             var change = Transition().AppendCallback(() => m_IsActive = value).Append(value ? OpenPanelCoroutine() : ClosePanelCoroutine());
-            if (!value) transitions.Add(change);
+            if (!value)
+                transitions.Add(change);
             return change;
         }
 
@@ -171,7 +172,8 @@ public partial class WindowManager
             return queue.AppendCallback(() =>
             {
                 transitions.RemoveAll(transition => transition.IsCompleted || transition.IsDestroyed);
-                if (!transitions.Contains(queue)) transitions.Add(queue);
+                if (!transitions.Contains(queue))
+                    transitions.Add(queue);
                 m_CurrentTween = transitions[^1];
                 foreach (var transition in transitions.TakeWhile(transition => transition != queue).ToArray())
                     transition.Destroy(true);
@@ -181,7 +183,8 @@ public partial class WindowManager
         void SetShown(bool isShown)
         {
             (m_IsVisible, IsLeaving) = (isShown, false);
-            if (!IsDestroyed) SceneObject.Active = isShown;
+            if (!IsDestroyed)
+                SceneObject.Active = isShown;
         }
     }
 }

@@ -81,7 +81,8 @@ public partial class WindowManager : MetaManager
         OnOnTryFindWindow += Contains;
         OnSetWindowInterfaces += SetWindowInterfaces_Local;
         OnOnPushWithEffects += PushWindowLocal;
-        if (m_Fade == null) return;
+        if (m_Fade == null)
+            return;
 
         var trigger = m_Fade.SceneObject.GetOrAdd<EventTrigger>();
         trigger.Entries = [];
@@ -90,7 +91,8 @@ public partial class WindowManager : MetaManager
 
     public bool PushWindowLocal(Window window)
     {
-        if (Contains(window)) return false;
+        if (Contains(window))
+            return false;
         var tween = PushWindowTween(window);
         _currentTweenID = tween.ID;
         tween.Play();
@@ -111,7 +113,8 @@ public partial class WindowManager : MetaManager
     /// <param name="window">Nothing for the top one.</param>
     public bool PopWindowLocal(Window window)
     {
-        if (Empty || window is not null && !(Contains(window) && window.IsActive)) return false;
+        if (Empty || window is not null && !(Contains(window) && window.IsActive))
+            return false;
         if (window is not null && !ReferenceEquals(window, PeekWindow()))
         {
             TakeOut(window);
@@ -130,37 +133,47 @@ public partial class WindowManager : MetaManager
     public CTween PushWindowTween(Window window)
     {
         var together = CTween.Group();
-        if (PeekWindow() is { } below) together.Join(below.VisibilityTween(false));
-        else if (m_Fade != null) together.JoinCallback(m_Fade.OpenPanel);
+        if (PeekWindow() is { } below)
+            together.Join(below.VisibilityTween(false));
+        else if (m_Fade != null)
+            together.JoinCallback(m_Fade.OpenPanel);
 
         m_Windows.Push(window);
-        if (holdsScreen) ShowInterfacesOf(window);
-        else TakeScreen();
+        if (holdsScreen)
+            ShowInterfacesOf(window);
+        else
+            TakeScreen();
 
         together.Join(window.ActivationTween(true));
-        if (!window.DontPlaySound) together.JoinCallback(m_PushSound.PlayIfAny);
+        if (!window.DontPlaySound)
+            together.JoinCallback(m_PushSound.PlayIfAny);
         return CTween.Queue(together).AppendCallback(() => OnOperationComplete(window, WindowOperation.Push));
     }
 
     /// <summary>The window leaves the stack at once, all else happens when the tween plays.</summary>
     public CTween PopWindowTween()
     {
-        if (!m_Windows.TryPop(out var window)) return CTween.Empty;
+        if (!m_Windows.TryPop(out var window))
+            return CTween.Empty;
 
         var together = CTween.Group();
-        if (Empty && !window.WaitCloseAnimationDuration) together.JoinCallback(GiveScreenBack);
+        if (Empty && !window.WaitCloseAnimationDuration)
+            together.JoinCallback(GiveScreenBack);
         together.Join(window.ActivationTween(false));
         if (PeekWindow() is { } below)
             together.Join(Unless(() => PeekWindow() != below, CTween.Group(below.VisibilityTween(true), CTween.Action(() => ShowInterfacesOf(below)))));
-        else if (window.WaitCloseAnimationDuration) together.AddListenerOnComplete(GiveScreenBack);
+        else if (window.WaitCloseAnimationDuration)
+            together.AddListenerOnComplete(GiveScreenBack);
 
-        if (!window.DontPlaySound) together.JoinCallback(m_PopSound.PlayIfAny);
+        if (!window.DontPlaySound)
+            together.JoinCallback(m_PopSound.PlayIfAny);
         return CTween.Queue(together).AppendCallback(() => OnOperationComplete(window, WindowOperation.Pop));
     }
 
     public void FadeClick(PointerEvent data)
     {
-        if (PeekWindow() is { CloseOnFadeClick: true }) PopWindow();
+        if (PeekWindow() is { CloseOnFadeClick: true })
+            PopWindow();
     }
 
     protected override void OnUnfocus()
@@ -168,7 +181,8 @@ public partial class WindowManager : MetaManager
         EngineLog.Info("WINDOW MANAGER UNFOCUS!");
         base.OnUnfocus();
         holdsScreen = false;
-        if (Empty) return;
+        if (Empty)
+            return;
 
         EngineLog.Error("[Window Manager]: Unfocused with not empty stack!");
         Window[] left = [.. m_Windows];
@@ -188,10 +202,12 @@ public partial class WindowManager : MetaManager
     protected override void OnDestroyed()
     {
         Unbind();
-        if (Empty) return;
+        if (Empty)
+            return;
         var stacks = World.ActiveScene.Roots.SelectMany(root => root.FindAll<WindowManager>(inactiveToo: true));
         var heir = stacks.FirstOrDefault(other => !ReferenceEquals(other, this));
-        if (heir == null) return;
+        if (heir == null)
+            return;
 
         heir.m_Windows = new(m_Windows.Reverse());
         m_Windows.Clear();
@@ -200,7 +216,8 @@ public partial class WindowManager : MetaManager
     // What the closing of one window calls may open another before the rest of that closing has its turn.
     static CTween Unless(Func<bool> isOutdated, CTween tween) => CTween.Queue(CTween.Action(() =>
     {
-        if (isOutdated()) tween.Destroy(false);
+        if (isOutdated())
+            tween.Destroy(false);
     }), tween);
 
     void TakeOver(CTween next)
@@ -225,18 +242,24 @@ public partial class WindowManager : MetaManager
 
     void GiveScreenBack()
     {
-        if (!Empty) return;
-        if (m_Fade != null && m_Fade.IsActive) m_Fade.ClosePanel();
-        if (!holdsScreen) return;
+        if (!Empty)
+            return;
+        if (m_Fade != null && m_Fade.IsActive)
+            m_Fade.ClosePanel();
+        if (!holdsScreen)
+            return;
         holdsScreen = false;
         SendPopManagerCall();
     }
 
     void ShowInterfacesOf(Window window)
     {
-        if (m_TestInterfaceController == null) return;
-        if (window.GetInterfacesKeys() is { Length: > 0 }) SetWindowInterfaces(window);
-        else m_TestInterfaceController.SetActiveInterfaces(window.GetInterfaces());
+        if (m_TestInterfaceController == null)
+            return;
+        if (window.GetInterfacesKeys() is { Length: > 0 })
+            SetWindowInterfaces(window);
+        else
+            m_TestInterfaceController.SetActiveInterfaces(window.GetInterfaces());
     }
 
     void Unbind()

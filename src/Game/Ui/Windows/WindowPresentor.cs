@@ -22,20 +22,24 @@ public abstract class LazyPresenter<TView>(IFactory<TView> factory) : IWindowPre
     public void Open()
     {
         isWanted = true;
-        if (Alive.Is(_view)) Open(_view);
-        else if (!isComing) Create();
+        if (Alive.Is(_view))
+            Open(_view);
+        else if (!isComing)
+            Create();
     }
 
     public void Close()
     {
         isWanted = false;
-        if (Alive.Is(_view)) Close(_view);
+        if (Alive.Is(_view))
+            Close(_view);
     }
 
     public void Dispose()
     {
         isWanted = false;
-        if (Alive.Is(_view)) _factory.ReleaseInstance(_view);
+        if (Alive.Is(_view))
+            _factory.ReleaseInstance(_view);
         _view = null;
     }
 
@@ -48,7 +52,8 @@ public abstract class LazyPresenter<TView>(IFactory<TView> factory) : IWindowPre
         _factory.CreateAsync((view, isMade) =>
         {
             (_view, isComing) = (view, false);
-            if (isMade && isWanted) Open(view);
+            if (isMade && isWanted)
+                Open(view);
         });
     }
 }
@@ -73,8 +78,10 @@ public class WindowModel : Record
     [Operation]
     public void SetParent(Transform parent)
     {
-        if (parent == null) return;
-        if (_parent is { IsDestroyed: true }) _windowPresenter = null;
+        if (parent == null)
+            return;
+        if (_parent is { IsDestroyed: true })
+            _windowPresenter = null;
         _parent = parent;
     }
 

@@ -14,7 +14,8 @@ public class WindowValidator : Component
 
     protected override void OnCreated()
     {
-        if (m_ValidationInputField == null) return;
+        if (m_ValidationInputField == null)
+            return;
         m_ValidationInputField.OnEndEdit.Add(Validate);
         m_ValidationInputField.Text = "";
         Validate("");

@@ -25,12 +25,14 @@ public class AsyncSceneObjectFactory<T>(IAsyncSceneObjectLoader sceneObjectLoade
 
     public void ReleaseInstance(T instance)
     {
-        if (instance.AsSceneObject() is { } made) _sceneObjectLoader.ReleaseInstance(made);
+        if (instance.AsSceneObject() is { } made)
+            _sceneObjectLoader.ReleaseInstance(made);
     }
 
     public void Dispose()
     {
-        if (_disposed) return;
+        if (_disposed)
+            return;
         _disposed = true;
         _sceneObjectLoader.Dispose();
     }

@@ -28,7 +28,8 @@ public abstract class GenericFactory<T, TArgs> : IFactory<T> where T : class
 
     public void ReleaseInstance(object instance)
     {
-        if (instance is T and IDisposable ended) ended.Dispose();
+        if (instance is T and IDisposable ended)
+            ended.Dispose();
     }
 
     static Dictionary<Type, Type> FindMakers()

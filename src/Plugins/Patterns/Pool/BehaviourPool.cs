@@ -22,6 +22,7 @@ public class BehaviourPool<T> : IPool<T> where T : class
 
     static void Activate(T item, bool active)
     {
-        if (item is Component part) part.SceneObject.Active = active;
+        if (item is Component part)
+            part.SceneObject.Active = active;
     }
 }

@@ -11,7 +11,8 @@ public sealed class IdleItems<T>
     /// <summary>False when the item is here already: a second return must not hand it out twice.</summary>
     public bool Add(T item)
     {
-        if (items.Contains(item)) return false;
+        if (items.Contains(item))
+            return false;
         items.Push(item);
         return true;
     }
@@ -19,7 +20,8 @@ public sealed class IdleItems<T>
     public bool TryTake(out T item)
     {
         while (items.TryPop(out item))
-            if (Alive.Is(item)) return true;
+            if (Alive.Is(item))
+                return true;
         return false;
     }
 }

@@ -34,8 +34,10 @@ public class Pool<T> : IPool<T>
 
     public virtual T Get()
     {
-        if (!_objects.TryTake(out var item)) item = Create();
-        if (ValidateItem(item)) ActivateItem(item);
+        if (!_objects.TryTake(out var item))
+            item = Create();
+        if (ValidateItem(item))
+            ActivateItem(item);
         return item;
     }
 
@@ -46,7 +48,8 @@ public class Pool<T> : IPool<T>
             EngineLog.Error("Item isn't valid: item");
             return;
         }
-        if (_objects.Add(item)) DeactivateItem(item);
+        if (_objects.Add(item))
+            DeactivateItem(item);
     }
 
     protected virtual bool ValidateItem(T item) => Alive.Is(item);
@@ -55,10 +58,12 @@ public class Pool<T> : IPool<T>
 
     protected T Create()
     {
-        if (_objectGenerator is not null) return _objectGenerator();
+        if (_objectGenerator is not null)
+            return _objectGenerator();
         _objectGeneratorAsync((made, isMade) =>
         {
-            if (isMade) Return(made);
+            if (isMade)
+                Return(made);
         });
         _objects.TryTake(out var item);
         return item;

@@ -16,6 +16,7 @@ public class CTweenImageFadeView : CTweenView<Color>
     [Operation]
     public void SetVisibility(bool state)
     {
-        if (Get<Image>() is { } image) image.Enabled = state;
+        if (Get<Image>() is { } image)
+            image.Enabled = state;
     }
 }

@@ -29,8 +29,10 @@ public class CTweenShakeView : CTweenView<Vector3>
         /// <summary>Where the object turns round after that many moves.</summary>
         Vector3 Turn(int moves)
         {
-            if (moves == 0) return StartValue;
-            if (moves > count) return GoalValue;
+            if (moves == 0)
+                return StartValue;
+            if (moves > count)
+                return GoalValue;
             return moves % 2 == 1 ? GoalValue - strength : GoalValue + strength;
         }
     }

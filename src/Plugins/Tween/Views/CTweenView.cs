@@ -24,11 +24,13 @@ public abstract class CTweenView<T> : Component
     {
         get
         {
-            if (CTween.GetTween(_id, out var current)) return current;
+            if (CTween.GetTween(_id, out var current))
+                return current;
             var tween = GetTween(null).SetEase(Ease).SetLoopType(Loop);
             var queue = CTween.Queue(CTween.Interval(GetDelay()), tween);
             _id = queue.ID;
-            if (SceneObject.Scene == World.Kept) queue.SetDontDestoryOnLoad();
+            if (SceneObject.Scene == World.Kept)
+                queue.SetDontDestoryOnLoad();
             return queue;
         }
     }
@@ -56,7 +58,8 @@ public abstract class CTweenView<T> : Component
 
     protected override void OnStarted()
     {
-        if (m_PlayFromStart) Play();
+        if (m_PlayFromStart)
+            Play();
     }
 
     protected override void OnDestroyed() => DestroyTween();

@@ -149,7 +149,8 @@ public sealed class BirdTests : PetPlay
         var crystals = Crystals;
         var bombs = AtHome.Profile.Boosters.GetBoosterCount(0);
         var disk = new DiskHistory(game);
-        foreach (var step in new[] { Tag, "call", "take", "claim", "Close" }) game.Tap(step);
+        foreach (var step in new[] { Tag, "call", "take", "claim", "Close" })
+            game.Tap(step);
         Win();
         game.Tap(Tag);
         game.Tap("feed");

@@ -59,7 +59,8 @@ public sealed class ContestTests : ContestTest
         // In a calendar of its own, which begins on that day.
         Start($$"""{"calendar":{"contest":{"yearly":"{{month:00}}-{{day:00}}","days":3} } }""", now: new(2027, month, day, 12, 0, 0, DateTimeKind.Utc));
         game.WaitUntil(() => Room is not null);
-        if (month != 1) game.Tap("Close");
+        if (month != 1)
+            game.Tap("Close");
         Enter(Unbeatable);
         SkipTo(new(2027, month, day, 0, 0, 0, DateTimeKind.Utc), 3 * 24 * 3600 - 60);
         game.Run(1.1f);
@@ -168,11 +169,14 @@ public sealed class ContestTests : ContestTest
     public void A_prize_is_paid_once_whenever_the_game_is_closed_and_however_wildly_the_player_clicks(bool isFinal)
     {
         Start();
-        if (isFinal) Enter(Unbeatable);
+        if (isFinal)
+            Enter(Unbeatable);
         game.WaitForHud();
         var (before, prize) = (Crystals, isFinal ? FirstPrize : EntryPrize);
-        if (isFinal) game.Clock.UtcNow = Room.EventFinish.AddMinutes(1);
-        else Win(100);
+        if (isFinal)
+            game.Clock.UtcNow = Room.EventFinish.AddMinutes(1);
+        else
+            Win(100);
 
         // The files change at few frames; a run on each state of them stands for closing the game at any frame.
         var states = new Dictionary<string, Dictionary<string, byte[]>>();
@@ -181,13 +185,15 @@ public sealed class ContestTests : ContestTest
             var files = Directory.GetFiles(game.Folder).ToDictionary(file => file, File.ReadAllBytes);
             states.TryAdd(string.Concat(files.Values.Select(Convert.ToBase64String)), files);
         };
-        while (Crystals == before || game.World.Find<LeaderboardRewardController>() != null) game.TapAt(new(640, 360));
+        while (Crystals == before || game.World.Find<LeaderboardRewardController>() != null)
+            game.TapAt(new(640, 360));
         game.AfterFrame = null;
         Assert.True(states.Count > 1);
         foreach (var files in states.Values)
         {
             game.Drop();
-            foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+            foreach (var (file, content) in files)
+                File.WriteAllBytes(file, content);
             game.Start();
             game.WaitUntil(() => Crystals > before);
             game.Run(0.5f);
@@ -251,8 +257,10 @@ public sealed class ContestTests : ContestTest
         game.WaitUntil(() => Data.HasCachedPreviousEventInfo(out _));
 
         SkipTo(next, 3);
-        if (afterLoss) game.Tap(game.World.Find<LosePanel>().ReplayWindow.m_PlayButton);
-        else game.EnterLevel();
+        if (afterLoss)
+            game.Tap(game.World.Find<LosePanel>().ReplayWindow.m_PlayButton);
+        else
+            game.EnterLevel();
         game.WaitForBoard();
         Data.UpdateEventInfo();
         game.Run(0.1f);
@@ -301,9 +309,11 @@ public sealed class ContestTests : ContestTest
         Start(fault == "switched off" ? """{"contest":{"enabled":false}}""" : "{}");
         wire.Tamper = (path, answer) =>
         {
-            if (path == Status && value is not null) answer["data"][fault] = JsonNode.Parse(value);
+            if (path == Status && value is not null)
+                answer["data"][fault] = JsonNode.Parse(value);
         };
-        if (fault == "no service") game.Service = null;
+        if (fault == "no service")
+            game.Service = null;
         game.Clock.UtcNow += TimeSpan.FromMinutes(6);
         game.Start();
         game.WaitForHud();

@@ -71,7 +71,8 @@ public sealed class KittenTests : PetPlay
     {
         Start(9, """{ "gift_indexes": [1, 2, 3] }""");
         var ((bombs, rockets, crystals), disk) = (Holdings, new DiskHistory(game));
-        for (var i = 0; i < 3; i++) Win();
+        for (var i = 0; i < 3; i++)
+            Win();
         game.Tap("Kitten's thanks/continue");
 
         var found = disk.Read(() => (Wins: AtHome.Profile.GameLevel - 9, Kitten.EventProgress, Holdings.Bombs - bombs, Holdings.Rockets - rockets, Holdings.Crystals - crystals));

@@ -120,8 +120,10 @@ public sealed class TowerTests : EventPlay
         PlayFloor();
         Assert.Equal(floor == next ? [] : [Texts.UiEvents.Toc.Warning.Text], game.Lose());
         Assert.Equal(next, LevelManager.Data.currentLevel.levelId);
-        if (floor == next) game.EnterLevel();
-        else WaitForTower();
+        if (floor == next)
+            game.EnterLevel();
+        else
+            WaitForTower();
         game.Drop();
         game.Start();
         Assert.Equal(next, Tower.CurrentFloorIndex + 1);
@@ -235,14 +237,19 @@ public sealed class TowerTests : EventPlay
             game.Tap(Button);
             WaitForTower();
         }
-        if (player == Whereabouts.OnAFloor) PlayFloor();
-        if (player == Whereabouts.Away) game.Quit();
+        if (player == Whereabouts.OnAFloor)
+            PlayFloor();
+        if (player == Whereabouts.Away)
+            game.Quit();
         game.Clock.UtcNow += TimeSpan.FromDays(4);
-        if (player == Whereabouts.Away) game.Start();
-        if (player == Whereabouts.OnAFloor) game.GoHome(game.Win());
+        if (player == Whereabouts.Away)
+            game.Start();
+        if (player == Whereabouts.OnAFloor)
+            game.GoHome(game.Win());
 
         GoOn(Texts.UiEvents.Toc.Finish.Title.Text);
-        if (player != Whereabouts.Away) GoOn(Texts.UiEvents.Toc.End.Title.Text);
+        if (player != Whereabouts.Away)
+            GoOn(Texts.UiEvents.Toc.End.Title.Text);
         GoOn(Texts.UiEvents.Toc.Restart.Title.Text);
         LeaveTower();
         Assert.Equal((0, 1, 1), (Tower.CurrentFloorIndex, Tower.CurrentPackIndex, Tower.EventCount));

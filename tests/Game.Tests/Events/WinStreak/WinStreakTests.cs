@@ -42,7 +42,8 @@ public sealed class WinStreakTests : EventPlay
         game.WaitForScene(GAME_START_SCENE_INDEX);
         game.WaitUntil(() =>
         {
-            if (game.Scene == GAME_START_SCENE_INDEX) game.TapAt(new(640, 120));
+            if (game.Scene == GAME_START_SCENE_INDEX)
+                game.TapAt(new(640, 120));
             return game.Scene == META_SCENE_INDEX;
         }, "the talk to end");
         game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
@@ -99,8 +100,10 @@ public sealed class WinStreakTests : EventPlay
     public void A_weekend_that_ends_while_the_game_is_open_takes_the_streak_and_the_first_level_begun_in_the_next_counts(string open)
     {
         Start(WithStreak(2), now: Weekend);
-        if (open == "home") game.WaitForHud();
-        else PlayLevel();
+        if (open == "home")
+            game.WaitForHud();
+        else
+            PlayLevel();
         game.Skip(TimeSpan.FromDays(7));
         game.Run(1.5f);
         if (open == "won level")
@@ -118,7 +121,8 @@ public sealed class WinStreakTests : EventPlay
             game.Tap(game.World.Find<LosePanel>().ReplayWindow.m_PlayButton);
             game.WaitForScene(GAME_SCENE_INDEX);
         }
-        else PlayLevel();
+        else
+            PlayLevel();
         game.GoHome(game.Win());
         Assert.Equal(1, Streak.GetStreak());
     }

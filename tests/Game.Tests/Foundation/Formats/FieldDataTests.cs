@@ -31,44 +31,94 @@ public class FieldDataTests
         {
             if (sameAs is { } described)
             {
-                output.Write((byte)1); output.Write(id); output.Write(described);
+                output.Write((byte)1);
+                output.Write(id);
+                output.Write(described);
             }
             else
             {
-                output.Write((byte)4); output.Write(id); output.Write("System.UnitySerializationHolder");
-                output.Write(3); output.Write("Data"); output.Write("UnityType"); output.Write("AssemblyName");
-                output.Write([1, 0, 1]); output.Write((byte)8);
+                output.Write((byte)4);
+                output.Write(id);
+                output.Write("System.UnitySerializationHolder");
+                output.Write(3);
+                output.Write("Data");
+                output.Write("UnityType");
+                output.Write("AssemblyName");
+                output.Write([1, 0, 1]);
+                output.Write((byte)8);
             }
-            output.Write((byte)6); output.Write(nameId); output.Write(name);
+            output.Write((byte)6);
+            output.Write(nameId);
+            output.Write(name);
             output.Write(4);
-            output.Write((byte)6); output.Write(libraryId); output.Write(library);
+            output.Write((byte)6);
+            output.Write(libraryId);
+            output.Write(library);
         }
 
-        output.Write((byte)0); output.Write(1); output.Write(-1); output.Write(1); output.Write(0);
-        output.Write((byte)12); output.Write(2); output.Write(Library);
-
-        output.Write((byte)5); output.Write(1); output.Write("FieldDataRepository");
-        output.Write(2); output.Write("ObjectType"); output.Write("Fields");
-        output.Write([3, 4]); output.Write("System.UnitySerializationHolder"); output.Write("FieldData[]"); output.Write(2);
+        output.Write((byte)0);
+        output.Write(1);
+        output.Write(-1);
+        output.Write(1);
+        output.Write(0);
+        output.Write((byte)12);
         output.Write(2);
-        output.Write((byte)9); output.Write(3);
-        output.Write((byte)9); output.Write(4);
+        output.Write(Library);
+
+        output.Write((byte)5);
+        output.Write(1);
+        output.Write("FieldDataRepository");
+        output.Write(2);
+        output.Write("ObjectType");
+        output.Write("Fields");
+        output.Write([3, 4]);
+        output.Write("System.UnitySerializationHolder");
+        output.Write("FieldData[]");
+        output.Write(2);
+        output.Write(2);
+        output.Write((byte)9);
+        output.Write(3);
+        output.Write((byte)9);
+        output.Write(4);
 
         Type(3, "Point", 5, Library, 6);
 
-        output.Write((byte)7); output.Write(4); output.Write((byte)0); output.Write(1); output.Write(2);
-        output.Write((byte)4); output.Write("FieldData"); output.Write(2);
+        output.Write((byte)7);
+        output.Write(4);
+        output.Write((byte)0);
+        output.Write(1);
+        output.Write(2);
+        output.Write((byte)4);
+        output.Write("FieldData");
+        output.Write(2);
 
-        output.Write((byte)5); output.Write(-7); output.Write("FieldData");
-        output.Write(3); output.Write("FieldName"); output.Write("FieldType"); output.Write("Value");
-        output.Write([1, 3, 2]); output.Write("System.UnitySerializationHolder"); output.Write(2);
-        output.Write((byte)6); output.Write(8); output.Write("m_Count");
-        output.Write((byte)9); output.Write(9);
-        output.Write((byte)8); output.Write((byte)8); output.Write(5);
+        output.Write((byte)5);
+        output.Write(-7);
+        output.Write("FieldData");
+        output.Write(3);
+        output.Write("FieldName");
+        output.Write("FieldType");
+        output.Write("Value");
+        output.Write([1, 3, 2]);
+        output.Write("System.UnitySerializationHolder");
+        output.Write(2);
+        output.Write((byte)6);
+        output.Write(8);
+        output.Write("m_Count");
+        output.Write((byte)9);
+        output.Write(9);
+        output.Write((byte)8);
+        output.Write((byte)8);
+        output.Write(5);
 
-        output.Write((byte)1); output.Write(-10); output.Write(-7);
-        output.Write((byte)6); output.Write(11); output.Write("start");
-        output.Write((byte)9); output.Write(3);
+        output.Write((byte)1);
+        output.Write(-10);
+        output.Write(-7);
+        output.Write((byte)6);
+        output.Write(11);
+        output.Write("start");
+        output.Write((byte)9);
+        output.Write(3);
         output.Write((byte)10);
 
         Type(9, "System.Int32", 13, CoreLibrary, 14, sameAs: 3);

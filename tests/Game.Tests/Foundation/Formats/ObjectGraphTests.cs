@@ -80,12 +80,14 @@ public class ObjectGraphTests
     {
         var first = new Node();
         var last = first;
-        for (var i = 0; i < 100_000; i++) last = last.next = new Node { text = "link" };
+        for (var i = 0; i < 100_000; i++)
+            last = last.next = new Node { text = "link" };
 
         var read = (Node)ObjectGraph.Read(ObjectGraph.Write(first, types), types);
 
         var length = 0;
-        while ((read = read.next) is not null) length++;
+        while ((read = read.next) is not null)
+            length++;
         Assert.Equal(100_000, length);
     }
 
@@ -126,10 +128,18 @@ public class ObjectGraphTests
             var place = random.Next(damaged.Length);
             switch (random.Next(4))
             {
-                case 0: damaged[place] ^= (byte)(1 << random.Next(8)); break;
-                case 1: damaged[place] = (byte)random.Next(256); break;
-                case 2: random.NextBytes(damaged.AsSpan(place, Math.Min(4, damaged.Length - place))); break;
-                case 3: damaged = [.. damaged[..place], .. damaged[Math.Min(damaged.Length, place + random.Next(1, 9))..], 0]; break;
+                case 0:
+                    damaged[place] ^= (byte)(1 << random.Next(8));
+                    break;
+                case 1:
+                    damaged[place] = (byte)random.Next(256);
+                    break;
+                case 2:
+                    random.NextBytes(damaged.AsSpan(place, Math.Min(4, damaged.Length - place)));
+                    break;
+                case 3:
+                    damaged = [.. damaged[..place], .. damaged[Math.Min(damaged.Length, place + random.Next(1, 9))..], 0];
+                    break;
             }
         }
         return damaged;

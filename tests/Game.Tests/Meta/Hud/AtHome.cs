@@ -38,7 +38,8 @@ sealed class AtHome : IDisposable
             Profile.FirstCapitalReceivedCrystal = true;
             Crystals.SetCount(0);
             save?.Invoke();
-            foreach (var set in DataBase.LiveSets) set.SaveUnmarked();
+            foreach (var set in DataBase.LiveSets)
+                set.SaveUnmarked();
         });
     }
 

@@ -66,13 +66,15 @@ public class GiftTests
             game.World.Input.Press(button);
             for (var frame = 1; frame <= frames; frame++)
             {
-                if (frame == 2) game.World.Input.Release(button);
+                if (frame == 2)
+                    game.World.Input.Release(button);
                 game.Step();
             }
             game.Drop();
 
             home.Start();
-            if (frames == 1) Array.ForEach(taps, tap => game.Tap(tap));
+            if (frames == 1)
+                Array.ForEach(taps, tap => game.Tap(tap));
             home.WaitUntilIdle();
             Assert.False(gift == "letter" && game.CanTap(Envelope));
             Assert.Equal(before + crystals, Crystals.Count);
@@ -123,7 +125,8 @@ public class GiftTests
         var release = new TaskCompletionSource();
         home.Disturb = async (path, answer) =>
         {
-            if (path == "/api/mail") await release.Task.ConfigureAwait(false);
+            if (path == "/api/mail")
+                await release.Task.ConfigureAwait(false);
             return answer;
         };
         MailManager.RequestMail();

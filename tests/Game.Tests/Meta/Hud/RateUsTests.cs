@@ -23,7 +23,8 @@ public class RateUsTests
         foreach (var level in Enumerable.Range(1, 20).Concat(Enumerable.Range(52, 40)))
         {
             Profile.GameLevel = level;
-            if (!logic.IsValidToShow()) continue;
+            if (!logic.IsValidToShow())
+                continue;
             asked.Add(level);
             logic.RegisterDecline();
         }

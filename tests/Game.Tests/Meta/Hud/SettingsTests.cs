@@ -50,7 +50,8 @@ public class SettingsTests
         var start = game.PixelOf(game.WaitFor<SettingsWindow>().m_TesterRaycast.SceneObject)!.Value;
         game.Drag(start, start with { Y = start.Y + length });
         Assert.Equal(getsIn, game.CanTap("Input"));
-        if (!getsIn) return;
+        if (!getsIn)
+            return;
         home.Type("Input", password);
         game.Press(Key.Enter);
         Assert.True(Utils.PasswordIsActual() && Profile.IsTester && game.CanTap("tester"));

@@ -45,9 +45,11 @@ public class WindowTests
         }
         void Visit(string name, string tap, string leave = "Close", float after = 0.6f)
         {
-            if (tap is not null) game.Tap(tap);
+            if (tap is not null)
+                game.Tap(tap);
             See(name, after);
-            if (leave is not null) game.Tap(leave);
+            if (leave is not null)
+                game.Tap(leave);
         }
 
         Visit("capital", null, "claim");
@@ -95,7 +97,8 @@ public class WindowTests
         game.Tap("Close");
         Visit("removal", "Removal/button", null);
         Visit("removal-word", "delete", null);
-        while (Game.Ui.WindowManager.PopWindow()) game.Run(0.3f);
+        while (Game.Ui.WindowManager.PopWindow())
+            game.Run(0.3f);
 
         game.World.Find<RateUsWizard>().Presenter.Open(null);
         Visit("rate", null, "Yes");

@@ -46,7 +46,8 @@ public class FurnishingTests
 
         game.Save = StoryScene.Conclusion.Trigger.SetTrigger;
         game.Start();
-        if (room != House.Attic) game.SeeItThrough();
+        if (room != House.Attic)
+            game.SeeItThrough();
         game.Visit(room);
         Assert.All(room.Pieces.Index(), piece => Assert.Equal(piece.Index % 3, game.Place(piece.Item.Name).DesignIndex));
     }

@@ -30,7 +30,8 @@ static class Household
         game.Start();
 
         // The game always starts in the story's room.
-        if (room.Kind != RoomType.Story) game.Visit(room);
+        if (room.Kind != RoomType.Story)
+            game.Visit(room);
         return game;
     }
 

@@ -79,7 +79,8 @@ public class BoosterLessonTests
                 DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>().SetCount(crystals);
             }),
         };
-        if (!hasService) game.Service = null;
+        if (!hasService)
+            game.Service = null;
         game.Start().Tap("interface.play_button/Play");
         LevelManager.StartAt(new LevelText(12, 1, ". . . . .\n. . . . .\n. . . . .\n. . . . .\n. . . . .\n\ngoal: red 99").Build());
         game.Tap("Body/play");
@@ -120,7 +121,8 @@ public class BoosterLessonTests
         hooks.ScrollToStart(0.5f);
         Assert.InRange(track.Position, 0.9f, 1);
         world.Run(0.6f);
-        foreach (var stage in (int[])[0, 0, 5]) hooks.CollectFreeReward(stage);
+        foreach (var stage in (int[])[0, 0, 5])
+            hooks.CollectFreeReward(stage);
         Assert.Equal((0, before + 7), (track.Position, Crystals));
     }
 }

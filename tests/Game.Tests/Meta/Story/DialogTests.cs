@@ -100,7 +100,8 @@ public class DialogTests
         Run(new DialogAsset());
         Run(stray);
         Run(stray);
-        for (var i = 0; i < 4; i++) Tap(thenWait: 1);
+        for (var i = 0; i < 4; i++)
+            Tap(thenWait: 1);
 
         Assert.Equal(3, happened.Count(what => what == "done"));
         Assert.Single(log, line => line.Contains("is empty"));

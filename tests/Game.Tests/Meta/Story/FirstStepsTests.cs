@@ -40,7 +40,8 @@ public class FirstStepsTests
         foreach (var key in TutorialKeys.All.Except([TutorialKeys.Portrait, .. level > 8 ? [] : new[] { TutorialKeys.RoomButton, TutorialKeys.RoomChoice }]))
             Profile.SetTrigger(key);
         new RoomTutorialTrigger().SetTrigger();
-        if (level > 6) new DesignTutorialTrigger().SetTrigger();
+        if (level > 6)
+            new DesignTutorialTrigger().SetTrigger();
         PreparedSave.InRoom(House.LivingRoom, pieces: 3)();
         DataManager<Repository>.Save();
     };
@@ -59,10 +60,14 @@ public class FirstStepsTests
             Vector2 Anywhere() => game.World.ScreenSize * new Vector2(chance.NextSingle(), chance.NextSingle());
             player.PlayUntil(() => IsThrough(game, player, level), meanwhile: () =>
             {
-                if (!game.IsGuided || chance.Next(3) > 0) return;
-                if (chance.Next(12) == 0) game.World.Resize(chance.Next(800, 1900), chance.Next(600, 1100));
-                else if (chance.Next(3) == 0) game.Drag(Anywhere(), Anywhere());
-                else game.TapAt(Anywhere());
+                if (!game.IsGuided || chance.Next(3) > 0)
+                    return;
+                if (chance.Next(12) == 0)
+                    game.World.Resize(chance.Next(800, 1900), chance.Next(600, 1100));
+                else if (chance.Next(3) == 0)
+                    game.Drag(Anywhere(), Anywhere());
+                else
+                    game.TapAt(Anywhere());
             });
             Assert.True(Pieces >= 1, $"seed {seed}");
         }
@@ -77,7 +82,8 @@ public class FirstStepsTests
         {
             var toolbox = game.World.Find<BoosterTutorialWindow>() is { IsActive: true } ? $"toolbox {Profile.Boosters.GetBoosterCount(1)}" : null;
             var step = player.Message ?? toolbox ?? game.World.Find<InteractiveActionButton>()?.Name ?? game.World.Find<global::Meta.Hud.IntroduceYourselfField>()?.Name;
-            if (step is null || !steps.Add(step)) return;
+            if (step is null || !steps.Add(step))
+                return;
             game.Drop();
             game.Start();
         });
@@ -150,7 +156,8 @@ public class FirstStepsTests
         }).GetFrame();
         movie.Play();
         Assert.Equal(from == 0, movie.IsCompleted);
-        if (from == 0) return;
+        if (from == 0)
+            return;
         game.WaitUntil(() => game.Shows(offer.m_RoomDescription));
         game.Run(0.5f);
         game.Tap(offer.m_Panel.Button);

@@ -22,7 +22,8 @@ public class MovieTests
 
     void Play()
     {
-        if (scene.Camera.SceneObject.Scene is null) world.Enter("test", scene.Roots);
+        if (scene.Camera.SceneObject.Scene is null)
+            world.Enter("test", scene.Roots);
         endedAt = null;
         movie.Collection.BuildQueue().AppendCallback(() => endedAt = world.Time.Now).Play();
     }

@@ -76,7 +76,8 @@ public abstract class AccountTests
     {
         var device = NewDevice().Start().Play(level);
         Assert.True(device.Commit());
-        if (quits) device.World.Quit();
+        if (quits)
+            device.World.Quit();
         return UserProfile.RestoreKey;
     }
 
@@ -168,7 +169,8 @@ public abstract class AccountTests
         device.Commit();
         device.Play(2).Wire.Tamper = (path, answer) =>
         {
-            if (path == "api/data/get") answer["data"]["data"] = ((string)answer["data"]["data"])[..^40];
+            if (path == "api/data/get")
+                answer["data"]["data"] = ((string)answer["data"]["data"])[..^40];
         };
         device.Start();
         Assert.Equal((LoadingStatus.Succeeded, 2, false, 9), (device.Loading.Status, Profile.GameLevel, device.Commit(), device.CloudLevel()));

@@ -180,7 +180,8 @@ public sealed class ChannelTests
         var wire = Connect("""{"ab_test":{"id":7,"key":"levels","percent":100,"confirmed":["bank"]}}""");
         wire.Tamper = (path, answer) =>
         {
-            if (path.EndsWith("live")) answer["data"]["aab_test"]["m_Test"]["m_Cohort"] = 1;
+            if (path.EndsWith("live"))
+                answer["data"]["aab_test"]["m_Test"]["m_Cohort"] = 1;
         };
         world.Create("Validator").Add<AabTestValidator>();
         ABTestImpl[] features = [new("levels"), new("bank"), new("boosters")];

@@ -110,7 +110,8 @@ public sealed class ServiceTests
     {
         Open().Dispose();
         var path = Path.Combine(folder, GameService.DatabaseName);
-        using (var db = new Database(path)) db.Run($"UPDATE schema_versions SET version = 99");
+        using (var db = new Database(path))
+            db.Run($"UPDATE schema_versions SET version = 99");
         Assert.Throws<InvalidDataException>(() => Open());
 
         File.WriteAllText(path, new string('x', 5000));
@@ -162,7 +163,8 @@ public sealed class ServiceTests
                 foreach (var (key, number) in acknowledged)
                     // The one that was on its way may have arrived too.
                     Assert.Contains((string)wire.Post("api/data/restore", new { restore_key = key }).Answer["data"]["data"], (string[])[Copy(number), Copy(number + 1)]);
-                if (kills == 0) return;
+                if (kills == 0)
+                    return;
 
                 var writes = 0;
                 players = [.. Enumerable.Range(0, 8).Select(_ => NewAccount(wire)).Select(key => new Thread(() => Write(wire, key, ref writes)))];

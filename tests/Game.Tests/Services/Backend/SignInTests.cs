@@ -121,7 +121,8 @@ public sealed class SignInTests
         var (device, adasKey) = Conflict(scene);
         device.Click(Words.Keep, 1).Click(Words.Replace);
         Assert.Equal(restarts, device.Shown.Contains(Words.Restart.Text));
-        if (restarts) Assert.True(device.Click(Words.Quit).World.IsQuitting);
+        if (restarts)
+            Assert.True(device.Click(Words.Quit).World.IsQuitting);
 
         device.Start();
         Assert.Equal((true, 20, 2000), (IsSignedIn, Profile.GameLevel, Gold));

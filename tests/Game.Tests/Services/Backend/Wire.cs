@@ -31,7 +31,8 @@ sealed class Wire(HttpMessageHandler service, string address = "http://built-in.
         };
         // So that a body which is too large is refused before it is sent.
         message.Headers.ExpectContinue = body is string { Length: > GameService.LargestBody };
-        if (secret is not null) message.Headers.Add(Accounts.SecretHeader, secret);
+        if (secret is not null)
+            message.Headers.Add(Accounts.SecretHeader, secret);
         var (code, answer) = Pass(message);
         return ((int)code, JsonNode.Parse(answer));
     }
@@ -58,7 +59,8 @@ sealed class Wire(HttpMessageHandler service, string address = "http://built-in.
     Task<HttpResponseMessage> Forward(string path, HttpRequestMessage request)
     {
         var (code, body) = Pass(request);
-        if (Tamper is null) return Reply(code, body);
+        if (Tamper is null)
+            return Reply(code, body);
         var envelope = JsonNode.Parse(body);
         Tamper(path, envelope);
         return Reply(code, envelope.ToJsonString());

@@ -44,7 +44,8 @@ public class FlyObject : Component
 
     public void SetSortingOrder(int order)
     {
-        foreach (var group in SceneObject.FindAll<SortingGroup>(inactiveToo: true)) group.Order = order;
+        foreach (var group in SceneObject.FindAll<SortingGroup>(inactiveToo: true))
+            group.Order = order;
     }
 
     /// <summary>The colour of its shader, if it has one, that fades with it.</summary>
@@ -59,7 +60,8 @@ public class FlyObject : Component
 
     public void SetAlpha(float alpha)
     {
-        foreach (var renderer in SceneObject.FindAll<Renderer>()) renderer.SetAlpha(alpha);
+        foreach (var renderer in SceneObject.FindAll<Renderer>())
+            renderer.SetAlpha(alpha);
     }
 
     void SetTrailWidth(float factor) => m_Trail?.Width = (trailWidth ??= m_Trail.Width) * factor;

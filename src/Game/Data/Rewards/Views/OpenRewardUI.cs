@@ -18,14 +18,17 @@ public class OpenRewardUI : Component, IClickable
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (isOpen) Close();
-        else Open();
+        if (isOpen)
+            Close();
+        else
+            Open();
     }
 
     [Operation]
     public void Open()
     {
-        if (isOpen || !CanChange) return;
+        if (isOpen || !CanChange)
+            return;
         m_RewardPanel.ScaleTo(1, TWEEN_TIME).Eased(Ease.OutBack).InRealTime();
         isOpen = true;
         _delayCloseCoroutine = StartRoutine(CloseLater());
@@ -34,7 +37,8 @@ public class OpenRewardUI : Component, IClickable
     [Operation]
     public void Close()
     {
-        if (!isOpen || !CanChange) return;
+        if (!isOpen || !CanChange)
+            return;
         m_RewardPanel.ScaleTo(0, TWEEN_TIME).Eased(Ease.InBack).InRealTime();
         isOpen = false;
         _delayCloseCoroutine?.Stop();
@@ -57,6 +61,7 @@ public class RewardAdder : Component
     [Operation]
     public void EarnReward()
     {
-        foreach (var reward in m_RewardCollection) reward.EarnTheReward(default);
+        foreach (var reward in m_RewardCollection)
+            reward.EarnTheReward(default);
     }
 }

@@ -112,7 +112,8 @@ public class RewardController : WindowManager.Window
     /// <summary>Lets the rewards fly, and leaves the stack only after that.</summary>
     public override void CloseWindow()
     {
-        if (isClosing || !IsActive) return;
+        if (isClosing || !IsActive)
+            return;
         isClosing = true;
         m_CloseButton.OnClick.RemoveAll();
         m_CloseButton.Interactable = false;
@@ -169,15 +170,18 @@ public class RewardController : WindowManager.Window
         var row = m_RewardViewFactories[int.Min(_gifts.Count / MAX_GIFT_COUNT, m_RewardViewFactories.Count - 1)];
         row.SetActiveParent(true);
         var gift = row.Create();
-        if (m_RewardCollection.Count >= MAX_GIFT_COUNT) gift.Transform.LocalScale *= CrowdedScale;
+        if (m_RewardCollection.Count >= MAX_GIFT_COUNT)
+            gift.Transform.LocalScale *= CrowdedScale;
         gift.InitReward(reward);
-        if (_bonusCrystalsEnabled && reward.Key == CrystalKey) gift.SetupRewardAds(_crystalsModifier);
+        if (_bonusCrystalsEnabled && reward.Key == CrystalKey)
+            gift.SetupRewardAds(_crystalsModifier);
         _gifts.Add(gift);
     }
 
     void DestroyGifts()
     {
-        foreach (var gift in _gifts.Where(gift => gift != null)) gift.SceneObject.Destroy();
+        foreach (var gift in _gifts.Where(gift => gift != null))
+            gift.SceneObject.Destroy();
         _gifts.Clear();
     }
 
@@ -213,7 +217,8 @@ public class RewardController : WindowManager.Window
     CTween Departure(RewardGroup gift)
     {
         gift.Hide();
-        if (CounterOf(gift) is not { } counter) return ViewTextAlpha(gift.IconObj, false, 0.8f);
+        if (CounterOf(gift) is not { } counter)
+            return ViewTextAlpha(gift.IconObj, false, 0.8f);
 
         var start = gift.IconObj.SceneObject;
         var target = counter.GetRewardIcon();
@@ -225,7 +230,8 @@ public class RewardController : WindowManager.Window
 
     void UpdateCounters()
     {
-        foreach (var reward in m_RewardCollection) reward?.UpdateViewCount();
+        foreach (var reward in m_RewardCollection)
+            reward?.UpdateViewCount();
     }
 
     void HideCounters()

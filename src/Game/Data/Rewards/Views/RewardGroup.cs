@@ -62,18 +62,28 @@ public class RewardGroup : Component
     /// <summary>False for a missing reward.</summary>
     public bool InitReward(Reward reward)
     {
-        if (reward is null) return false;
+        if (reward is null)
+            return false;
         _reward = reward;
         KeyInterface = "";
         switch (reward)
         {
-            case GoldReward: ShowCurrency(TypeReward.Gold, m_KeyInterfaceGold, m_SpritesReward[TypeReward.Gold]); break;
-            case CristalReward: ShowCurrency(TypeReward.Cristal, m_KeyInterfaceCristal, m_SpritesReward[TypeReward.Cristal]); break;
-            case BoltReward: ShowCurrency(TypeReward.Bolt, m_KeyInterfaceBolt, m_SpritesReward[TypeReward.Bolt]); break;
-            case BirdFeedReward or DiamondRunPointsReward: ShowCurrency(RewardType, "", reward.Icon); break;
+            case GoldReward:
+                ShowCurrency(TypeReward.Gold, m_KeyInterfaceGold, m_SpritesReward[TypeReward.Gold]);
+                break;
+            case CristalReward:
+                ShowCurrency(TypeReward.Cristal, m_KeyInterfaceCristal, m_SpritesReward[TypeReward.Cristal]);
+                break;
+            case BoltReward:
+                ShowCurrency(TypeReward.Bolt, m_KeyInterfaceBolt, m_SpritesReward[TypeReward.Bolt]);
+                break;
+            case BirdFeedReward or DiamondRunPointsReward:
+                ShowCurrency(RewardType, "", reward.Icon);
+                break;
             case HolidayReward holiday:
                 ShowCurrency(TypeReward.Holiday, m_KeyInterfaceHolidayCoin, HolidayIcon() ?? reward.Icon);
-                if (holiday.Multiplier > 1) _subAnimation = Doubling();
+                if (holiday.Multiplier > 1)
+                    _subAnimation = Doubling();
                 break;
             case TowerOfChampionsFloorUpReward:
                 ShowIcon(reward.Icon);
@@ -147,10 +157,13 @@ public class RewardGroup : Component
     public void WatchAdsAndAddCurrency()
     {
         // One that could not be shown never completes, so only the player of adverts knows whether one runs.
-        if (isAdvertWithdrawn || AdController.Instance.IsShowingReward) return;
+        if (isAdvertWithdrawn || AdController.Instance.IsShowingReward)
+            return;
         _rewardedRuntimeAds = AdvertisingManager.ShowAds<RewardedRuntimeAds>(new RewardedAdsRequestArgs("lvl_win", $"crystal_bonus_x{MultipliedCount}"));
-        if (_rewardedRuntimeAds.IsCompleted) OnAdsCompleted();
-        else _rewardedRuntimeAds.OnAdsCompleted += OnAdsCompleted;
+        if (_rewardedRuntimeAds.IsCompleted)
+            OnAdsCompleted();
+        else
+            _rewardedRuntimeAds.OnAdsCompleted += OnAdsCompleted;
     }
 
     /// <summary>The multiplied reward takes the place of the one that the player has already.</summary>
@@ -158,7 +171,8 @@ public class RewardGroup : Component
     {
         var advert = _rewardedRuntimeAds;
         _rewardedRuntimeAds = null;
-        if (advert is not { IsSucceeded: true }) return;
+        if (advert is not { IsSucceeded: true })
+            return;
 
         var (shown, total) = (Count, MultipliedCount);
         _reward.Revoke();
@@ -168,8 +182,10 @@ public class RewardGroup : Component
         AdvertisingManager.RewardAdsCountInSession++;
 
         // The window may have closed meanwhile, and then tells the counters nothing more.
-        if (isAdvertWithdrawn) _reward.UpdateViewCount();
-        if (IsDestroyed) return;
+        if (isAdvertWithdrawn)
+            _reward.UpdateViewCount();
+        if (IsDestroyed)
+            return;
         WithdrawAdvert();
         CTween.Queue(CTween.Action(PlayShowParticles), Counting(shown, total, CountTime)).Play();
     }

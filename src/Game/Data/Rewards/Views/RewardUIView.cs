@@ -33,7 +33,8 @@ public abstract class RewardsCollectionViewBehaviour : Component, IRewardsCollec
 
     public virtual void ClearUI()
     {
-        foreach (var preview in Previews.Where(Alive.Is)) Release(preview);
+        foreach (var preview in Previews.Where(Alive.Is))
+            Release(preview);
         Previews.Clear();
     }
 
@@ -61,7 +62,8 @@ public class RewardUIViewWithMain : RewardUIView
 
     protected override IRewardPreviewUI GetUI(IGameContent info)
     {
-        if (!m_PreparedUIs.TryGetValue(info.Key, out var prepared)) return base.GetUI(info);
+        if (!m_PreparedUIs.TryGetValue(info.Key, out var prepared))
+            return base.GetUI(info);
         prepared.SceneObject.Active = true;
         return prepared;
     }

@@ -22,7 +22,8 @@ public class UIRewardBubble : Component
     /// <summary>Makes the bubble, with its tail in its middle; for content, which then places both.</summary>
     public void Reset()
     {
-        if (m_Panel != null) return;
+        if (m_Panel != null)
+            return;
         var bubble = SceneObject.AddChild("Bubble", new Rectangle());
         bubble.Add(new CanvasGroup { BlocksPointer = false });
         bubble.Add(new Image(m_BubbleSkin));
@@ -83,9 +84,11 @@ public class UIRewardBubbleChildren : Component
         get => m_Text;
         set
         {
-            if (m_Text == value) return;
+            if (m_Text == value)
+                return;
             m_Text = value;
-            if (m_Textes.Count == 0) SceneObject.Collect(m_Textes, inactiveToo: true);
+            if (m_Textes.Count == 0)
+                SceneObject.Collect(m_Textes, inactiveToo: true);
             m_Textes.ForEach(label => label.Content = value);
         }
     }
@@ -95,7 +98,8 @@ public class UIRewardBubbleChildren : Component
         m_Image.Sprite = sprite;
         m_Image.PreserveAspect = true;
         m_TextHolder.SceneObject.Active = !string.IsNullOrEmpty(count);
-        if (!string.IsNullOrEmpty(count)) Text = count;
+        if (!string.IsNullOrEmpty(count))
+            Text = count;
         Layouts.Rebuild(Rectangle);
     }
 }

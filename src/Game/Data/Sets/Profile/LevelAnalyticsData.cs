@@ -43,7 +43,8 @@ public struct LevelAnalyticsData
     public void SetBoosterUsed(int i)
     {
         Set(ref m_BoosterUsed, i);
-        if (i < m_BoosterUsedCount?.Length) m_BoosterUsedCount[i]++;
+        if (i < m_BoosterUsedCount?.Length)
+            m_BoosterUsedCount[i]++;
     }
 
     public void SetAdsRewardUsed(BoostersInfo.RewardAdsBooster rewardAdsBooster) => _rewardAdsBooster = rewardAdsBooster.Copy();
@@ -52,7 +53,8 @@ public struct LevelAnalyticsData
 
     static void Set(ref bool[] flags, int i)
     {
-        if (i >= (flags?.Length ?? 0)) Array.Resize(ref flags, i + 1);
+        if (i >= (flags?.Length ?? 0))
+            Array.Resize(ref flags, i + 1);
         flags[i] = true;
     }
 }

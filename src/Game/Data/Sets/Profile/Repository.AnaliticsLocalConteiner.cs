@@ -55,7 +55,8 @@ partial class Repository
         {
             get
             {
-                if (AttemptsCount == 0) AddNewTrying();
+                if (AttemptsCount == 0)
+                    AddNewTrying();
                 return Attempts[^1];
             }
         }
@@ -64,7 +65,8 @@ partial class Repository
 
         public void MergeLevelAnalitics(LevelAnalyticsData attempt)
         {
-            if (AttemptsCount == 0) AddNewTrying();
+            if (AttemptsCount == 0)
+                AddNewTrying();
             Attempts[^1] = attempt;
         }
 

@@ -75,7 +75,8 @@ partial class Repository
                 Array.Resize(ref Boosters, i + 1);
                 Boosters[i].Name = $"Extra Added Booster{i}";
             }
-            if (string.IsNullOrEmpty(Boosters[i].Name)) Boosters[i].Name = NameOf(i);
+            if (string.IsNullOrEmpty(Boosters[i].Name))
+                Boosters[i].Name = NameOf(i);
             return true;
         }
 
@@ -93,18 +94,22 @@ partial class Repository
 
         public void SetBoosterStatus(int id, bool used)
         {
-            if (CheckOutBoosterIndex(id)) Boosters[id].UseBooster = used;
-            else EngineLog.Error($"Can't use booster with id: {id}");
+            if (CheckOutBoosterIndex(id))
+                Boosters[id].UseBooster = used;
+            else
+                EngineLog.Error($"Can't use booster with id: {id}");
         }
 
         public void SetBoosterTutorialShown(int i)
         {
-            if (CheckOutBoosterIndex(i)) Boosters[i].TutorialIsShown = true;
+            if (CheckOutBoosterIndex(i))
+                Boosters[i].TutorialIsShown = true;
         }
 
         public void SetUseTutorialShown(int i)
         {
-            if (CheckOutBoosterIndex(i)) Boosters[i].UseTutorialIsShown = true;
+            if (CheckOutBoosterIndex(i))
+                Boosters[i].UseTutorialIsShown = true;
         }
 
         public bool IsBoosterInfinite(int i) =>
@@ -113,7 +118,8 @@ partial class Repository
         /// <summary>While the booster is unlimited, none is taken away.</summary>
         public void SetBoosterCount(int index, int count)
         {
-            if (!CheckOutBoosterIndex(index)) return;
+            if (!CheckOutBoosterIndex(index))
+                return;
             ChangeCount(index, count);
             UpdateBoosterUserProperty();
         }
@@ -121,13 +127,15 @@ partial class Repository
         /// <inheritdoc cref="SetBoosterCount"/>
         public void SetBoosters(int[] counts)
         {
-            for (var i = 0; i < Math.Min(Length, counts.Length); i++) ChangeCount(i, counts[i]);
+            for (var i = 0; i < Math.Min(Length, counts.Length); i++)
+                ChangeCount(i, counts[i]);
             UpdateBoosterUserProperty();
         }
 
         public void AddBooster(BoosterEarnArgs args)
         {
-            if (!CheckOutBoosterIndex(args.BoosterIndex)) return;
+            if (!CheckOutBoosterIndex(args.BoosterIndex))
+                return;
             if (args.Amount < 1)
             {
                 EngineLog.Error("[Boosters]: Can't reach 0 boosters! Amount of added value must be greater than zero!");
@@ -142,7 +150,8 @@ partial class Repository
         /// <summary>The amount is in seconds.</summary>
         public void AddUnlimitedBooster(BoosterEarnArgs args)
         {
-            if (!CheckOutBoosterIndex(args.BoosterIndex)) return;
+            if (!CheckOutBoosterIndex(args.BoosterIndex))
+                return;
             var item = new SimpleTimeLimitedItem(Boosters[args.BoosterIndex].Name);
             item.AppendDuration(TimeSpan.FromSeconds(args.Amount));
             DataManager<Repository>.Data.TimeLimitedManager.AddItem(item);
@@ -153,7 +162,8 @@ partial class Repository
 
         void ChangeCount(int index, int count)
         {
-            if (count >= Boosters[index].Count || !IsBoosterInfinite(index)) Boosters[index].Count = count;
+            if (count >= Boosters[index].Count || !IsBoosterInfinite(index))
+                Boosters[index].Count = count;
         }
 
         static string NameOf(int index) => $"Booster {index}";

@@ -35,7 +35,8 @@ partial class Repository
         {
             get
             {
-                if (m_LastRewardDate is not null && m_LastRewardDate.StringToDate(out var date)) return date;
+                if (m_LastRewardDate is not null && m_LastRewardDate.StringToDate(out var date))
+                    return date;
                 m_LastRewardDate = m_ServerTime.DateToString();
                 return m_ServerTime;
             }
@@ -83,7 +84,8 @@ partial class Repository
             }
             TimeHelper.GetServerTime((time, isKnown) =>
             {
-                if (isKnown) SetRefreshTime(time, refreshTime, format);
+                if (isKnown)
+                    SetRefreshTime(time, refreshTime, format);
                 UpdateCallback?.Invoke();
             });
         }
@@ -93,7 +95,8 @@ partial class Repository
         {
             m_ServerTime = time;
             m_NextUpdateDate = time.Date + TimeSpan.ParseExact(refreshTime, format, CultureInfo.InvariantCulture);
-            if (m_ServerTime > m_NextUpdateDate) m_NextUpdateDate = m_NextUpdateDate.AddDays(1);
+            if (m_ServerTime > m_NextUpdateDate)
+                m_NextUpdateDate = m_NextUpdateDate.AddDays(1);
             EngineLog.Info($"DAILY BONUS LOG: Current UTC Time: {m_ServerTime}");
             EngineLog.Info($"DAILY BONUS LOG: Refresh UTC Time: {m_NextUpdateDate}");
         }

@@ -71,7 +71,8 @@ partial class Repository
             m_RegistrationDateAtVersion = date;
         }
         foreach (var text in (string[])[last.ToString(), versionText])
-            if (!m_RegisteredVersions.Contains(text)) m_RegisteredVersions.Add(text);
+            if (!m_RegisteredVersions.Contains(text))
+                m_RegisteredVersions.Add(text);
     }
 
     public static void UpdateRegistrationDateUserProperty(DateTime date) =>

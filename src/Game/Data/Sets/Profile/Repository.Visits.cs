@@ -33,7 +33,8 @@ partial class Repository
     /// <param name="seconds">The absence that counts as long, where none is set.</param>
     public bool WasAbsentForALongTime(float seconds)
     {
-        if (m_LastVisitDate == default) return false;
+        if (m_LastVisitDate == default)
+            return false;
         if (m_CritIntervalBetweenVisits == TimeSpan.Zero)
             m_CritIntervalBetweenVisits = TimeSpan.FromSeconds(seconds);
         return TimeHelper.NetNow > m_LastVisitDate + m_CritIntervalBetweenVisits;

@@ -101,7 +101,8 @@ public partial class Repository : DataManager<Repository>
 
     public void SetTrigger(string id)
     {
-        if (!GetTrigger(id)) m_Triggers.Add(id);
+        if (!GetTrigger(id))
+            m_Triggers.Add(id);
     }
 
     public bool GetTrigger(string id) => (m_Triggers ??= []).Contains(id);
@@ -127,7 +128,8 @@ public partial class Repository : DataManager<Repository>
     public void SetAuthSystemValue(string key, bool value)
     {
         (m_AuthenticatedSystems ??= []).Remove(key);
-        if (value) m_AuthenticatedSystems.Add(key);
+        if (value)
+            m_AuthenticatedSystems.Add(key);
     }
 
     // ---- events that wait to be sent
@@ -156,7 +158,8 @@ public partial class Repository : DataManager<Repository>
     public void SetUserName(string name)
     {
         m_UserName = name;
-        if (Globals.SendBuildLogs) EngineLog.Info($"USER PROFILE LOG: Set user name: [{name}];");
+        if (Globals.SendBuildLogs)
+            EngineLog.Info($"USER PROFILE LOG: Set user name: [{name}];");
     }
 
     public static string GenerateUserName(string prefix) => $"{prefix}Player#{World.Current.Random.Range(int.MinValue, int.MaxValue):X8}";

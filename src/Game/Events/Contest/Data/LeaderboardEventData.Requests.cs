@@ -26,7 +26,8 @@ partial class LeaderboardEventData
 
     public void GetOrDownloadEventInfo(EventJsonCallback<LeaderboardRoomInfo> eventInfo)
     {
-        if (m_TestMode) eventInfo(m_TestInfo, true);
+        if (m_TestMode)
+            eventInfo(m_TestInfo, true);
         if (m_LeaderboardRoomInfo?.InfoIsOutOfDate() == false)
         {
             eventInfo(m_LeaderboardRoomInfo, true);
@@ -55,16 +56,21 @@ partial class LeaderboardEventData
             return;
         }
         UpdateCompletedEventInfo(null);
-        if (LeaderboardPoints.HasAccumulatedScore() && CanSend) Send(infoCallback);
-        else AskForStatus(infoCallback);
+        if (LeaderboardPoints.HasAccumulatedScore() && CanSend)
+            Send(infoCallback);
+        else
+            AskForStatus(infoCallback);
     }
 
     /// <summary>False while the points don't reach for the entry. A send waits for the request that runs.</summary>
     public bool SendAccumulatedScoreOrRegistration()
     {
-        if (!CanSend) return false;
-        if (UpdateRequestHasBeenSent) isSendWaiting = true;
-        else Send(null);
+        if (!CanSend)
+            return false;
+        if (UpdateRequestHasBeenSent)
+            isSendWaiting = true;
+        else
+            Send(null);
         return true;
     }
 
@@ -72,7 +78,8 @@ partial class LeaderboardEventData
     public bool UpdateCompletedEventInfo(Action<RequestInfo> infoCallback)
     {
         var isOwed = HasUncompletedEvents(out var eventId);
-        if (!isOwed || HasCachedPreviousEventInfo(out _) || UncomplEvtReqHasBeenSent) infoCallback?.Invoke(isOwed ? finalRoomRequest : null);
+        if (!isOwed || HasCachedPreviousEventInfo(out _) || UncomplEvtReqHasBeenSent)
+            infoCallback?.Invoke(isOwed ? finalRoomRequest : null);
         else
             LeaderboardProfile.CompletedEventRequest(eventId, (request => finalRoomRequest = request) + infoCallback,
                 (answer, success, _) => OnReceivePreviousEventStatus(eventId, answer, success));
@@ -86,15 +93,20 @@ partial class LeaderboardEventData
     {
         var (points, levels) = (LeaderboardPoints.AccumulatedPoints, LeaderboardPoints.CompletedLevels);
         var follow = (request => roomRequest = request) + infoCallback;
-        if (m_LeaderboardRoomInfo.Any()) LeaderboardProfile.AccumulatedScoreRequest(Take, follow);
-        else LeaderboardProfile.RegistrationRequest(Take, follow);
+        if (m_LeaderboardRoomInfo.Any())
+            LeaderboardProfile.AccumulatedScoreRequest(Take, follow);
+        else
+            LeaderboardProfile.RegistrationRequest(Take, follow);
 
         void Take(LeaderboardStatus answer, bool success, string error)
         {
-            if (success && answer.HoldsRoom) LeaderboardPoints.MarkAsAccepted(points, levels);
+            if (success && answer.HoldsRoom)
+                LeaderboardPoints.MarkAsAccepted(points, levels);
             // Refused, most likely as the contest is over: the points wait, and the status tells what there is now.
-            if (success && !answer.HoldsRoom) AskForStatus(null);
-            else OnReceiveLeaderboardStatus(answer, success, error);
+            if (success && !answer.HoldsRoom)
+                AskForStatus(null);
+            else
+                OnReceiveLeaderboardStatus(answer, success, error);
         }
     }
 
@@ -103,7 +115,8 @@ partial class LeaderboardEventData
         var sendsNow = isSendWaiting;
         (roomRequest, isSendWaiting) = (null, false);
         var isTaken = success && answer.HoldsRoom && answer.data.EventAvailability();
-        if (isTaken) TakeRoom(answer.data);
+        if (isTaken)
+            TakeRoom(answer.data);
         else if (!success || !answer.HoldsRoom)
             EngineLog.Warning($"Can't receive leaderboard status with network error [{error}]; server error [{(success ? answer.Error : "no server response")}];");
 
@@ -115,7 +128,8 @@ partial class LeaderboardEventData
         foreach (var gone in OnReceiveEventInfo?.GetInvocationList().Where(call => call.Target is EngineObject { IsDestroyed: true }) ?? [])
             OnReceiveEventInfo -= (EventJsonCallback<LeaderboardRoomInfo>)gone;
         OnReceiveEventInfo?.Invoke(m_LeaderboardRoomInfo, isTaken);
-        if (sendsNow) SendAccumulatedScoreOrRegistration();
+        if (sendsNow)
+            SendAccumulatedScoreOrRegistration();
     }
 
     void TakeRoom(LeaderboardRoomInfo room)
@@ -126,7 +140,8 @@ partial class LeaderboardEventData
         if (room.GetEventStatement() != EventStatement.Completed && room.Any())
         {
             SetUncompletedEventInfo(room);
-            if (room.OwnPlace >= 0) Points.Count = Currency.Sum(room[room.OwnPlace].Score, LeaderboardPoints.AccumulatedPoints);
+            if (room.OwnPlace >= 0)
+                Points.Count = Currency.Sum(room[room.OwnPlace].Score, LeaderboardPoints.AccumulatedPoints);
         }
         DataManager<EventDataManager>.Save();
     }
@@ -134,12 +149,15 @@ partial class LeaderboardEventData
     void OnReceivePreviousEventStatus(int eventId, LeaderboardStatus answer, bool success)
     {
         finalRoomRequest = null;
-        if (!success) EngineLog.Warning($"[Leaderboard Event Data]: Can't get event with index: [{eventId}]!");
+        if (!success)
+            EngineLog.Warning($"[Leaderboard Event Data]: Can't get event with index: [{eventId}]!");
         // Its result may have been handed out while this answer was on its way.
-        if (!success || Entered.GetValueOrDefault(eventId)) return;
+        if (!success || Entered.GetValueOrDefault(eventId))
+            return;
         if (answer is { IsGood: true, HoldsRoom: true } && answer.data.EventId == eventId && answer.data.Any())
         {
-            if (eventId > m_EventIndex) EnterEvent(eventId, answer.data.League);
+            if (eventId > m_EventIndex)
+                EnterEvent(eventId, answer.data.League);
             m_CachedPreviousRoomInfo = answer.data;
             return;
         }

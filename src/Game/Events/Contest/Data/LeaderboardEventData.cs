@@ -70,7 +70,8 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
     public void EnterEvent(int eventId, League league)
     {
         m_League = league;
-        if (eventId == m_EventIndex) return;
+        if (eventId == m_EventIndex)
+            return;
         m_EventIndex = eventId;
         m_Points = new();
         m_LeaderboardRoomInfo = null;
@@ -87,13 +88,15 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
 
     public void UpdateLastViewedLeaderboard()
     {
-        if (m_LeaderboardRoomInfo is not null) m_LastViewedLeaderboardRoomInfo = BinarySerializer.DeepClone(m_LeaderboardRoomInfo);
+        if (m_LeaderboardRoomInfo is not null)
+            m_LastViewedLeaderboardRoomInfo = BinarySerializer.DeepClone(m_LeaderboardRoomInfo);
     }
 
     /// <summary>The first room counts as seen from now on.</summary>
     public bool UserSawCurrentLeaderboard()
     {
-        if (m_LastViewedLeaderboardRoomInfo is null) UpdateLastViewedLeaderboard();
+        if (m_LastViewedLeaderboardRoomInfo is null)
+            UpdateLastViewedLeaderboard();
         return m_LastViewedLeaderboardRoomInfo == m_LeaderboardRoomInfo;
     }
 
@@ -117,14 +120,17 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
 
     public void CompleteEvent(int eventId)
     {
-        if (!Entered.ContainsKey(eventId)) return;
-        if (m_CachedPreviousRoomInfo?.EventId == eventId) m_CachedPreviousRoomInfo = null;
+        if (!Entered.ContainsKey(eventId))
+            return;
+        if (m_CachedPreviousRoomInfo?.EventId == eventId)
+            m_CachedPreviousRoomInfo = null;
         Entered[eventId] = true;
     }
 
     bool IsOver(int eventId)
     {
-        if (m_LeaderboardRoomInfo is not { } room || eventId < room.EventId) return true;
+        if (m_LeaderboardRoomInfo is not { } room || eventId < room.EventId)
+            return true;
         return eventId == room.EventId && room.GetEventStatement() == EventStatement.Completed;
     }
 }

@@ -22,7 +22,8 @@ public class LeaderboardPoints : Currency
         get
         {
             // Not from the world's chance: a restart with the same seed must not come upon a used one.
-            if (!Values.Has(SendKey)) Values.Set(SendKey, $"{UserProfile.UserId}/{Guid.NewGuid():N}");
+            if (!Values.Has(SendKey))
+                Values.Set(SendKey, $"{UserProfile.UserId}/{Guid.NewGuid():N}");
             Values.Save();
             return Values.GetText(SendKey);
         }

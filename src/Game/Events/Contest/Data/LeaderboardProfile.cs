@@ -45,7 +45,8 @@ public static class LeaderboardProfile
 
     public static void DropUserRequest(Action<bool> onComplete)
     {
-        if (ValidateVersion()) Post(DropUser.Current(), ToUrl(DROP_API), onComplete);
+        if (ValidateVersion())
+            Post(DropUser.Current(), ToUrl(DROP_API), onComplete);
     }
 
     /// <summary>Shows that a value came whole. Who sends it is proved by the account's secret.</summary>
@@ -54,7 +55,8 @@ public static class LeaderboardProfile
 
     static void Ask<T>(T body, string path, Action<RequestInfo> getRequestInfo, WebRequestResultCallback<LeaderboardStatus> onComplete)
     {
-        if (ValidateVersion()) PostRequest(body, ToUrl(path), getRequestInfo, onComplete);
+        if (ValidateVersion())
+            PostRequest(body, ToUrl(path), getRequestInfo, onComplete);
     }
 }
 

@@ -30,14 +30,16 @@ public class LeaderboardEventEntryUIController : LeaderboardTimerView
 
     public void Initialize(Settings settings)
     {
-        if (_initialized) return;
+        if (_initialized)
+            return;
         (_initialized, _startLevelController) = (true, settings.StartLevelController);
         m_ApplyButton.OnClick.Add(Apply);
         m_Window.AddListener(CallbackType.OnShow, m_CharacterPanel.OpenPanel);
         m_Window.AddListener(CallbackType.OnHide, m_CharacterPanel.ClosePanel);
         m_Slider.WholeNumbers = false;
         SetCollectingState();
-        if (settings.EntryReward is not [var reward]) return;
+        if (settings.EntryReward is not [var reward])
+            return;
         (m_RewardAmountText.Content, m_AmountBack.SceneObject.Active) = (reward.GetCountLabel(), reward.Count > 0);
     }
 
@@ -49,7 +51,8 @@ public class LeaderboardEventEntryUIController : LeaderboardTimerView
     public void AnimateSliderNormalizedValue(int from, int to, int max, float duration) => CTween.Do(from, to, duration, (float points) =>
     {
         SetSliderValues((int)MathF.Round(points), max);
-        if (max > 0) m_Slider.NormalizedValue = points / max;
+        if (max > 0)
+            m_Slider.NormalizedValue = points / max;
     }).Of(this).SetEase(CTweenEase.EaseInOutQuad).Play();
 
     public void SetCollectingState() => (m_DescriptionText.Content, m_ApplyButton.SceneObject.Active) = (m_DefaultText, true);
@@ -63,8 +66,10 @@ public class LeaderboardEventEntryUIController : LeaderboardTimerView
 
     void Apply()
     {
-        if (_startLevelController != null) _startLevelController.OpenPanel();
-        else EngineLog.Error($"[{this}]: Reference to the {nameof(_startLevelController)} is empty!");
+        if (_startLevelController != null)
+            _startLevelController.OpenPanel();
+        else
+            EngineLog.Error($"[{this}]: Reference to the {nameof(_startLevelController)} is empty!");
         Close();
     }
 }

@@ -23,7 +23,8 @@ public class LeaderboardLeagueInfoUIController : Component
     /// <summary>Only the first call counts. The highest league is made first.</summary>
     public void SetLeagues((Sprite Icon, string Name)[] leagueInfos, int targetLeague)
     {
-        if (Initialized) return;
+        if (Initialized)
+            return;
         Initialized = true;
         m_MainWindow.AddListener(CallbackType.OnShow, m_LeaguesIcons.OpenPanel);
         m_MainWindow.AddListener(CallbackType.OnHide, m_LeaguesIcons.ClosePanel);

@@ -51,7 +51,8 @@ public class LeaderboardPlayerInfoUIContainer : Component
     {
         var trigger = m_GiftImage.SceneObject.GetOrAdd<EventTrigger>();
         trigger.Entries.Clear();
-        foreach (var (kind, action) in actions) trigger.Add(kind, _ => action(i));
+        foreach (var (kind, action) in actions)
+            trigger.Add(kind, _ => action(i));
     }
 
     public Vector3 GiftPosition() => m_GiftImage.Transform.Position;

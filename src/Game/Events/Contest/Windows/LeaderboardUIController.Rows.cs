@@ -79,12 +79,14 @@ partial class LeaderboardUIController
     {
         var data = LeaderboardEventData.Stored;
         var seen = data.GetLastViewedLeaderboard();
-        if (data.EventIndex == newRoomInfo.EventId) data.UpdateLastViewedLeaderboard();
+        if (data.EventIndex == newRoomInfo.EventId)
+            data.UpdateLastViewedLeaderboard();
         DataManager<EventDataManager>.Save();
         Fill(newRoomInfo);
         seen?.Sort();
         var (from, to) = (seen?.EventId == room.EventId ? seen.OwnPlace : -1, room.OwnPlace);
-        if (from < 0 || to < 0 || (from, seen[from].Score) == (to, room[to].Score)) return CTween.Empty;
+        if (from < 0 || to < 0 || (from, seen[from].Score) == (to, room[to].Score))
+            return CTween.Empty;
 
         var (oldScore, first) = (seen[from].Score, Math.Min(from, room.Count - 1));
         var (oldScroll, newScroll) = (ScrollPositionOf(first), ScrollPositionOf(to));
@@ -118,7 +120,8 @@ partial class LeaderboardUIController
         CloseBubble();
         (room, rankTween) = (roomInfo, null);
         room.Sort();
-        foreach (var row in LeaderboardPlayerInfoUIContainers.Values) row.SceneObject.Active = false;
+        foreach (var row in LeaderboardPlayerInfoUIContainers.Values)
+            row.SceneObject.Active = false;
         m_ScrollRect.Content.Height = room.Count * SlotHeight - m_Spacing;
         for (var place = 0; place < room.Count; place++)
         {
@@ -128,7 +131,8 @@ partial class LeaderboardUIController
             ShowStanding(row, place, player.Score);
         }
         UserInfoUIContainerInDictionary = room.OwnPlace < 0 ? null : RowOf(room[room.OwnPlace]);
-        if (!(m_UserInfoUIContainer.SceneObject.Active = room.OwnPlace >= 0)) return;
+        if (!(m_UserInfoUIContainer.SceneObject.Active = room.OwnPlace >= 0))
+            return;
         var profile = DataManager<Repository>.Data;
         UpdatePlayerInfo(profile.UserName, profile.AvatarId, profile.FrameData.FrameId);
         ShowStanding(m_UserInfoUIContainer, room.OwnPlace, room[room.OwnPlace].Score);
@@ -149,7 +153,8 @@ partial class LeaderboardUIController
     {
         var looks = m_DefaultLeaderboardAvatarsCollection;
         row.SetPlayerInfo(name, looks.TryGetPlayerAvatar(avatarId, out var avatar) ? avatar : looks.GetDefaultAvatar());
-        if (looks.TryGetPlayerFrame(frameId, out var frame, onlyAvailable: false)) row.SetFrame(frame);
+        if (looks.TryGetPlayerFrame(frameId, out var frame, onlyAvailable: false))
+            row.SetFrame(frame);
     }
 
     void ShowStanding(LeaderboardPlayerInfoUIContainer row, int place, int score)
@@ -170,7 +175,8 @@ partial class LeaderboardUIController
 
     void OnLeaderboardScroll()
     {
-        if (UserInfoUIContainerInDictionary == null) return;
+        if (UserInfoUIContainerInDictionary == null)
+            return;
         var own = m_UserInfoUIContainer.Rectangle;
         var reach = (m_UserClampRect.Height - own.Height) / 2;
         var fromTop = UserInfoUIContainerInDictionary.Rectangle.AnchoredPosition.Y + m_ScrollRect.Content.AnchoredPosition.Y;
@@ -182,10 +188,12 @@ partial class LeaderboardUIController
     void OnGiftPointerClick(int place)
     {
         var prize = room.PrizeOf(place);
-        if (place >= m_GiftIcons.Count && prize.Count == 1) return;
+        if (place >= m_GiftIcons.Count && prize.Count == 1)
+            return;
         var wasShown = bubbleTween is not null && bubblePlace == place;
         CloseBubble();
-        if (wasShown) return;
+        if (wasShown)
+            return;
         m_ScrollRect.Stop();
         m_RewardBubble.UpdateUI(prize);
         var row = place == room.OwnPlace ? m_UserInfoUIContainer : RowOf(room[place]);
@@ -201,7 +209,8 @@ partial class LeaderboardUIController
 
     void CloseBubble()
     {
-        if (bubbleTween is not { } running) return;
+        if (bubbleTween is not { } running)
+            return;
         bubbleTween = null;
         running.Destroy(false);
         m_RewardBubble.Close();

@@ -41,7 +41,8 @@ public partial class LeaderboardUIController : LeaderboardTimerView
 
     public void Initialize()
     {
-        if (_initialized) return;
+        if (_initialized)
+            return;
         _initialized = true;
         m_ScrollRect.OnScrolled.Add(_ => OnLeaderboardScroll());
         UserProfileController.OnProfileUpdate += UpdatePlayerInfo;
@@ -52,7 +53,8 @@ public partial class LeaderboardUIController : LeaderboardTimerView
         m_MainWindow.AddListener(CallbackType.OnClose, () =>
         {
             m_CloseButton.ClosePanel();
-            if (!keepsBackground) m_BackgroundPanel.ClosePanel();
+            if (!keepsBackground)
+                m_BackgroundPanel.ClosePanel();
             keepsBackground = false;
         });
     }
@@ -61,7 +63,8 @@ public partial class LeaderboardUIController : LeaderboardTimerView
 
     public override void Tick(float secondsLeft)
     {
-        if (!isOver) base.Tick(secondsLeft);
+        if (!isOver)
+            base.Tick(secondsLeft);
     }
 
     /// <summary>It stays until another table is shown.</summary>
@@ -111,13 +114,16 @@ public partial class LeaderboardUIController : LeaderboardTimerView
 
     public void Close()
     {
-        if (m_WindowInfo.IsActive) CloseInformationWindow();
-        else CloseTween(true).Play();
+        if (m_WindowInfo.IsActive)
+            CloseInformationWindow();
+        else
+            CloseTween(true).Play();
     }
 
     public void PopWindow(PointerEvent eventData)
     {
-        if (m_WindowInfo.IsActive || IsOnTop && m_CloseButton.IsActive) Close();
+        if (m_WindowInfo.IsActive || IsOnTop && m_CloseButton.IsActive)
+            Close();
     }
 
     public CTween ActivateBackgroundTween(bool activate) => m_BackgroundPanel.ActivationTween(activate);
@@ -131,8 +137,10 @@ public partial class LeaderboardUIController : LeaderboardTimerView
     CTween Opening(float? seconds) => CTween.Queue()
         .AppendCallback(() =>
         {
-            if (seconds is { } slow && m_MainWindow is GenericTweenWindow tweened) tweened.Open(slow);
-            else m_MainWindow.OpenWindow();
+            if (seconds is { } slow && m_MainWindow is GenericTweenWindow tweened)
+                tweened.Open(slow);
+            else
+                m_MainWindow.OpenWindow();
             SetScrollTo(scrollPosition);
         })
         .Append(CTween.WaitWhile(() => m_MainWindow.IsChanging));
@@ -144,14 +152,16 @@ public partial class LeaderboardUIController : LeaderboardTimerView
     public void OpenLoaderPanel()
     {
         isLoaderWanted = true;
-        if (!IsLoaderPanelLocked) StartRoutine(HoldLoaderPanel());
+        if (!IsLoaderPanelLocked)
+            StartRoutine(HoldLoaderPanel());
     }
 
     /// <summary>Not before it has stood for its time.</summary>
     public void CloseLoaderPanel()
     {
         isLoaderWanted = false;
-        if (!IsLoaderPanelLocked && m_LoaderPanel.IsActive) m_LoaderPanel.ClosePanel();
+        if (!IsLoaderPanelLocked && m_LoaderPanel.IsActive)
+            m_LoaderPanel.ClosePanel();
     }
 
     IEnumerator HoldLoaderPanel()
@@ -160,6 +170,7 @@ public partial class LeaderboardUIController : LeaderboardTimerView
         m_LoaderPanel.OpenPanel();
         yield return Wait.Seconds(loaderDuration);
         IsLoaderPanelLocked = false;
-        if (!isLoaderWanted) CloseLoaderPanel();
+        if (!isLoaderWanted)
+            CloseLoaderPanel();
     }
 }

@@ -33,7 +33,8 @@ public class LeagueReductionUIController : Component
         m_LeagueIcon.Sprite = icon ?? m_LeagueIcon.Sprite;
         m_Title.Content = title;
         m_Body.Content = body;
-        if (WindowManager.PushWithEffects(m_MainWindow, out var push)) CTween.Queue(push, then).Play();
+        if (WindowManager.PushWithEffects(m_MainWindow, out var push))
+            CTween.Queue(push, then).Play();
     }
 }
 

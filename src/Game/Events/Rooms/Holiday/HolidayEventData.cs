@@ -54,19 +54,22 @@ public class HolidayEventData : EventData
 
     public void SetPreviewIsShown(EventStatement state)
     {
-        if (NeedToShowPreview(state)) m_InfoIsShown.Add(state);
+        if (NeedToShowPreview(state))
+            m_InfoIsShown.Add(state);
     }
 
     public EventStatement GetEventStatement()
     {
-        if (m_HolidayInfo is null) return EventStatement.NotAvailable;
+        if (m_HolidayInfo is null)
+            return EventStatement.NotAvailable;
         return m_EventStatement = m_HolidayInfo.GetDates(out var start, out var end) ? GetEventStatement(start, end) : EventStatement.NotAvailable;
     }
 
     public EventStatement GetEventStatement(DateTime start, DateTime end)
     {
         var now = TimeHelper.Now;
-        if (!EventActivityConditions()) return EventStatement.NotAvailable;
+        if (!EventActivityConditions())
+            return EventStatement.NotAvailable;
         if (now >= end)
         {
             if (Rooms.LeaveRoomOf(RoomType.Holiday))
@@ -86,8 +89,10 @@ public class HolidayEventData : EventData
     /// <summary>A newer holiday takes the place of the old, whose coins are gone.</summary>
     public bool UpgradeEventIndex(int value)
     {
-        if (m_Index >= value) return false;
-        if (Globals.SendBuildLogs) EngineLog.Info($"Holiday event index upgraded to [{value}]");
+        if (m_Index >= value)
+            return false;
+        if (Globals.SendBuildLogs)
+            EngineLog.Info($"Holiday event index upgraded to [{value}]");
         m_Index = value;
         DropCurrency();
         Rooms.UnsafeSetCurrentRoomForType(RoomType.Holiday, value);
@@ -104,7 +109,8 @@ public class HolidayEventData : EventData
     static void ScheduleReminders(DateTime now, DateTime end)
     {
         var reminder = now.Date.AddHours(13);
-        if (reminder <= now) reminder = reminder.AddDays(1);
+        if (reminder <= now)
+            reminder = reminder.AddDays(1);
         Notification.PushUniqueNotification<HolidayReminderNotificationArgs>(Notification.UniqueNotifications.HolidayEverydayReminder, reminder);
         Notification.PushUniqueNotification<HolidayEndNotificationArgs>(Notification.UniqueNotifications.HolidayEndRemainder, end.AddHours(-1.5));
     }

@@ -61,7 +61,8 @@ public class HolidayEventLiveOpsImpl : Component, ILiveOpsImpl
 
     protected override void OnDestroyed()
     {
-        if (isRegistered) LiveOpsPresenter.UnregisterImpl(this);
+        if (isRegistered)
+            LiveOpsPresenter.UnregisterImpl(this);
     }
 
     IEnumerator Register()

@@ -20,9 +20,11 @@ public sealed class HolidayEventInfoHandler : IEventInfoHandler
 
     public EventStatement GetEventStatement()
     {
-        if (!Data.GetData(out var holiday)) return EventStatement.NotAvailable;
+        if (!Data.GetData(out var holiday))
+            return EventStatement.NotAvailable;
         // The start of the game does this too, but may not have come to it yet.
-        if (Data.UpgradeEventIndex(holiday.index)) DataManager<EventDataManager>.Save();
+        if (Data.UpgradeEventIndex(holiday.index))
+            DataManager<EventDataManager>.Save();
         var statement = (EventStatement)Data.GetEventStatement();
         if (!DataManager<FurnitureDataManager>.Data.RoomIsCompleted(RoomType.Holiday, Index))
             return statement;
@@ -72,7 +74,8 @@ public class HolidayMetaEventManager : MetaEventManager
 
     protected override void OnClickWithoutBundles() => ReloadBundles(success =>
     {
-        if (success && !IsDestroyed) Initialize();
+        if (success && !IsDestroyed)
+            Initialize();
     });
 
     protected override void OnBundlesLoaded()

@@ -19,7 +19,8 @@ public class SpecialEventButtonInterfaceButton : RoomEventButton
     /// <summary>Nothing, and no call back, while the button is hidden.</summary>
     public void ShowAddedScore(int count, float delay, Action onComplete = null)
     {
-        if (!SceneObject.Active) return;
+        if (!SceneObject.Active)
+            return;
         showing = ShowAddedScoreTween(count, onComplete).SetDelay(delay);
         showing.Play();
     }

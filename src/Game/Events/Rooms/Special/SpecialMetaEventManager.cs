@@ -19,7 +19,8 @@ public sealed class SpecialEventInfoHandler : IEventInfoHandler
 
     public EventStatement GetEventStatement()
     {
-        if (!Data.PeekSpecialRoomEventData(out _)) return EventStatement.NotAvailable;
+        if (!Data.PeekSpecialRoomEventData(out _))
+            return EventStatement.NotAvailable;
         // The start of the game does this too, but may not have come to it yet.
         if (BaseRoomCollection.TryGet(RoomType.Special, out var rooms))
             Data.SetAvailableRoomsCount(rooms.Count);
@@ -44,7 +45,8 @@ public class SpecialMetaEventManager : MetaEventManager
     public override void Activate()
     {
         var bolts = (Currency.Bolt)GetCurrency();
-        if (bolts.LastEarnedPoints <= 0) return;
+        if (bolts.LastEarnedPoints <= 0)
+            return;
         ((SpecialEventButtonInterfaceButton)m_InterfacePart).ShowAddedScore(bolts.LastEarnedPoints, 0.3f);
         // At once: this is called again whenever a window closes.
         bolts.ClearLastEarnedPoints();

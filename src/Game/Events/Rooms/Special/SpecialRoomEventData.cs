@@ -68,7 +68,8 @@ public class SpecialRoomEventData : EventData
 
     public void SetPreviewIsShown(EventStatement state)
     {
-        if (NeedToShowPreview(state)) m_InfoIsShown.Add(state);
+        if (NeedToShowPreview(state))
+            m_InfoIsShown.Add(state);
     }
 
     public bool EventActivityConditions() => DataManager<Repository>.Data.GameLevel >= FirstLevel && m_EventIndex < m_AvilibleRoomsCount;
@@ -86,7 +87,8 @@ public class SpecialRoomEventData : EventData
     public EventStatement ValidateEventStatement(int dayOfWeek, TimeSpan timeOfDay, int duration, int minDuration, out DateTime start, out DateTime end)
     {
         var now = TimeHelper.Now;
-        if (EventActivityConditions()) KeepDateAhead(now, dayOfWeek, timeOfDay, duration);
+        if (EventActivityConditions())
+            KeepDateAhead(now, dayOfWeek, timeOfDay, duration);
         if (!EventActivityConditions())
         {
             start = NextStart(now, dayOfWeek, timeOfDay, duration);
@@ -105,7 +107,8 @@ public class SpecialRoomEventData : EventData
             Rooms.LeaveRoomOf(RoomType.Special);
             return EventStatement.NotAvailable;
         }
-        if (now < start.AddDays(1)) ScheduleSecondReminder();
+        if (now < start.AddDays(1))
+            ScheduleSecondReminder();
         return EventStatement.InProgress;
     }
 
@@ -132,7 +135,8 @@ public class SpecialRoomEventData : EventData
     public void DropCurrency()
     {
         var bolts = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Bolt>();
-        if (bolts.Count > 0) m_NotRefundCurrency = bolts.Count;
+        if (bolts.Count > 0)
+            m_NotRefundCurrency = bolts.Count;
         bolts.SetCount(0);
         DataManager<CurrencyDataManager>.Save();
     }
@@ -144,7 +148,8 @@ public class SpecialRoomEventData : EventData
     void KeepDateAhead(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
         var isOver = m_StartEventDate == default || now >= CompleteEventDate || MeetsHoliday(m_StartEventDate, CompleteEventDate);
-        if (!isOver && (IsBegun || !IsOutOfReach(now, dayOfWeek, timeOfDay))) return;
+        if (!isOver && (IsBegun || !IsOutOfReach(now, dayOfWeek, timeOfDay)))
+            return;
         using (DataBase.SaveTogether())
         {
             if (isOver)
@@ -166,14 +171,16 @@ public class SpecialRoomEventData : EventData
         DropCurrency();
         if (isBegun)
         {
-            if (!Rooms.RoomIsFurnished(RoomType.Special, m_EventIndex)) SendEndAnalytics();
+            if (!Rooms.RoomIsFurnished(RoomType.Special, m_EventIndex))
+                SendEndAnalytics();
             m_EventIndex++;
         }
         Rooms.LeaveRoomOf(RoomType.Special);
         if (Rooms.GetCurrentRoomType() != RoomType.Special)
             Rooms.SetCurrentRoomForType(RoomType.Special, m_EventIndex);
         DataManager<FurnitureDataManager>.Save();
-        if (m_EventIndex < m_AvilibleRoomsCount) ScheduleReminders();
+        if (m_EventIndex < m_AvilibleRoomsCount)
+            ScheduleReminders();
     }
 
     void ScheduleReminders()
@@ -207,7 +214,8 @@ public class SpecialRoomEventData : EventData
     static DateTime NextStart(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
         var start = Slot(now.Date.AddDays(-7), dayOfWeek, timeOfDay);
-        while (start.AddHours(duration) <= now) start = start.AddDays(7);
+        while (start.AddHours(duration) <= now)
+            start = start.AddDays(7);
         return BehindHoliday(start, dayOfWeek, timeOfDay, duration);
     }
 

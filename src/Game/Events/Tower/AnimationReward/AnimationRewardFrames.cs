@@ -126,12 +126,14 @@ public class AnimationRewardFrames : Component
 
     void ConfirmWindowCallback(bool value)
     {
-        if (value) ClaimRewardAnimation();
+        if (value)
+            ClaimRewardAnimation();
     }
 
     void ClaimRewardAnimation()
     {
-        if (isClaimed) return;
+        if (isClaimed)
+            return;
         isClaimed = true;
         var chosen = _rewardObjectArray[_selectedFrameIndex];
         var portrait = _settingInterface.CenterAvatarTransform;

@@ -37,12 +37,14 @@ public class TowerOfChampionsModuleBehavior : BaseSceneModuleBehaviour
     IEnumerator KeepCover()
     {
         yield return Wait.Until(() => Presenter is not null);
-        if (!NeedViewModule() || IsFirstView || SwitchScenePresenter.Instance is not { } cover) yield break;
+        if (!NeedViewModule() || IsFirstView || SwitchScenePresenter.Instance is not { } cover)
+            yield break;
         cover.LockCurrentState(true);
         yield return Wait.While(() => BaseSceneController.IsChangingScene);
 
         // Another module may have taken the first turn, and must not take it behind the cover.
         cover.LockCurrentState(false);
-        if (cover.IsActive) cover.Deactivate().Play();
+        if (cover.IsActive)
+            cover.Deactivate().Play();
     }
 }

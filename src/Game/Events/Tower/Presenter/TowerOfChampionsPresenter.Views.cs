@@ -50,26 +50,33 @@ partial class TowerOfChampionsPresenter
     public void OpenView()
     {
         isViewed = true;
-        if (isViewOpened) OnOpen?.Invoke();
-        else if (!IsRunning) OpenEndGameView(Finish);
-        else if (_levels is { Length: > 0 }) _view.Open();
+        if (isViewOpened)
+            OnOpen?.Invoke();
+        else if (!IsRunning)
+            OpenEndGameView(Finish);
+        else if (_levels is { Length: > 0 })
+            _view.Open();
         else
         {
             opensWhenLoaded = true;
-            if (!isLoading) LoadLevels();
+            if (!isLoading)
+                LoadLevels();
         }
     }
 
     public void Close(bool callComplete = false)
     {
-        if (!isViewOpened) return;
-        if (callComplete) Once(_view, Finish);
+        if (!isViewOpened)
+            return;
+        if (callComplete)
+            Once(_view, Finish);
         _view.Close();
     }
 
     public void OpenEndGameView() => OpenEndGameView(() =>
     {
-        if (_endGameView is TowerOfChampionsEndGameView { IsAccepted: true }) OpenView();
+        if (_endGameView is TowerOfChampionsEndGameView { IsAccepted: true })
+            OpenView();
     });
 
     /// <summary>The button stays, for the next round.</summary>
@@ -78,8 +85,10 @@ partial class TowerOfChampionsPresenter
         _timer?.Destory(false);
         _waitForCalm?.Destroy(false);
         _timerListeners.Clear();
-        if (Alive.Is(_button)) _button.SetEnable(false);
-        if (Alive.Is(_view)) _view.Dispose();
+        if (Alive.Is(_button))
+            _button.SetEnable(false);
+        if (Alive.Is(_view))
+            _view.Dispose();
         OnCompleteJumpAnimation -= OnCompleteTimer;
         _view = null;
         isViewOpened = false;
@@ -98,7 +107,8 @@ partial class TowerOfChampionsPresenter
         var opens = opensWhenLoaded;
         opensWhenLoaded = false;
         isLoading = false;
-        if (!opens) return;
+        if (!opens)
+            return;
         if (_levels is { Length: > 0 })
         {
             OpenView();
@@ -113,7 +123,8 @@ partial class TowerOfChampionsPresenter
     void CreateView()
     {
         _view = _viewContainer.Create();
-        if (_view is null) return;
+        if (_view is null)
+            return;
         _view.OnCompleteJumpAnimation += () => OnCompleteJumpAnimation?.Invoke();
         _view.OnPlayButtonClick += PlayButtonClick;
         _view.OnChooseFrame += OnChooseFrame;
@@ -122,7 +133,8 @@ partial class TowerOfChampionsPresenter
         _view.OnClose += () => isViewOpened = false;
         _view.SetCompleteCallback(Finish);
         _view.Initialize(ViewData);
-        if (_view is ITimerListener listener) _timerListeners.Add(listener);
+        if (_view is ITimerListener listener)
+            _timerListeners.Add(listener);
         if (Tower.FloorIndexDelta > 0)
             Report(Analytics.Event.TOC_SATAGE_COMPLETE, new() { [Analytics.Param.TOC_STAGE] = $"{Tower.CurrentFloorIndex}/{Tower.CurrentPack.Floors.Length}" });
         CreateButton();
@@ -136,7 +148,8 @@ partial class TowerOfChampionsPresenter
             _button?.OnClick += OpenView;
         }
         _button?.SetEnable(true);
-        if (_button is ITimerListener listener) _timerListeners.Add(listener);
+        if (_button is ITimerListener listener)
+            _timerListeners.Add(listener);
     }
 
     void OnOpenView()
@@ -151,8 +164,10 @@ partial class TowerOfChampionsPresenter
 
     void PlayButtonClick()
     {
-        if (SetCurrentLevel()) OnPlayButtonClick?.Invoke();
-        else IAPConnectionPresenter.Instance.Open();
+        if (SetCurrentLevel())
+            OnPlayButtonClick?.Invoke();
+        else
+            IAPConnectionPresenter.Instance.Open();
     }
 
     /// <summary>The round is over, and the player has seen how.</summary>
@@ -173,8 +188,10 @@ partial class TowerOfChampionsPresenter
     {
         _endGameView ??= _endGameViewContainer.Create();
         (_endGameView as TowerOfChampionsEndGameView)?.Invite(IsRunning);
-        if (_endGameView is null) onComplete();
-        else _endGameView.Open(onComplete);
+        if (_endGameView is null)
+            onComplete();
+        else
+            _endGameView.Open(onComplete);
     }
 
     void OpenStartEventView() => Show(ref _startEventView, _startEventViewContainer, OpenView);

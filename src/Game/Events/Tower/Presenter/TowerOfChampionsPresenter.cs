@@ -103,13 +103,18 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         if (!_info.Enabled)
         {
             // A round that can't be played must not stand between the player and new levels.
-            if (Tower.IsActive && HasRegularLevel) CompleteEvent();
+            if (Tower.IsActive && HasRegularLevel)
+                CompleteEvent();
             return;
         }
-        if (!Tower.IsActive) CheckStart();
-        else if (SecondsLeft > 0) Run(OpenView);
-        else if (Tower.FloorIndexDelta != 0 || Tower.IsAtTop) ShowLastJump();
-        else CompleteUnseen();
+        if (!Tower.IsActive)
+            CheckStart();
+        else if (SecondsLeft > 0)
+            Run(OpenView);
+        else if (Tower.FloorIndexDelta != 0 || Tower.IsAtTop)
+            ShowLastJump();
+        else
+            CompleteUnseen();
     }
 
     void CheckStart()
@@ -117,10 +122,12 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         var count = LevelManager.Data.GetLevelsCount();
 
         // Levels that could not be counted have not all been played.
-        if (count == 0) return;
+        if (count == 0)
+            return;
         if (!HasRegularLevel)
         {
-            if (ChooseNextPack()) Run(() => OpenEndGameView(OpenStartEventView));
+            if (ChooseNextPack())
+                Run(() => OpenEndGameView(OpenStartEventView));
         }
         else if (count - LevelManager.LevelId <= FewLevels)
         {
@@ -133,22 +140,27 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     void ShowLastJump()
     {
         Run(OpenView);
-        if (!IsLastFloor) OnCompleteJumpAnimation += OnCompleteTimer;
+        if (!IsLastFloor)
+            OnCompleteJumpAnimation += OnCompleteTimer;
     }
 
     void CompleteUnseen()
     {
         IsPreviewed = true;
         CompleteEvent();
-        if (!HasRegularLevel && ChooseNextPack()) Run(null);
+        if (!HasRegularLevel && ChooseNextPack())
+            Run(null);
         openAction = () => OpenFinishView(CheckLevelsAfterFinish);
     }
 
     void CheckLevelsAfterFinish()
     {
-        if (Tower.IsActive) OpenRestartEventView();
-        else if (HasRegularLevel) OpenNewLevelsView();
-        else InitScene();
+        if (Tower.IsActive)
+            OpenRestartEventView();
+        else if (HasRegularLevel)
+            OpenNewLevelsView();
+        else
+            InitScene();
     }
 
     /// <param name="open">What the player sees of the round first.</param>
@@ -157,8 +169,10 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         openAction = open;
         LoadLevels();
         CreateView();
-        if (SecondsLeft > 0) StartTimer(SecondsLeft);
-        else this.ShowTimeOver();
+        if (SecondsLeft > 0)
+            StartTimer(SecondsLeft);
+        else
+            this.ShowTimeOver();
         DebugPacks();
     }
 
@@ -181,7 +195,8 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     bool TryGetEndDate(RegularEventDateInfo release, out DateTime endDate)
     {
         endDate = default;
-        if (release is null) return false;
+        if (release is null)
+            return false;
         var released = release.NextAfter(TimeHelper.Now);
         var earliest = TimeHelper.Now.AddSeconds(_info.MinDuration);
         endDate = released < earliest ? earliest : released;
@@ -191,7 +206,8 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     /// <summary>Draws a new order when there is none, or all its packs have had their turn.</summary>
     Pack NextPack()
     {
-        if (Packs.Length == 0) return null;
+        if (Packs.Length == 0)
+            return null;
         if (Tower.PackRandomSeed < 0 || Tower.CurrentPackIndex >= Packs.Length)
         {
             Tower.SetSeed(World.Current.Random.Range(0, int.MaxValue));
@@ -204,14 +220,16 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     void PrepareContent()
     {
         var download = new RemoteAddressablesDownloader(_model.KeyEvaluator, EngineLog.Logger.WithPrefix("[Dazoz Ev Adidozave]"));
-        if (download.Size == 0) return;
+        if (download.Size == 0)
+            return;
         AssetBundleManager.Instance.DownloadQueue.Enqueue(download);
         AssetBundleManager.Instance.DownloadQueue.Run();
     }
 
     void PrepareLevels()
     {
-        if (NextPack() is { } pack) new TowerOfChampionsLevelLoader().LoadPack(pack.Id, callEvent: false);
+        if (NextPack() is { } pack)
+            new TowerOfChampionsLevelLoader().LoadPack(pack.Id, callEvent: false);
     }
 
     void LoadLevels()
@@ -235,7 +253,8 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
 
     void CheckFinishEvent()
     {
-        if (!Tower.IsAtTop && !isTestingComplete) return;
+        if (!Tower.IsAtTop && !isTestingComplete)
+            return;
         isTestingComplete = false;
         _timer?.Destory(false);
         GetRewards();
@@ -259,10 +278,12 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     {
         using var together = DataBase.SaveTogether();
         CompleteEvent();
-        if (string.IsNullOrEmpty(frame)) return;
+        if (string.IsNullOrEmpty(frame))
+            return;
 
         var profile = DataManager<Repository>.Data;
-        if (profile.FrameData.FrameId != frame) profile.RemoveAvailableFrame(profile.FrameData);
+        if (profile.FrameData.FrameId != frame)
+            profile.RemoveAvailableFrame(profile.FrameData);
         profile.AddAvailableFrame(new TemporalFrameData(frame, World.Current.Time.LocalNow.AddSeconds(_info.FrameDuration)));
         profile.SetFrame(profile.AvailableFrameDatas[frame]);
         DataManager<Repository>.Save();
@@ -286,17 +307,21 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     {
         this.ShowTimeOver();
         _timerListeners.Clear();
-        if (IsTestStart) return;
+        if (IsTestStart)
+            return;
         isViewed = true;
-        if (HasRegularLevel) OpenNewLevelsView();
-        else RestartEvent();
+        if (HasRegularLevel)
+            OpenNewLevelsView();
+        else
+            RestartEvent();
     }
 
     void StartTimer(double seconds) => CreateTimer(seconds).Play();
 
     void OnCompleteTimer()
     {
-        if (Tower.IsAtTop) return;
+        if (Tower.IsAtTop)
+            return;
         this.ShowTimeOver();
 
         // Nobody is torn out of a dialog, or out of the window that leads into a floor.
@@ -355,28 +380,33 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
 
     public void ForceStart()
     {
-        if (Tower.IsActive || !ChooseNextPack()) return;
+        if (Tower.IsActive || !ChooseNextPack())
+            return;
         (isViewed, IsTestStart) = (false, true);
         Run(() => OpenEndGameView(OpenStartEventView));
     }
 
     public void ForceRestart()
     {
-        if (!Tower.IsActive) return;
+        if (!Tower.IsActive)
+            return;
         CompleteEvent();
         Dispose();
         ForceStart();
-        if (Tower.IsActive) openAction = OpenRestartEventView;
+        if (Tower.IsActive)
+            openAction = OpenRestartEventView;
     }
 
     public void SetTestingTimer()
     {
-        if (IsRunning) StartTimer(TestingSeconds);
+        if (IsRunning)
+            StartTimer(TestingSeconds);
     }
 
     public void SetFloor(int index)
     {
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         Tower.m_CurrentFloorIndex = Math.Clamp(index, 0, Tower.CurrentPack.Floors.Length - 1);
         Tower.RegisterShow();
         _model.Save();

@@ -36,7 +36,8 @@ public class TowerOfChampionsWizard : Component, ITowerOfChampionsTestingWizard
     /// <summary>The first settings hold for the whole scene.</summary>
     public void Initialize(ITowerOfChampionsInfo info)
     {
-        if (IsInitialized) return;
+        if (IsInitialized)
+            return;
         Presenter = new TowerOfChampionsPresenter(m_Model, m_ViewContainer, m_ButtonViewContainer, m_EndGameViewContainer, m_StartEventViewContainer,
             m_RestartEventViewContainer, m_FinishEventViewContainer, m_NewLevelsViewContainer, info, m_WindowManager, AnalyticsManager.GetAdapter<ProductAnalyticsAdapter>());
         Presenter.OnPlayButtonClick += PlayButtonClick;
@@ -44,7 +45,8 @@ public class TowerOfChampionsWizard : Component, ITowerOfChampionsTestingWizard
         Presenter.OnCompleteJumpAnimation += OnCompleteJumpAnimation;
 
         // While there are other levels the button is left alone, with whatever else listens to it.
-        if (!HasRegularLevel && LevelManager.Data.GetLevelsCount() > 0) InitButton();
+        if (!HasRegularLevel && LevelManager.Data.GetLevelsCount() > 0)
+            InitButton();
     }
 
     public void InitButton()
@@ -79,25 +81,30 @@ public class TowerOfChampionsWizard : Component, ITowerOfChampionsTestingWizard
     void OpenOverTower()
     {
         Presenter.OnOpen -= OpenOverTower;
-        if (m_Model.Data.CurrentFloor is not null) m_StartLevelController.OpenWindow();
+        if (m_Model.Data.CurrentFloor is not null)
+            m_StartLevelController.OpenWindow();
     }
 
     void PlayButtonClick()
     {
         Lives.Recover();
-        if (!Lives.Balance.IsUnlimited() && !Lives.Balance.CanSpend()) m_LifeShopController.OpenPanel(null);
-        else m_StartLevelController?.OpenWindow();
+        if (!Lives.Balance.IsUnlimited() && !Lives.Balance.CanSpend())
+            m_LifeShopController.OpenPanel(null);
+        else
+            m_StartLevelController?.OpenWindow();
     }
 
     void OnComplete()
     {
         InitButton();
-        if (HasRegularLevel) m_StartLevelController?.OpenWindow();
+        if (HasRegularLevel)
+            m_StartLevelController?.OpenWindow();
     }
 
     void OnCompleteJumpAnimation()
     {
-        if (NeedViewOtherModules()) Presenter.Close(callComplete: true);
+        if (NeedViewOtherModules())
+            Presenter.Close(callComplete: true);
     }
 }
 
@@ -114,7 +121,8 @@ public class TowerOfChampionsLiveOpsImpl : Component, ILiveOpsImpl
 
     public void UpdateParameters(ILiveOpsParams parameters)
     {
-        if (parameters is ITowerOfChampionsInfo info) m_Wizard.Initialize(info);
+        if (parameters is ITowerOfChampionsInfo info)
+            m_Wizard.Initialize(info);
     }
 
     public void SetDefaultParameters()
@@ -133,6 +141,7 @@ public class TowerOfChampionsLiveOpsImpl : Component, ILiveOpsImpl
 
     protected override void OnDestroyed()
     {
-        if (isInitialized) LiveOpsPresenter.UnregisterImpl(this);
+        if (isInitialized)
+            LiveOpsPresenter.UnregisterImpl(this);
     }
 }

@@ -26,7 +26,8 @@ public class AnimationTutorial : Component
 
     void PlayAnimation()
     {
-        if (m_Trigger?.IsTriggered() == true || GameCore.TowerFloor.Number > 1) return;
+        if (m_Trigger?.IsTriggered() == true || GameCore.TowerFloor.Number > 1)
+            return;
         m_TowerView.Lock(true);
         ShowElements(false);
         m_PlayerAvatar.Active = false;

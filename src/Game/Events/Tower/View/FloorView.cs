@@ -25,7 +25,8 @@ public class FloorView : Component
 
     public BalconyViewState GetState()
     {
-        if (_floorInfo.IsSafe) return BalconyViewState.Safe;
+        if (_floorInfo.IsSafe)
+            return BalconyViewState.Safe;
         return _floorInfo.IsCompleted ? BalconyViewState.Completed : BalconyViewState.Ready;
     }
 

@@ -94,8 +94,10 @@ public class RulesManager : Component
 
     void OnValueChangeHandler(Vector2 position)
     {
-        if (NearFloat(position.X, 0)) SetRuleIndex(_currentIndex - 1);
-        else if (NearFloat(position.X, 1)) SetRuleIndex(_currentIndex + 1);
+        if (NearFloat(position.X, 0))
+            SetRuleIndex(_currentIndex - 1);
+        else if (NearFloat(position.X, 1))
+            SetRuleIndex(_currentIndex + 1);
     }
 
     void UpdateView()

@@ -37,7 +37,8 @@ public class ToolTipAnimationCTween : Component, IToolTipView
 
     public void ShowToolTip(Vector3 position)
     {
-        if (m_ToolTip.Active) return;
+        if (m_ToolTip.Active)
+            return;
         m_ToolTip.Active = true;
         m_ToolTip.Transform.Position = position;
         m_ToolTip.Transform.SetScale(1);

@@ -126,11 +126,13 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
 
     public void Initialize(TowerOfChampionsViewData data)
     {
-        if (data is null) return;
+        if (data is null)
+            return;
         foreach (var (i, frame) in m_RewardFrames.Index())
         {
             frame.SceneObject.Active = i < data.Rewards.Frames.Length;
-            if (frame.SceneObject.Active) frame.SetFrameKey(data.Rewards.Frames[i]);
+            if (frame.SceneObject.Active)
+                frame.SetFrameKey(data.Rewards.Frames[i]);
         }
         _rewards = TowerOfChampionsViewData.RewardsOf(data.Rewards);
         foreach (var reward in _rewards)
@@ -164,13 +166,16 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
 
     public void Open()
     {
-        if (!m_Window.IsActive) Loading(() => m_Back.Active = m_Window.TryOpenWindow());
+        if (!m_Window.IsActive)
+            Loading(() => m_Back.Active = m_Window.TryOpenWindow());
     }
 
     public void Close()
     {
-        if (!m_Window.IsActive) OnClose?.Invoke();
-        else Loading(() =>
+        if (!m_Window.IsActive)
+            OnClose?.Invoke();
+        else
+            Loading(() =>
         {
             m_Back.Active = false;
             m_Window.TryCloseWindow();
@@ -198,14 +203,16 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
         m_CloseButton.OnClick.Add(OnCloseButtonClick);
         m_PlayButton.OnClick.Add(() =>
         {
-            if (!IsBusy) OnPlayButtonClick?.Invoke();
+            if (!IsBusy)
+                OnPlayButtonClick?.Invoke();
         });
         m_Back.Active = false;
     }
 
     void OnCloseButtonClick()
     {
-        if (IsBusy) return;
+        if (IsBusy)
+            return;
         OnClose += Closed;
         Close();
 
@@ -219,7 +226,8 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
     /// <summary>The change happens behind the cover, which is brought unless it is there.</summary>
     void Loading(Action callback)
     {
-        if (isSwitching) return;
+        if (isSwitching)
+            return;
         if (SwitchScenePresenter.Instance is not { } cover)
         {
             callback();
@@ -247,8 +255,10 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
         m_TowerScrollView.VerticalPosition = Math.Clamp((height - view.Height / 2) / Math.Max(content.Height - view.Height, 1), 0, 1);
 
         // At the top the prizes follow, once the window has opened.
-        if (Tower.IsAtTop) Lock(true);
-        else if (Tower.FloorIndexDelta != 0) ViewChangeFloor(Tower.FloorIndexDelta);
+        if (Tower.IsAtTop)
+            Lock(true);
+        else if (Tower.FloorIndexDelta != 0)
+            ViewChangeFloor(Tower.FloorIndexDelta);
         OnOpening?.Invoke();
     }
 
@@ -273,7 +283,8 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
             .Append(Leap(BalconyOf(_towerData.CurrentFloorIndex), power, sound))
             .AppendCallback(() =>
             {
-                if (showsToolTip) m_ToolTipView.ShowToolTip(m_PlayerIcon.Position);
+                if (showsToolTip)
+                    m_ToolTipView.ShowToolTip(m_PlayerIcon.Position);
                 Lock(false);
                 OnCompleteJumpAnimation?.Invoke();
             })

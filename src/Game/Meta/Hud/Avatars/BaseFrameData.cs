@@ -34,7 +34,8 @@ public class TemporalFrameData : BaseFrameData
     /// <summary>The time left of both adds up.</summary>
     public override bool TryMergeConditions(BaseFrameData other)
     {
-        if (other is null) return false;
+        if (other is null)
+            return false;
         if (other is not TemporalFrameData temporal)
         {
             EngineLog.Error($"Not same frame type. Original type: {nameof(TemporalFrameData)} and merged: {other.GetType().Name}");

@@ -27,7 +27,8 @@ public class TowerOfChampionsFrameCollection : BaseLeaderboardFramesCollection
 {
     public override List<IPlayerFrame> GetFrames(bool onlyAvailable)
     {
-        if (!onlyAvailable) return base.GetFrames(false);
+        if (!onlyAvailable)
+            return base.GetFrames(false);
         var frames = new List<IPlayerFrame>();
         foreach (var info in m_FrameInfos)
             if (TryGetAvailableFrameData(info.Key, out var data))

@@ -22,18 +22,21 @@ public abstract class BasePlayerIconLoader<T> : Component
     /// <summary>The player's own. Nobody is called back while there is none.</summary>
     public void GetImageCallback(Action<T> callback) => WhenLoaded(() =>
     {
-        if (TryGetImage(out var image)) callback(image);
+        if (TryGetImage(out var image))
+            callback(image);
     });
 
     /// <summary>Nobody is called back for an unknown key.</summary>
     public void GetImageCallback(string key, Action<T> callback) => WhenLoaded(() =>
     {
-        if (TryGetImage(key, out var image)) callback(image);
+        if (TryGetImage(key, out var image))
+            callback(image);
     });
 
     protected override void OnStarted()
     {
-        if (m_DefaultLeaderboardCollection == null) LoadLeaderboardImagesCollection();
+        if (m_DefaultLeaderboardCollection == null)
+            LoadLeaderboardImagesCollection();
     }
 
     void LoadLeaderboardImagesCollection() => DefaultLeaderboardAvatarsCollection.Load(m_DefaultImageBundle, m_DefaultImageName, this, UpdateImage);
@@ -47,8 +50,10 @@ public abstract class BasePlayerIconLoader<T> : Component
 
     void WhenLoaded(Action answer)
     {
-        if (m_DefaultLeaderboardCollection != null) answer();
-        else pending += answer;
+        if (m_DefaultLeaderboardCollection != null)
+            answer();
+        else
+            pending += answer;
     }
 }
 

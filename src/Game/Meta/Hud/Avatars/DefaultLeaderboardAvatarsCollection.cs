@@ -28,9 +28,12 @@ public class DefaultLeaderboardAvatarsCollection : Record
     public static void Load(string bundle, string name, Component waiting, Action<DefaultLeaderboardAvatarsCollection> loaded) =>
         AssetBundleManager.LoadAsset<DefaultLeaderboardAvatarsCollection>(bundle, name, (collection, _) =>
         {
-            if (waiting == null) return;
-            if (collection != null) loaded(collection);
-            else Tween.After(SecondsBetweenTries, () => Load(bundle, name, waiting, loaded)).Of(waiting);
+            if (waiting == null)
+                return;
+            if (collection != null)
+                loaded(collection);
+            else
+                Tween.After(SecondsBetweenTries, () => Load(bundle, name, waiting, loaded)).Of(waiting);
         });
 
     public IPlayerAvatar GetDefaultAvatar() => new PlayerAvatar("default_avatar", m_DefaultAvatar);
@@ -48,7 +51,8 @@ public class DefaultLeaderboardAvatarsCollection : Record
     /// <summary>In the order in which they are offered.</summary>
     public Dictionary<string, IPlayerAvatar> GetAllAvatars()
     {
-        if (playerAvatars is { Count: > 0 }) return playerAvatars;
+        if (playerAvatars is { Count: > 0 })
+            return playerAvatars;
         playerAvatars = [];
         foreach (var (id, icon) in m_MainCharacterAvatars)
             playerAvatars.TryAdd(id, new MainCharactersAvatar(icon, id));

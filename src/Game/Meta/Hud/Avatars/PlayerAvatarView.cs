@@ -27,8 +27,11 @@ public class CustomFrameView : Component
 
     protected override void OnEnabled()
     {
-        if (!string.IsNullOrEmpty(m_FrameKey)) SetFrameKey(m_FrameKey);
-        if (!string.IsNullOrEmpty(m_AvatarKey)) SetAvatarKey(m_AvatarKey);
-        else World.Find<PlayerAvatarLoader>()?.GetImageCallback(m_Avatar.SetAvatar);
+        if (!string.IsNullOrEmpty(m_FrameKey))
+            SetFrameKey(m_FrameKey);
+        if (!string.IsNullOrEmpty(m_AvatarKey))
+            SetAvatarKey(m_AvatarKey);
+        else
+            World.Find<PlayerAvatarLoader>()?.GetImageCallback(m_Avatar.SetAvatar);
     }
 }

@@ -28,7 +28,8 @@ public class SimpleProfileAvatar : Component, IPlayerAvatarUI, IPlayerFrameUI
     public void SetFrame(IPlayerFrame frame)
     {
         m_FrameImage?.SceneObject.Active = frame is not null;
-        if (frame is null) return;
+        if (frame is null)
+            return;
         (FrameId, FrameData) = (frame.FrameId, frame.FrameData);
         m_FrameImage?.Sprite = frame.FrameImage;
         m_MaskImage?.Shape = frame.MaskImage;

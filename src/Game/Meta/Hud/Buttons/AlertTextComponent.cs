@@ -20,7 +20,8 @@ public class AlertTextComponent : Component
     [Operation]
     public void PlayTween()
     {
-        if (alert is not { IsActive: true }) alert = ShowAlert();
+        if (alert is not { IsActive: true })
+            alert = ShowAlert();
     }
 
     public Sequence ShowAlert()

@@ -35,7 +35,8 @@ public class InitialCapitalManager : BaseSceneModuleBehaviour, IABTestImpl
     {
         if (cohort != ABCohort.B && sumAddMovesTutorABTest.Cohort != ABCohort.B || Profile.FirstCapitalReceivedCrystal)
             return false;
-        if (Profile.GetCurrentLevel() > 1) return !cannotShow;
+        if (Profile.GetCurrentLevel() > 1)
+            return !cannotShow;
         Grant("normal");
         return false;
     }
@@ -66,7 +67,8 @@ public class InitialCapitalManager : BaseSceneModuleBehaviour, IABTestImpl
 
     void AppleWindow()
     {
-        if (!Profile.FirstCapitalReceivedCrystal) Grant("late");
+        if (!Profile.FirstCapitalReceivedCrystal)
+            Grant("late");
         infoDialogWindow.CloseWindow();
     }
 

@@ -34,10 +34,13 @@ public class VelmInitialCapitalManager : Component, ILiveOpsImpl, IDisposable
 
     public void Initialize()
     {
-        if (_initialized || _disposed) return;
+        if (_initialized || _disposed)
+            return;
         _initialized = IsDue;
-        if (_initialized) LiveOpsPresenter.RegisterImpl(this, false);
-        else Dispose();
+        if (_initialized)
+            LiveOpsPresenter.RegisterImpl(this, false);
+        else
+            Dispose();
     }
 
     public void UpdateParameters(ILiveOpsParams parameters)
@@ -59,15 +62,18 @@ public class VelmInitialCapitalManager : Component, ILiveOpsImpl, IDisposable
 
     public void Dispose()
     {
-        if (_disposed) return;
+        if (_disposed)
+            return;
         _disposed = true;
-        if (_initialized) LiveOpsPresenter.UnregisterImpl(this);
+        if (_initialized)
+            LiveOpsPresenter.UnregisterImpl(this);
         SceneObject.Destroy();
     }
 
     protected override void OnCreated()
     {
-        if (m_InitializeOnAwake) Initialize();
+        if (m_InitializeOnAwake)
+            Initialize();
     }
 
     protected override void OnDestroyed() => Dispose();

@@ -44,7 +44,8 @@ public class ExtraLifeWindow : DirectionWindow
         var left = isUnlimited ? unlimited : Lives.Recover();
         m_RecoveryTimer?.Destroy(false);
         // A life that has just come may have closed the window.
-        if (!WindowManager.ContainsWindow(this)) return;
+        if (!WindowManager.ContainsWindow(this))
+            return;
 
         var (title, description) = isUnlimited ? (m_UnlimitedTitle, m_Unlimited)
             : Lives.AreOut ? (m_OutLivesTitle, m_OutLives)

@@ -29,15 +29,18 @@ public class LifeShopController : Component
     public void OpenPanel(Action onComplete)
     {
         m_ViewLivePanel.UpdateLiveInterface();
-        if (_buyExtraLifeWindow == null) MakeWindow();
+        if (_buyExtraLifeWindow == null)
+            MakeWindow();
         if (_buyExtraLifeWindow != null)
         {
             _buyExtraLifeWindow.RewardEnabled = isRewardEnabled;
             _buyExtraLifeWindow.SetRewardCountText(m_RewardLifeCount);
             _buyExtraLifeWindow.SetPriceInfo(m_ViewLivePanel.FullLiveProduct.Price.ToString(CultureInfo.InvariantCulture));
         }
-        if (_buyExtraLifeWindow != null && _buyExtraLifeWindow.TryOpenWindow()) onClose = onComplete;
-        else onComplete?.Invoke();
+        if (_buyExtraLifeWindow != null && _buyExtraLifeWindow.TryOpenWindow())
+            onClose = onComplete;
+        else
+            onComplete?.Invoke();
     }
 
     public void OpenBuyLifeForAdsWindow(Action onComplete) => OpenPanel(onComplete);
@@ -56,7 +59,8 @@ public class LifeShopController : Component
     void MakeWindow()
     {
         _buyExtraLifeWindow = new BehaviourFactory<ExtraLifeWindow>(m_WindowLoader, Transform).Create();
-        if (_buyExtraLifeWindow == null) return;
+        if (_buyExtraLifeWindow == null)
+            return;
         _buyExtraLifeWindow.m_Button.OnClick.Add(BuyOrPlay);
         _buyExtraLifeWindow.m_RewardButton.OnClick.Add(ShowAds);
         _buyExtraLifeWindow.AddListener(CallbackType.OnClose, () =>
@@ -70,12 +74,14 @@ public class LifeShopController : Component
     // The balance tells of a change before it is made.
     void CloseWithFirstLife(int before, int now)
     {
-        if (before < 1 && now > 0 && IsOpen) World.Post(ClosePanel);
+        if (before < 1 && now > 0 && IsOpen)
+            World.Post(ClosePanel);
     }
 
     void BuyOrPlay()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         if (Lives.AreOut)
         {
             SetMaxLife();
@@ -97,14 +103,16 @@ public class LifeShopController : Component
             Message = $"scene: [{SceneObject.Scene.Name}]; object [life_shop]",
         };
         using var together = DataBase.SaveTogether();
-        if (!DataManager<CurrencyDataManager>.Data.BuyProduct(product, spend)) return;
+        if (!DataManager<CurrencyDataManager>.Data.BuyProduct(product, spend))
+            return;
         m_ViewLivePanel.EarnLives(product);
         ClosePanel();
     }
 
     void ShowAds()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         AdvertisingManager.ShowRewarded(this, "no_hp", "hp_1", () =>
         {
             using var together = DataBase.SaveTogether();

@@ -14,11 +14,13 @@ static class Lives
     /// <summary>Tells how long it is to the next life; nothing when all are there.</summary>
     public static TimeSpan? Recover()
     {
-        if (Balance.LivesIsRecovered()) return null;
+        if (Balance.LivesIsRecovered())
+            return null;
         var areFull = Balance.GetRemainingTimeToRecoverLive(out var toNext, out var recovered);
         // The date first: those who hear of the new lives may ask again.
         Balance.SetRecoveryNextLiveDate(toNext);
-        if (recovered > 0) Balance.Earn(recovered, default);
+        if (recovered > 0)
+            Balance.Earn(recovered, default);
         // Also without a new life: after the clock was set back, the date is nearer than the one on the disk.
         DataManager<CurrencyDataManager>.Save();
         return areFull ? null : toNext;

@@ -37,7 +37,8 @@ public class ViewLivePanel : CurrencyViewPanel<Currency.Live>
     {
         base.OnInterfaceFocus(focus);
         // A window on a desktop stays in sight without the focus, so the countdown runs on.
-        if (focus) UpdateLiveInterface();
+        if (focus)
+            UpdateLiveInterface();
     }
 
     public override void ForceDestroy()

@@ -19,7 +19,8 @@ static class Letters
     {
         envelope.Alpha = 1;
         envelope.Transform.SetLocalZAngle(0);
-        foreach (var content in contents) (content.Alpha, content.BlocksPointer) = (0, false);
+        foreach (var content in contents)
+            (content.Alpha, content.BlocksPointer) = (0, false);
     }
 
     public static CTween Unseal(CanvasGroup envelope, params CanvasGroup[] contents) => CTween.Queue()

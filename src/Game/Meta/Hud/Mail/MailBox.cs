@@ -52,7 +52,8 @@ public class MailBox : Component
 
     public void ShowMail(bool activate)
     {
-        if (activate == mailButtonIsActive || isFlying) return;
+        if (activate == mailButtonIsActive || isFlying)
+            return;
         ForceActive(!activate);
         mailButtonIsActive = activate;
         SceneObject.Active = true;
@@ -64,7 +65,8 @@ public class MailBox : Component
 
     public void MoveToOpen()
     {
-        if (isFlying || !mailButtonIsActive) return;
+        if (isFlying || !mailButtonIsActive)
+            return;
         ForceActive(true);
         isFlying = true;
         var envelope = m_OpenButton.Transform;

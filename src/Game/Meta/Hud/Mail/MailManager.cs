@@ -42,9 +42,11 @@ public class MailManager : MetaManager, IVersionDependent
 
     public static void ReceiveMail(MailPack pack, bool success)
     {
-        if (!success) return;
+        if (!success)
+            return;
         m_Letters = new(pack?.GetAllLetters()?.Where(IsUnread).DistinctBy(letter => letter.ID) ?? []);
-        if (m_Letters.Count > 0) onMailReceived?.Invoke();
+        if (m_Letters.Count > 0)
+            onMailReceived?.Invoke();
     }
 
     public bool ValidateVersion() => TargetVersion <= AppVersion;
@@ -75,7 +77,8 @@ public class MailManager : MetaManager, IVersionDependent
     {
         while (m_Letters.TryDequeue(out letter))
         {
-            if (!IsUnread(letter)) continue;
+            if (!IsUnread(letter))
+                continue;
             (currentLetterId, currentRewardCollection) = (letter.ID, letter.RewardCollection);
             return true;
         }
@@ -84,7 +87,8 @@ public class MailManager : MetaManager, IVersionDependent
 
     public bool InitializeNextLetter()
     {
-        if (!TryPeekLetter(out var letter)) return false;
+        if (!TryPeekLetter(out var letter))
+            return false;
         window.SetLetterInterface(letter.ID, letter.Title, letter.Sender, letter.Body, letter.RewardCollection);
         return true;
     }
@@ -92,7 +96,8 @@ public class MailManager : MetaManager, IVersionDependent
     public void ReadCurrentLetter()
     {
         // Another window covers the letter: it is answered when it comes back.
-        if (currentRewardCollection == null || window is { IsActive: true, IsLeaving: true }) return;
+        if (currentRewardCollection == null || window is { IsActive: true, IsLeaving: true })
+            return;
         var (id, rewards) = (currentLetterId, currentRewardCollection);
         (currentLetterId, currentRewardCollection) = (null, null);
         var gold = rewards.TryGetReward<GoldReward>(out var coins) ? coins.Count : 0;
@@ -102,8 +107,10 @@ public class MailManager : MetaManager, IVersionDependent
             History.RegisterLetter(id);
         });
         // A letter without rewards is read by closing it; the next one waits in the box.
-        if (!window.IsLeaving) window.ReceiveRewardsTween().AddListenerOnComplete(ShowNextOrClose).Play();
-        else if (!m_Letters.Any(IsUnread)) ReportReadMail();
+        if (!window.IsLeaving)
+            window.ReceiveRewardsTween().AddListenerOnComplete(ShowNextOrClose).Play();
+        else if (!m_Letters.Any(IsUnread))
+            ReportReadMail();
     }
 
     protected override void OnActivate() => ActiveMailInterface();
@@ -119,7 +126,8 @@ public class MailManager : MetaManager, IVersionDependent
         Profile.GetReadMail(out var reported);
         UserProfile.SendReadMail(success =>
         {
-            if (!success) return;
+            if (!success)
+                return;
             Profile.m_ReadMail.RemoveAll(reported.Contains);
             DataManager<Repository>.Save();
         });
@@ -133,7 +141,8 @@ public class MailManager : MetaManager, IVersionDependent
             window?.OnApplyButtonClickCallback += ReadCurrentLetter;
             window?.AddListener(Game.Ui.WindowManager.Window.CallbackType.OnClosed, ActiveMailInterface);
         }
-        if (window is { IsActive: false } && InitializeNextLetter()) window.OpenWindow();
+        if (window is { IsActive: false } && InitializeNextLetter())
+            window.OpenWindow();
     }
 
     void ShowNextOrClose()
@@ -142,7 +151,8 @@ public class MailManager : MetaManager, IVersionDependent
         {
             window.OpenNextLetter(() =>
             {
-                if (!InitializeNextLetter()) ShowNextOrClose();
+                if (!InitializeNextLetter())
+                    ShowNextOrClose();
             });
             return;
         }

@@ -104,7 +104,8 @@ public class MailWindow : DirectionWindow
 
     protected override void OnClose()
     {
-        if (_rewardPreviewCollection.Count == 0) OnApplyButtonClickCallback?.Invoke();
+        if (_rewardPreviewCollection.Count == 0)
+            OnApplyButtonClickCallback?.Invoke();
     }
 
     CTween Flight(InterfaceController hud, Reward reward, RewardGroup view, int index)

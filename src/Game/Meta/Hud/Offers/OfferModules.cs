@@ -34,8 +34,10 @@ public class SalesSceneModuleBehaviour : BaseSceneModuleBehaviour
 
     public override void ViewModuleOnGameStart()
     {
-        if (Due is { } offer) offer.ViewModule(PopModule);
-        else PopModule();
+        if (Due is { } offer)
+            offer.ViewModule(PopModule);
+        else
+            PopModule();
     }
 
     protected override void OnInitialize() => _offers = [new ConversionOfferHandler(m_ConversionOfferManager), new RegularOfferHandler(m_RegularOfferManager)];
@@ -55,8 +57,10 @@ public class FundModuleBehaviour : BaseSceneModuleBehaviour
     {
         _isShow = true;
         m_FundSetupWizard.MarkShowTime();
-        if (m_FundSetupWizard.Presenter is { } fund) fund.OpenPreview(PopModule);
-        else PopModule();
+        if (m_FundSetupWizard.Presenter is { } fund)
+            fund.OpenPreview(PopModule);
+        else
+            PopModule();
     }
 }
 

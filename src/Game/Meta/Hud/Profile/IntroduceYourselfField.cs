@@ -18,7 +18,8 @@ public class IntroduceYourselfField : Component
 
     public void Initialize()
     {
-        if (initialized) return;
+        if (initialized)
+            return;
         initialized = true;
         m_InputTextField.Filter = UserProfileController.ValidateNameCharacter;
         m_InputTextField.OnEndEdit.Add(ValidateName);
@@ -38,7 +39,8 @@ public class IntroduceYourselfField : Component
 
     public void ApplyCharacterName()
     {
-        if (!_inputtedNameIsValid) return;
+        if (!_inputtedNameIsValid)
+            return;
         DataManager<Repository>.Data.SetUserName(m_InputTextField.Text);
         DataManager<Repository>.Save();
         UserProfileController.TellOfUpdate();
@@ -46,7 +48,8 @@ public class IntroduceYourselfField : Component
 
     protected override void OnStarted()
     {
-        if (m_InitializeOnAwake) Initialize();
+        if (m_InitializeOnAwake)
+            Initialize();
     }
 
     void OnValueChanged(string text) => m_OnNameInputted.Raise(_inputtedNameIsValid = UserProfileController.IsValidName(text));
@@ -54,6 +57,7 @@ public class IntroduceYourselfField : Component
     void ValidateName(string text)
     {
         OnValueChanged(text);
-        if (!_inputtedNameIsValid) m_InputTextField.Refuse();
+        if (!_inputtedNameIsValid)
+            m_InputTextField.Refuse();
     }
 }

@@ -49,7 +49,8 @@ public class ProfileAvatarController
 
     void LoadLeaderboardAvatarsCollection()
     {
-        if (isLoading) return;
+        if (isLoading)
+            return;
         isLoading = true;
         DefaultLeaderboardAvatarsCollection.Load(m_DefaultAvatarsBundle, m_DefaultAvatarsName, Owner, OnAssetLoaded);
     }

@@ -20,9 +20,11 @@ public class ProfileIconController : Component
 
     public void OnAssetLoaded(DefaultLeaderboardAvatarsCollection asset, bool success)
     {
-        if (!success) return;
+        if (!success)
+            return;
         SelectedAvatarId = DataManager<Repository>.Data.AvatarId;
-        foreach (var avatar in asset.GetAllAvatars().Values) GenerateIcon(avatar);
+        foreach (var avatar in asset.GetAllAvatars().Values)
+            GenerateIcon(avatar);
     }
 
     void GenerateIcon(IPlayerAvatar avatar)
@@ -57,7 +59,8 @@ public class ProfileFrameController : Component
     /// <summary>Fills the grid anew: frames come and expire.</summary>
     public void OnAssetLoaded(DefaultLeaderboardAvatarsCollection asset, bool success)
     {
-        if (!success) return;
+        if (!success)
+            return;
         playerFrameToggles.ForEach(toggle => toggle.SceneObject.DestroyNow());
         playerFrameToggles.Clear();
         asset.TryGetPlayerFrame(DataManager<Repository>.Data.FrameData.FrameId, out var worn, onlyAvailable: true);

@@ -38,7 +38,8 @@ public abstract class ProfileToggle : Component
 
     void Select(bool isOn)
     {
-        if (isOn) OnSelect?.Invoke();
+        if (isOn)
+            OnSelect?.Invoke();
         ShowSelection();
     }
 

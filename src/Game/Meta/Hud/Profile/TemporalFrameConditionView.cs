@@ -22,7 +22,8 @@ public class TemporalFrameConditionView : BaseFrameConditionView
     {
         frame = data as TemporalFrameData;
         SceneObject.Active = frame is not null;
-        if (IsActive) OnEnabled();
+        if (IsActive)
+            OnEnabled();
     }
 
     protected override void OnEnabled()

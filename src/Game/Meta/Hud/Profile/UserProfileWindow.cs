@@ -46,7 +46,9 @@ public class ProfilePlayerAvatarUI : Component, IPlayerAvatarUI, IPlayerFrameUI
 
     public void SetFrame(IPlayerFrame frame)
     {
-        if (frame is not null) m_AvatarObj.SetFrame(frame);
-        else EngineLog.Error($"Frame empty, {SceneObject}");
+        if (frame is not null)
+            m_AvatarObj.SetFrame(frame);
+        else
+            EngineLog.Error($"Frame empty, {SceneObject}");
     }
 }

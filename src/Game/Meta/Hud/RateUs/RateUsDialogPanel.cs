@@ -20,7 +20,8 @@ public class RateUsDialogPanel : DialogWindow, IRateUsDialogPanel
 
     public override void Initialize()
     {
-        if (_initialised) return;
+        if (_initialised)
+            return;
         _initialised = true;
         base.Initialize();
         m_BottomsAP = m_Bottoms.AnchoredPosition;
@@ -34,13 +35,15 @@ public class RateUsDialogPanel : DialogWindow, IRateUsDialogPanel
     public override void Apply()
     {
         base.Apply();
-        if (TryCloseWindow()) OnApply?.Invoke();
+        if (TryCloseWindow())
+            OnApply?.Invoke();
     }
 
     public override void Cancel()
     {
         base.Cancel();
-        if (TryCloseWindow()) OnDecline?.Invoke();
+        if (TryCloseWindow())
+            OnDecline?.Invoke();
     }
 
     protected override void OnClose() => OnCloseWindow?.Invoke();

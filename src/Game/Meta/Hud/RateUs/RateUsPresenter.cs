@@ -51,7 +51,8 @@ public class RateUsPresenter(IFactory<IRateUsDialogPanel> _viewFactory, IRateUsL
         }
         View?.Initialize();
         AfterInitialize();
-        if (View?.Open() != true) CloseView();
+        if (View?.Open() != true)
+            CloseView();
     }
 
     public void CloseView()
@@ -64,7 +65,8 @@ public class RateUsPresenter(IFactory<IRateUsDialogPanel> _viewFactory, IRateUsL
 
     public void Destroy()
     {
-        if (Alive.Is(View)) _viewFactory.ReleaseInstance(View);
+        if (Alive.Is(View))
+            _viewFactory.ReleaseInstance(View);
     }
 
     protected virtual void AfterInitialize() { }

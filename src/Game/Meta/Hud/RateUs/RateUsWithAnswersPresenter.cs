@@ -21,7 +21,8 @@ public class RateUsWithAnswersPresenter(IFactory<IRateUsDialogPanel> viewFactory
 
     protected override void AfterInitialize()
     {
-        if (View is not RateUsWithAnswersView view) return;
+        if (View is not RateUsWithAnswersView view)
+            return;
         view.SetDefaultState();
         _currentState = new(
             () => Ask(view.SetApplyState, LIKE_YES, LIKE_LATER, () => Addresses.Open(Contacts.Current.StorePage)),

@@ -47,7 +47,8 @@ public class RateUsWithAnswersView : Component, IRateUsDialogPanel
 
     public void Initialize()
     {
-        if (_initialized) return;
+        if (_initialized)
+            return;
         _initialized = true;
         SetDefaultState();
     }

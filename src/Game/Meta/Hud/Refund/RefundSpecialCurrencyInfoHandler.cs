@@ -25,7 +25,8 @@ public class RefundSpecialCurrencyInfoHandler : IRefundSpecialCurrencyInfoHandle
 
     public void SetInfo(IRefundSpecialCurrencyInfo info)
     {
-        if (info?.Validate() == true) _info = info;
+        if (info?.Validate() == true)
+            _info = info;
     }
 
     public bool ModuleIsReady() => GetRefundRewards().Count > 0;
@@ -35,7 +36,8 @@ public class RefundSpecialCurrencyInfoHandler : IRefundSpecialCurrencyInfoHandle
     /// <summary>For the amount as it is now: an event may end after the settings have come.</summary>
     public List<Reward> GetRefundRewards()
     {
-        if (_info?.Enabled() != true || EventData.NotRefundCurrency <= 0) return [];
+        if (_info?.Enabled() != true || EventData.NotRefundCurrency <= 0)
+            return [];
         return _info.RefundList.Find(IsInRange)?.m_RewardList is { } list && list.TryDeserialize(out var rewards) ? rewards.m_Rewards : [];
     }
 

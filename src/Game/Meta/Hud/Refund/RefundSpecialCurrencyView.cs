@@ -27,7 +27,8 @@ public class RefundSpecialCurrencyView : Component, IRefundSpecialCurrencyView
 
     public bool Open(Action callback)
     {
-        if (!m_Window.TryOpenWindow()) return false;
+        if (!m_Window.TryOpenWindow())
+            return false;
         _closeCallBack = callback;
         foreach (var reward in _infoHandler.GetRefundRewards())
             m_RewardRoot.SceneObject.AddChild(reward.Key, new Rectangle(130, 130));
@@ -38,7 +39,8 @@ public class RefundSpecialCurrencyView : Component, IRefundSpecialCurrencyView
     [Operation]
     public void ButtonClaimHandler()
     {
-        if (!m_Window.IsActive) return;
+        if (!m_Window.IsActive)
+            return;
         _infoHandler.ClaimRefundSpecialCurrencyReward();
         m_AnimationManager.ClaimAnimation();
         m_Window.CloseWindow();

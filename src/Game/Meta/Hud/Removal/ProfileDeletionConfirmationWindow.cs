@@ -34,7 +34,8 @@ public class ProfileDeletionConfirmationWindow : Component
         m_InputField.OnValueChanged.Add(_ => UpdateApplyButtonState());
         m_InputField.OnEndEdit.Add(_ =>
         {
-            if (!CheckAcceptText()) m_InputField.Refuse();
+            if (!CheckAcceptText())
+                m_InputField.Refuse();
         });
         m_ApplyButton.OnClick.Add(Apply);
         m_CancelButton.OnClick.Add(Cancel);
@@ -53,12 +54,14 @@ public class ProfileDeletionConfirmationWindow : Component
     // It closes first: the observer closes the window below, which has to be on top for that.
     public void Apply()
     {
-        if (CheckAcceptText() && m_Window.TryCloseWindow()) m_Observer?.ApplyAction();
+        if (CheckAcceptText() && m_Window.TryCloseWindow())
+            m_Observer?.ApplyAction();
     }
 
     public void Cancel()
     {
-        if (m_Window.TryCloseWindow()) m_Observer?.CancelAction();
+        if (m_Window.TryCloseWindow())
+            m_Observer?.CancelAction();
     }
 
     void OnOpen()

@@ -39,7 +39,8 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
     /// <summary>Who starts the game in time keeps their profile, with or without a connection.</summary>
     public static void CancelIfInTime()
     {
-        if (!Removal.IsDue) CallOff();
+        if (!Removal.IsDue)
+            CallOff();
     }
 
     public void OpenWindow()
@@ -74,7 +75,8 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
     /// <summary>Keeps the profile.</summary>
     public void SaveProfile()
     {
-        if (CallOff()) DataBase.CommitChanges();
+        if (CallOff())
+            DataBase.CommitChanges();
         m_Window?.CloseWindow();
     }
 
@@ -94,7 +96,8 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
     /// <summary>False when nothing was pending.</summary>
     static bool CallOff()
     {
-        if (Removal.IsProfileRemoved) return false;
+        if (Removal.IsProfileRemoved)
+            return false;
         Removal.IsProfileRemoved = true;
         DataManager<Repository>.Save();
         return true;

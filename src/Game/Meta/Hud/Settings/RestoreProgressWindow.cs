@@ -61,20 +61,24 @@ public class RestoreProgressWindow : DirectionWindow
     public void CopySecretKey()
     {
         UserProfile.RestoreKey.CopyToClipboard();
-        if (!m_CopyingWasSuccessful.IsActive) m_CopyingWasSuccessful.OpenPanel();
+        if (!m_CopyingWasSuccessful.IsActive)
+            m_CopyingWasSuccessful.OpenPanel();
         m_CloseTimer.Kill();
         m_CloseTimer = Tween.After(m_DefaultTimer, m_CopyingWasSuccessful.ClosePanel).Of(this);
     }
 
     public void TryToRestoreProgress()
     {
-        if (World.IsOnline) m_ResetProgressDialogWindow.OpenWindow();
-        else IAPConnectionPresenter.Instance.Open();
+        if (World.IsOnline)
+            m_ResetProgressDialogWindow.OpenWindow();
+        else
+            IAPConnectionPresenter.Instance.Open();
     }
 
     public void GetRestoredData(DataContainer reply, bool success, string error)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         m_ProgressPopup.ClosePanel();
         if (!success || reply is null)
         {
@@ -116,7 +120,8 @@ public class RestoreProgressWindow : DirectionWindow
 
     void Request()
     {
-        if (!m_ResetProgressDialogWindow.TryCloseWindow()) return;
+        if (!m_ResetProgressDialogWindow.TryCloseWindow())
+            return;
         m_ProgressPopup.OpenPanel();
         UserProfile.GetUserDataByRestoreKey(m_RestoreProgressField.Text, GetRestoredData);
     }

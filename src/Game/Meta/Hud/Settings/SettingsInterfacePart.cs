@@ -57,7 +57,8 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
 
     void OpenSettings()
     {
-        if (!testerFieldIsWired) TesterField.OnEndEdit.Add(ComparePassword);
+        if (!testerFieldIsWired)
+            TesterField.OnEndEdit.Add(ComparePassword);
         testerFieldIsWired = true;
         TestingButton.SceneObject.Active = Utils.PasswordIsActual();
         m_SettingsWindowController.OpenWindow();
@@ -67,8 +68,10 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
 
     public void SetDownloadingStatusBarEnabled(bool on)
     {
-        if (on) m_SettingsWindowController.ShowDownloadingField();
-        else m_SettingsWindowController.HideDownloadingField();
+        if (on)
+            m_SettingsWindowController.ShowDownloadingField();
+        else
+            m_SettingsWindowController.HideDownloadingField();
         m_DownloadingIcon.Active = on;
     }
 
@@ -78,7 +81,8 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
 
     public void OperationProgressed(float progress)
     {
-        if (downloads.CurrentOperation is not { } operation) return;
+        if (downloads.CurrentOperation is not { } operation)
+            return;
         var prefix = Utils.PasswordIsActual() ? $"[{operation.Id}]" : m_DownloadingString.ToString();
         m_SettingsWindowController.SetDownloadingInfoText(DownloadLine(prefix, downloads.Lenght + 1, operation.Size, progress, World.Device.Culture));
     }
@@ -86,7 +90,8 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
     public void OperationCompleted(LoadingStatus result)
     {
         ShowMissingConnection();
-        if (downloads.Lenght < 1) AllContentLoaded();
+        if (downloads.Lenght < 1)
+            AllContentLoaded();
     }
 
     public static string DownloadLine(string prefix, int count, ulong bytes, float progress, CultureInfo culture)
@@ -97,7 +102,8 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
 
     void ShowMissingConnection()
     {
-        if (!World.IsOnline) m_SettingsWindowController.SetDownloadingInfoText(_noConnectionString);
+        if (!World.IsOnline)
+            m_SettingsWindowController.SetDownloadingInfoText(_noConnectionString);
     }
 
     // ---- the testers' entry
@@ -107,12 +113,14 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
     public void DetectPointerUp(PointerEvent pointer)
     {
         var length = Math.Abs(pointer.Position.Y - swipeStart.Y) / Canvas.Above(m_SettingsWindowController.SceneObject).ScaleFactor;
-        if (World.Time.RealNow - swipeStart.Time < SwipeTime && length > SwipeLength) OpenTesterPlace();
+        if (World.Time.RealNow - swipeStart.Time < SwipeTime && length > SwipeLength)
+            OpenTesterPlace();
     }
 
     public void OpenTesterPlace()
     {
-        if (!Utils.CanBeUnlocked) return;
+        if (!Utils.CanBeUnlocked)
+            return;
         TesterField.SceneObject.Active = true;
         SwitchText(UserProfile.PlayerId, m_InputTextLabel, 0.4f, SetPrompt).Play();
     }

@@ -58,7 +58,8 @@ public class SettingsWindow : DirectionWindow
         m_UserNameLabel.Content = DataManager<Repository>.Data.UserName;
         m_FeedbackURL = Contacts.Current.SupportMail;
         m_HelpButton.SceneObject.Active = !string.IsNullOrEmpty(m_FeedbackURL);
-        if (m_TapID == null) return;
+        if (m_TapID == null)
+            return;
         m_TapID.SceneObject.Active = UserProfile.PlayerId != "";
         m_TapID.SetCopyText(UserProfile.PlayerId);
     }

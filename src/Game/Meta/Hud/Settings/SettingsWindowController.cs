@@ -53,7 +53,8 @@ public class SettingsWindowController : Component, IVersionDependent
     public void UseMusic(bool on)
     {
         AudioManager.Music.Unmuted = on;
-        if (!on || AudioManager.Music.GetMusicByType(MusicType.MetaFon) is not { } music) return;
+        if (!on || AudioManager.Music.GetMusicByType(MusicType.MetaFon) is not { } music)
+            return;
         music.audioSource.Volume = 0;
         // The switch may be turned again meanwhile.
         Tween.Value(0, 1, 0.3f, part => music.ApplyVolume(part * music.GetGlobalVolume())).Of(music);
@@ -75,7 +76,8 @@ public class SettingsWindowController : Component, IVersionDependent
 
     protected override void OnDestroyed()
     {
-        if (window is not null) UserProfileController.OnProfileUpdate -= window.OnUpdateName;
+        if (window is not null)
+            UserProfileController.OnProfileUpdate -= window.OnUpdateName;
     }
 
     SettingsWindow CreateWindow()
@@ -103,7 +105,8 @@ public class SettingsWindowController : Component, IVersionDependent
 
     void MoveDownloadingField(bool shows, Vector3 scale, float time, CTweenEase ease)
     {
-        if (showsDownloadingField == shows) return;
+        if (showsDownloadingField == shows)
+            return;
         showsDownloadingField = shows;
         var field = Window.m_DownloadingField;
         field.SceneObject.Active = true;

@@ -24,7 +24,8 @@ public class DifficultyBonusConfig : BaseStartLevelBonusRewardConfig
 
     public LevelDifficulty GetDifficulty()
     {
-        if (LevelManager.Data.currentLevel is not { } level) return LevelDifficulty.Normal;
+        if (LevelManager.Data.currentLevel is not { } level)
+            return LevelDifficulty.Normal;
         return LevelManager.Data.CanGetNextLevel() ? level.Difficulty : LevelDifficulty.Replay;
     }
 

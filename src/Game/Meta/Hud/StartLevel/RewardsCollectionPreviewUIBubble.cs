@@ -34,8 +34,10 @@ public class RewardsCollectionPreviewUIBubble : Component
 
     public void UpdateUI(IEnumerable<IGameContent> contents)
     {
-        foreach (var preview in RewardPreviews.Append(m_Sample)) preview.SceneObject.Active = false;
-        foreach (var (index, content) in contents.Index()) PopSample(index).UpdateUI(content);
+        foreach (var preview in RewardPreviews.Append(m_Sample))
+            preview.SceneObject.Active = false;
+        foreach (var (index, content) in contents.Index())
+            PopSample(index).UpdateUI(content);
     }
 
     public RewardPreviewUIBubble PopSample(int index)

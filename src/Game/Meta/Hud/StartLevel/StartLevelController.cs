@@ -142,7 +142,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
 
     void OnOpen()
     {
-        if (IsOpen || isLeaving) return;
+        if (IsOpen || isLeaving)
+            return;
         if (!LevelManager.Data.CanGetNextLevel() && !TowerFloor.IsPlayed)
         {
             ShowNoLevelsWindow();
@@ -150,7 +151,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
         }
         if (!LevelManager.HasLevel)
         {
-            if (!isLookingForLevel) StartRoutine(OpenWithFoundLevel());
+            if (!isLookingForLevel)
+                StartRoutine(OpenWithFoundLevel());
             return;
         }
         Lives.Recover();
@@ -159,7 +161,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
             LifeShopController.OpenPanel(null);
             return;
         }
-        if (InitializeStartLevelWindow() == null) return;
+        if (InitializeStartLevelWindow() == null)
+            return;
         PushDiffSettings();
         ClearWinCondition();
         InitDifficulty();
@@ -189,7 +192,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     /// <summary>Nobody is called back when the window can't be made.</summary>
     public void AsyncGetStartLevelWindow(Action<StartLevelWindow> onCreate)
     {
-        if (StartLevelWindow is { } window) onCreate(window);
+        if (StartLevelWindow is { } window)
+            onCreate(window);
     }
 
     public void AddWindowCallback(CallbackType type, Action action) => Window?.AddListener(type, action);
@@ -223,10 +227,12 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
         var isNew = !_startLevelWindows.TryGetValue(difficulty, out var window);
         if (isNew)
             window = new BehaviourFactory<StartLevelWindow>(m_Windows.GetValueOrDefault(difficulty) ?? m_DefaultWindow, m_StartLevelParent).Create();
-        if (window == null) return null;
+        if (window == null)
+            return null;
         _startLevelWindows[difficulty] = _startLevelWindow = window;
         levelsGoalView = window.LevelsGoalView;
-        if (!isNew) return window;
+        if (!isNew)
+            return window;
 
         _useBoosters = null;
         window.PlayButton.OnClick.Add(StartLevel);
@@ -246,7 +252,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
             (window.PanelFillDiffImage.Color, window.PanelLabelImage.Color) = skin;
         var hasName = m_DiffStrings.TryGetValue(difficulty, out var name);
         window.PanelLabelImage.SceneObject.Active = hasName;
-        if (hasName) window.DifficultyText.Content = name.ToUpper();
+        if (hasName)
+            window.DifficultyText.Content = name.ToUpper();
     }
 
     // ---- boosters
@@ -254,7 +261,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     /// <summary>Chooses the booster or puts it back; offers it when none is left.</summary>
     public void UseBooster(int index)
     {
-        if (isLeaving || Profile.Boosters.IsBoosterInfinite(index)) return;
+        if (isLeaving || Profile.Boosters.IsBoosterInfinite(index))
+            return;
         if (Profile.Boosters.GetBoosterCount(index) < 1)
         {
             BoosterShop.OpenPopupWithType(index);
@@ -262,21 +270,24 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
         }
         UseBoosters[index] = !UseBoosters[index];
         ActualityBButtonIcon();
-        if (!UseBoosters[index]) return;
+        if (!UseBoosters[index])
+            return;
         Profile.Boosters.SetUseTutorialShown(index);
         DataManager<Repository>.Save();
     }
 
     public void ActualityBButtonIcon()
     {
-        if (_startLevelWindow != null) _startLevelWindow.ShowBoosters(UseBoosters, ActualityBButtonIcon);
+        if (_startLevelWindow != null)
+            _startLevelWindow.ShowBoosters(UseBoosters, ActualityBButtonIcon);
     }
 
     // ---- into the level
 
     public void StartLevel()
     {
-        if (isLeaving) return;
+        if (isLeaving)
+            return;
         isLeaving = true;
         foreach (var (index, isChosen) in UseBoosters.Index())
             Profile.Boosters.SetBoosterStatus(index, isChosen);
@@ -286,7 +297,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
 
     public void WatchRewardAndStartLevel()
     {
-        if (!isLeaving) StartLevelWindow.WatchForBooster(this, StartLevel);
+        if (!isLeaving)
+            StartLevelWindow.WatchForBooster(this, StartLevel);
     }
 
     protected override void OnStarted()
@@ -308,7 +320,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     void OnLevelsChanged(bool success)
     {
         // Packs are read anew at every word from the service, mostly without a change.
-        if (levelOfChoice != LevelManager.LevelId) _useBoosters = null;
+        if (levelOfChoice != LevelManager.LevelId)
+            _useBoosters = null;
         ActualityBButtonIcon();
         InitPlayButton();
     }

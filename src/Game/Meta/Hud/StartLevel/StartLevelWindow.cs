@@ -63,7 +63,8 @@ public class StartLevelWindow : Component
             tag.SetActive(false);
             return current;
         }
-        if (Alive.Is(current)) current.SetActive(false);
+        if (Alive.Is(current))
+            current.SetActive(false);
         tag.SetActive(true);
         return tag;
     }

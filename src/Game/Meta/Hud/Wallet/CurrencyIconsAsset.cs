@@ -37,6 +37,7 @@ public class CurrencyIconsAsset : Record
 
     public void AddCurrType(Type type)
     {
-        if (!m_Collection.Exists(pair => pair.m_Type == type.FullName)) m_Collection.Add(new(type, null));
+        if (!m_Collection.Exists(pair => pair.m_Type == type.FullName))
+            m_Collection.Add(new(type, null));
     }
 }

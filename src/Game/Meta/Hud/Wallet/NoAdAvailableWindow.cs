@@ -10,7 +10,9 @@ public class NoAdAvailableWindow : DirectionWindow
 
     public static void Open()
     {
-        if (GetInstance(out var window)) window.OpenWindow();
-        else EngineLog.Error("Can't open no available window!");
+        if (GetInstance(out var window))
+            window.OpenWindow();
+        else
+            EngineLog.Error("Can't open no available window!");
     }
 }

@@ -20,7 +20,8 @@ public class NoCristalController : Component
 
     public void OpenPanel()
     {
-        if (m_NoCristalWindow.IsActive) return;
+        if (m_NoCristalWindow.IsActive)
+            return;
         var offersLevel = LevelController != null && World.Find<WindowManager>() is { Empty: true };
         LevelButton.SceneObject.Active = offersLevel;
         CloseButton.SceneObject.Active = !offersLevel;
@@ -34,6 +35,7 @@ public class NoCristalController : Component
     [Operation]
     public void PlayLevel()
     {
-        if (m_NoCristalWindow.TryCloseWindow()) LevelController.ClickPlayButton();
+        if (m_NoCristalWindow.TryCloseWindow())
+            LevelController.ClickPlayButton();
     }
 }

@@ -99,8 +99,11 @@ public class NotEnoughCurrencyController : WindowManager.Window
 
     void DefaultOnClick()
     {
-        if (!TryCloseWindow()) return;
-        if (LeadsToTower) m_TowerOfChampionsWizard.Presenter.OpenView();
-        else m_StartLevelController.OnClickPlayButton();
+        if (!TryCloseWindow())
+            return;
+        if (LeadsToTower)
+            m_TowerOfChampionsWizard.Presenter.OpenView();
+        else
+            m_StartLevelController.OnClickPlayButton();
     }
 }

@@ -37,15 +37,18 @@ public class WelcomeBackRewardViewer : Component
     {
         ClearUI();
         _rewardUIView.UpdateUI(rewards);
-        foreach (var (i, preview) in Previews.Index()) preview.SampleAt(0.2f * i);
+        foreach (var (i, preview) in Previews.Index())
+            preview.SampleAt(0.2f * i);
     }
 
     public void ClearUI() => _rewardUIView.ClearUI();
 
     public void SetStatus(WelcomeBackRewardPresenter.Status status)
     {
-        if (status == WelcomeBackRewardPresenter.Status.Default) SetupDefault();
-        else SetupNoConnection();
+        if (status == WelcomeBackRewardPresenter.Status.Default)
+            SetupDefault();
+        else
+            SetupNoConnection();
     }
 
     public void SetupDefault() => (m_DescirptionText.Content, m_ContinueText.Content) = (m_DefaultDescription, m_ReceiveRewardsLable);
@@ -53,14 +56,16 @@ public class WelcomeBackRewardViewer : Component
 
     public bool Open()
     {
-        foreach (var preview in Previews) preview.Play();
+        foreach (var preview in Previews)
+            preview.Play();
         return m_Window.TryOpenWindow();
     }
 
     /// <summary>False when it wasn't open.</summary>
     public bool Close()
     {
-        foreach (var preview in Previews) preview.Stop();
+        foreach (var preview in Previews)
+            preview.Stop();
         return m_Window.TryCloseWindow();
     }
 

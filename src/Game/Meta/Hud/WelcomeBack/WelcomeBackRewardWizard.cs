@@ -32,7 +32,8 @@ public class WelcomeBackRewardWizard : Component, ILiveOpsImpl
 
     protected override void OnDestroyed()
     {
-        if (Presenter is not null) LiveOpsPresenter.UnregisterImpl(this);
+        if (Presenter is not null)
+            LiveOpsPresenter.UnregisterImpl(this);
     }
 }
 

@@ -29,7 +29,8 @@ public class WhatsNewInfoHandler : IWhatsNewInfoHandler
 
     public void ClaimNewVersionReward()
     {
-        if (!ModuleIsReady()) return;
+        if (!ModuleIsReady())
+            return;
         var version = WhatsNewInfo.NewVersionNumber;
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachValue = version, Reason = "WhatsNew" };
         Gifts.Give(Gifts.Of(WhatsNewInfo.NewVersionRewards).Deserialize(), why, () => VersionData.AddVersion(version), countersWait: true);

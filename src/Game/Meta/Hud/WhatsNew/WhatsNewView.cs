@@ -49,7 +49,8 @@ public class WhatsNewView : Component, IWhatsNewView
     [Operation]
     public void ButtonClaimHandler()
     {
-        if (!m_ButtonClaim.SceneObject.Active) return;
+        if (!m_ButtonClaim.SceneObject.Active)
+            return;
         m_ButtonClaim.SceneObject.Active = false;
         _infoHandler.ClaimNewVersionReward();
         FlyingTween(OnRewardReceived).Play();

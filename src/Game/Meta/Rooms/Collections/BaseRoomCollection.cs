@@ -36,7 +36,8 @@ public abstract class BaseRoomCollection : Record
 
     public static bool TryGet(RoomType type, out BaseRoomCollection collection)
     {
-        if (typeCollections.TryGetValue(type, out var kind)) return TryGet(kind, out collection);
+        if (typeCollections.TryGetValue(type, out var kind))
+            return TryGet(kind, out collection);
         EngineLog.Warning($"RoomType ({type}) in type collections not found!");
         collection = null;
         return false;
@@ -106,8 +107,10 @@ public abstract class BaseRoomCollection : Record
 
     protected virtual PreviewState StateOf(int index, int active, bool isStarted, bool isCompleted)
     {
-        if (Globals.SendBuildLogs) EngineLog.Info($"BUILD LOG: actual index is [{active}]!");
-        if (index != active) return index < active ? PreviewState.Completed : PreviewState.Locked;
+        if (Globals.SendBuildLogs)
+            EngineLog.Info($"BUILD LOG: actual index is [{active}]!");
+        if (index != active)
+            return index < active ? PreviewState.Completed : PreviewState.Locked;
         var isOver = RoomType == RoomType.Holiday && isStarted
             && DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().GetEventStatement() == HolidayEventData.EventStatement.Completed;
         return isCompleted || isOver ? PreviewState.Completed : PreviewState.Active;
@@ -121,7 +124,8 @@ public abstract class RoomCollectionInfo : Component
 
     public void GetCollection(Action<BaseRoomCollection, bool> callback)
     {
-        if (callback is null) return;
+        if (callback is null)
+            return;
         var isFound = BaseRoomCollection.TryGet(RoomType, out var collection);
         callback(collection, isFound);
     }

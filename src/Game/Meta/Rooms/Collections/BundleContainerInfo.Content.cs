@@ -27,7 +27,8 @@ partial class BundleContainerInfo
     {
         get
         {
-            if (spritePreview == null && !string.IsNullOrEmpty(m_Preview)) spritePreview = previewBundleRoom.Picture(m_Preview);
+            if (spritePreview == null && !string.IsNullOrEmpty(m_Preview))
+                spritePreview = previewBundleRoom.Picture(m_Preview);
             return spritePreview;
         }
     }
@@ -41,7 +42,8 @@ partial class BundleContainerInfo
     {
         if (m_Room == null)
         {
-            if (Globals.SendBuildLogs) EngineLog.Info($"Room [{m_RoomBundleName}] dont loaded on [{this}]");
+            if (Globals.SendBuildLogs)
+                EngineLog.Info($"Room [{m_RoomBundleName}] dont loaded on [{this}]");
             yield return AssetBundleManager.GetAssetRoutine<BundleRoom>(m_RoomBundleName, m_RoomObjectName, (template, isLoaded) =>
             {
                 if (isLoaded && template != null)
@@ -59,7 +61,8 @@ partial class BundleContainerInfo
         var bundles = AssetBundleManager.Instance;
         foreach (var name in (string[])[m_PreviewBundleName, m_HeroPreviewBundleName])
         {
-            if (string.IsNullOrEmpty(name) || AssetBundleManager.BundleIsLoaded(name)) continue;
+            if (string.IsNullOrEmpty(name) || AssetBundleManager.BundleIsLoaded(name))
+                continue;
             if (AssetBundleManager.BundleIsInCached(name))
                 yield return bundles.LoadBundleFromCache(name, null);
             else if (m_LoadingType == BundleLoadingType.Streaming)
@@ -108,9 +111,12 @@ partial class BundleContainerInfo
 
     Bundle Loaded(ref Bundle held, string name)
     {
-        if (string.IsNullOrEmpty(name)) EngineLog.Warning($"Not name bundle preview in room {m_RoomName}");
-        else if (held == null) held = AssetBundleManager.GetBundle(name);
-        if (held == null) EngineLog.Warning($"Not bundle ({name}) in room {m_RoomName}");
+        if (string.IsNullOrEmpty(name))
+            EngineLog.Warning($"Not name bundle preview in room {m_RoomName}");
+        else if (held == null)
+            held = AssetBundleManager.GetBundle(name);
+        if (held == null)
+            EngineLog.Warning($"Not bundle ({name}) in room {m_RoomName}");
         return held;
     }
 }
@@ -124,8 +130,10 @@ public static class ExtensionBundleContainerInfo
     /// <summary>Adds the room's name and descriptions to the texts, once, as soon as its preview bundle is loaded.</summary>
     public static void LoadRoomInfo(this BundleContainerInfo roomInfo)
     {
-        if (m_loadingRoomInfo.Contains(roomInfo) || !roomInfo.IsLoadBundlePreview) return;
-        if (roomInfo.previewBundleRoom?.Load<TextAsset>(roomInfo.RoomInfoAssetName) is not { } texts) return;
+        if (m_loadingRoomInfo.Contains(roomInfo) || !roomInfo.IsLoadBundlePreview)
+            return;
+        if (roomInfo.previewBundleRoom?.Load<TextAsset>(roomInfo.RoomInfoAssetName) is not { } texts)
+            return;
         TranslationManager.AddFile(texts.Text, texts.Name);
         m_loadingRoomInfo.Add(roomInfo);
     }

@@ -22,7 +22,8 @@ public abstract class BundleRoomCollection : BaseRoomCollection
 
     public override IRoomInfo GetRoomInfoAt(int index)
     {
-        if (TryGetContainerInfo(index, out var info)) return info;
+        if (TryGetContainerInfo(index, out var info))
+            return info;
         EngineLog.Error((uint)index < Count
             ? $"Cant get BundleContainerInfo with index [{index}] and cohort [{currentCohort}] "
             : $"Cant get PackageBundleContainerInfo with index [{index}]");
@@ -51,7 +52,8 @@ public abstract class BundleRoomCollection : BaseRoomCollection
     public bool GetTryContainersInfo(string ID, ABCohort cohort, out BundleContainerInfo info)
     {
         info = SlotOf(ID, cohort)?[cohort];
-        if (info is null) EngineLog.Warning($"Cant get packageBundleContainerInfo with ID [{ID} , {cohort}]");
+        if (info is null)
+            EngineLog.Warning($"Cant get packageBundleContainerInfo with ID [{ID} , {cohort}]");
         return info is not null;
     }
 
@@ -65,14 +67,17 @@ public abstract class BundleRoomCollection : BaseRoomCollection
     /// <summary>A room for a place beyond the row goes to its end.</summary>
     public void UpdateOrAddContainerInfo(int index, ABCohort cohort, BundleContainerInfo info)
     {
-        if ((uint)index < Count) m_ContainersInfo[index][cohort] = info;
-        else m_ContainersInfo.Add(new(info, cohort));
+        if ((uint)index < Count)
+            m_ContainersInfo[index][cohort] = info;
+        else
+            m_ContainersInfo.Add(new(info, cohort));
     }
 
     /// <summary>Cuts the row off, for all groups.</summary>
     public void RemoveOtherContainers(int startIndex, ABCohort cohort)
     {
-        if (startIndex < Count) m_ContainersInfo.RemoveRange(startIndex, Count - startIndex);
+        if (startIndex < Count)
+            m_ContainersInfo.RemoveRange(startIndex, Count - startIndex);
     }
 
     PackageBundleContainerInfo SlotOf(string id, ABCohort cohort) => m_ContainersInfo.Find(slot => slot.TryGetValue(cohort, out var info) && $"{info.ID}" == id);

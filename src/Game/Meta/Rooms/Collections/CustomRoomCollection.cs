@@ -54,7 +54,8 @@ public class CustomRoomCollection : ILiveOpsImpl
     static void Reorder(BundleRoomCollection collection, List<string> ids)
     {
         var rooms = CreateCustomCollection(collection.RoomType, ids, collection);
-        if (rooms.Count == 0) return;
+        if (rooms.Count == 0)
+            return;
 
         // What the player has paid for stays, also in a room that the list leaves out.
         var furnished = Progress.GetRoomsData(collection.RoomType).Where(room => room.Value.GetCompletedTasksCount() > 0).Select(room => room.Key);

@@ -26,7 +26,8 @@ public class RoomBalanceLiveOpsManager : Component, ILiveOpsImpl
 
     public void Initilize()
     {
-        if (initilized) return;
+        if (initilized)
+            return;
         initilized = true;
         LiveOpsPresenter.RegisterImpl(this, updateParameters: true);
     }
@@ -43,6 +44,7 @@ public class RoomBalanceLiveOpsManager : Component, ILiveOpsImpl
 
     protected override void OnDestroyed()
     {
-        if (initilized) LiveOpsPresenter.UnregisterImpl(this);
+        if (initilized)
+            LiveOpsPresenter.UnregisterImpl(this);
     }
 }

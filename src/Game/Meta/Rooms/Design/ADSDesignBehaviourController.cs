@@ -44,7 +44,8 @@ public class ADSDesignBehaviourController : DesignBehaviourControllerGeneric<ADS
 
     static void Note(string line)
     {
-        if (Globals.SendBuildLogs) EngineLog.Info($"BUILD LOG: {line}");
+        if (Globals.SendBuildLogs)
+            EngineLog.Info($"BUILD LOG: {line}");
     }
 }
 

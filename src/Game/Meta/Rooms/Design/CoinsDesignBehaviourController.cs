@@ -44,7 +44,8 @@ public class CoinsDesignBehaviourController : DesignBehaviourControllerGeneric<C
         var refusal = m_CoinsDesignBehaviourView.GetInvalidTradeText(designArgs.Price, gold, DataManager<Repository>.Data.GetCurrentLevel());
         using var together = DataBase.SaveTogether();
         var isPaid = gold.Spend(designArgs.Price, new() { Message = designArgs.ProductName, InvalidTrade = refusal });
-        if (isPaid) DataManager<CurrencyDataManager>.Save();
+        if (isPaid)
+            DataManager<CurrencyDataManager>.Save();
         onSuccess(isPaid, designArgs.Price);
     }
 }

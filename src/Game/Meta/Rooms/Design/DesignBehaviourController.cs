@@ -36,7 +36,8 @@ public abstract class DesignBehaviourController : Component, IDesignBehaviourCon
 
     public virtual void Initilize()
     {
-        if (Initilized) return;
+        if (Initilized)
+            return;
         Initilized = true;
         View.Initilize();
         View.ClearOnApplyListener();
@@ -57,7 +58,8 @@ public abstract class DesignBehaviourController : Component, IDesignBehaviourCon
         DesignSetConditions(args, (result, value) =>
         {
             onSuccess?.Invoke(result, value);
-            if (result) View.SetState(args, true);
+            if (result)
+                View.SetState(args, true);
         });
     }
 

@@ -49,7 +49,8 @@ public abstract class DesignBehaviourView<T> : Component, IDesignBehaviourView w
 
     public virtual void Initilize()
     {
-        if (Initilized) return;
+        if (Initilized)
+            return;
         Initilized = SceneObject.Active = true;
         OnInitilize();
         m_ApplyButton.OnClick.Add(ApplyButtonClick);
@@ -64,7 +65,8 @@ public abstract class DesignBehaviourView<T> : Component, IDesignBehaviourView w
 
     public virtual void SetState(IDesignArgs designArgs, bool designWasBought)
     {
-        if (this.designWasBought == designWasBought) return;
+        if (this.designWasBought == designWasBought)
+            return;
         this.designWasBought = designWasBought;
         Tweening.Replace(ref stateID, () => designWasBought ? SetAvailableStateTween((T)designArgs, StateTime) : SetUnavailableStateTween((T)designArgs, StateTime));
     }

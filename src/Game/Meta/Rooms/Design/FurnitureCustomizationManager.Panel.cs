@@ -81,8 +81,10 @@ partial class FurnitureCustomizationManager
         yield return CurrentRoom.GetFurnitureIconsRoutine(SelectedFurniture, (areAllThere, icons) =>
         {
             // The panel opens all the same: it is the only way out.
-            if (!areAllThere) _furnitureShopsManager.NeedToUpdateBundles = true;
-            if (isUndecided) OpenEditInterface(icons, showCancelButton: !IsFirstPurchase);
+            if (!areAllThere)
+                _furnitureShopsManager.NeedToUpdateBundles = true;
+            if (isUndecided)
+                OpenEditInterface(icons, showCancelButton: !IsFirstPurchase);
         });
         base.OnFocus();
     }
@@ -110,7 +112,8 @@ partial class FurnitureCustomizationManager
         DesignBehaviourController?.View.Hide();
         PlayOnPanel(CTween.Queue(Slide(HiddenPosition)).AppendCallback(() =>
         {
-            foreach (var button in m_Buttons) button.UnloadIcon();
+            foreach (var button in m_Buttons)
+                button.UnloadIcon();
             CloseInterface();
         }));
     }

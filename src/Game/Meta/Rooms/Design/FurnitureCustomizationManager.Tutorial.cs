@@ -52,7 +52,8 @@ partial class FurnitureCustomizationManager
 
     void TapTarget(List<IInteractible> hits)
     {
-        if (!hits.Contains(TargetIntractableElement)) return;
+        if (!hits.Contains(TargetIntractableElement))
+            return;
         TargetIntractableElement.InteractionCallback?.Invoke();
         TargetIntractableElement = null;
     }

@@ -68,7 +68,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
         taps = new(this, m_Camera, FindSelection);
         m_ResetButton.OnClick.Add(ResetButtonClick);
         m_CloseButton.OnClick.Add(CloseButtonClick);
-        if (HasOutline) m_MaxOutlineValue = m_Outline.GetOutlineWidth();
+        if (HasOutline)
+            m_MaxOutlineValue = m_Outline.GetOutlineWidth();
         ABTestPresenter.RegisterImpl(this, updateCohort: true);
         CloseInterface();
     }
@@ -80,7 +81,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
         _designBehaviourController?.View.ClearOnApplyListener();
         DesignCohort = cohort;
         _designBehaviourController = null;
-        if (DesignBehaviourController is not { } behaviour) return;
+        if (DesignBehaviourController is not { } behaviour)
+            return;
         behaviour.Initilize();
         behaviour.View.ClearOnApplyListener();
         behaviour.View.onApply.Add(ApplyButtonClick);
@@ -99,7 +101,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
 
     protected override void OnDestroyed()
     {
-        if (taps is not null) ABTestPresenter.UnregisterImpl(this);
+        if (taps is not null)
+            ABTestPresenter.UnregisterImpl(this);
         StopTweens();
     }
 
@@ -108,18 +111,22 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
     void FindSelection()
     {
         var hits = ClickSystem.GetAll2D().Select(shape => shape.Get<IInteractible>()).OfType<IInteractible>().ToList();
-        if (hits.Count == 0) FindSelectionObject();
-        else if (HasTarget()) TapTarget(hits);
+        if (hits.Count == 0)
+            FindSelectionObject();
+        else if (HasTarget())
+            TapTarget(hits);
         else
         {
             var top = hits.OrderByDescending(hit => hit.SortingOrder).ThenBy(hit => hit.ZOrder).First();
-            if (top.IsInteractible) top.InteractionCallback?.Invoke();
+            if (top.IsInteractible)
+                top.InteractionCallback?.Invoke();
         }
     }
 
     void FindSelectionObject()
     {
-        if (ClickSystem.GetAll() is [var hit, ..]) hit.Collider.Get<ViewPanelRoom>()?.Interactible(hit);
+        if (ClickSystem.GetAll() is [var hit, ..])
+            hit.Collider.Get<ViewPanelRoom>()?.Interactible(hit);
     }
 
     public void FurnitureShopSelectionCallback(BundleContainerInfo roomCont, BaseRoom room, FurnitureShopBase element)
@@ -135,11 +142,13 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
         CurrentRoom = room;
         CurrentRoomContainer = roomCont;
         IsFirstPurchase = isFirst;
-        if (element == null) return;
+        if (element == null)
+            return;
         CurrentDesignIndex = element.DesignIndex;
         element.PrepareSkins();
         m_SelectSound.PlayIfAny();
-        if (isFirst) return;
+        if (isFirst)
+            return;
 
         // So the way back to it never costs anything.
         Progress.SetFurnitureSkinIndex(roomCont, element, CurrentDesignIndex);
@@ -150,7 +159,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
 
     void TryDesign(int index)
     {
-        if (!isUndecided || index == SelectedFurniture.DesignIndex) return;
+        if (!isUndecided || index == SelectedFurniture.DesignIndex)
+            return;
         SetFurnitureSkin(index);
         m_PreviewSound.PlayOneShotIfAny();
         m_Effects?.Celebrate(SelectedFurniture);
@@ -158,7 +168,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
 
     void SetFurnitureSkin(int index)
     {
-        if (index == SelectedFurniture.DesignIndex) return;
+        if (index == SelectedFurniture.DesignIndex)
+            return;
         PreviewPrice(index);
         m_Buttons.ElementAtOrDefault(SelectedFurniture.DesignIndex)?.ShowFrame(false);
         m_Buttons.ElementAtOrDefault(index)?.ShowFrame(true);
@@ -170,7 +181,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
 
     void ApplyButtonClick()
     {
-        if (!isUndecided) return;
+        if (!isUndecided)
+            return;
         m_OnFurnitureSelected.Raise();
         m_ApplySound.PlayIfAny();
         if (IsFirstPurchase && !Progress.Contains(CurrentRoomContainer, SelectedFurniture))
@@ -185,7 +197,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
     {
         var piece = SelectedFurniture;
         _furnitureShopsManager.PurchaseConfirmation(new(CurrentRoomContainer, CurrentRoom, piece, piece.DesignIndex));
-        if (isUndecided && !piece.GetProduct().ProductIsBought) CloseButtonClick();
+        if (isUndecided && !piece.GetProduct().ProductIsBought)
+            CloseButtonClick();
     }
 
     // The answer may come after a window or an advert has taken the focus, and with it the design that was tried.
@@ -198,14 +211,17 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
             EngineLog.Info($"design behaviour result is {result}");
             if (!result)
             {
-                if (isUndecided) SetFurnitureSkin(CurrentDesignIndex);
+                if (isUndecided)
+                    SetFurnitureSkin(CurrentDesignIndex);
                 return;
             }
-            if (piece.DesignIndex != design) piece.SetSkin(design);
+            if (piece.DesignIndex != design)
+                piece.SetSkin(design);
             Progress.SetDesignTutorialShown();
             Progress.SetFurnitureSkinIndex(info, piece, design);
             DataManager<FurnitureDataManager>.Save();
-            if (isUndecided) Leave();
+            if (isUndecided)
+                Leave();
             SendAnalytics(info, room, piece, behaviour.ChangeType, value);
             DataBase.CommitChanges(CommitSeconds);
         });
@@ -215,7 +231,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
 
     void CloseButtonClick()
     {
-        if (!isUndecided) return;
+        if (!isUndecided)
+            return;
         m_DeselectSound.PlayIfAny();
         SendPopManagerCall();
     }
@@ -237,7 +254,8 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
             _furnitureShopsManager.PurchaseInProgress = false;
             SetFurnitureSkin(CurrentDesignIndex);
         }
-        else if (isUndecided && !IsFirstPurchase) SetFurnitureSkin(CurrentDesignIndex);
+        else if (isUndecided && !IsFirstPurchase)
+            SetFurnitureSkin(CurrentDesignIndex);
         isUndecided = IsFirstPurchase = false;
     }
 

@@ -46,7 +46,8 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
 
     public override void SetActive(bool active)
     {
-        if (!active && !m_disableActivation) FadeAway();
+        if (!active && !m_disableActivation)
+            FadeAway();
         base.SetActive(active);
     }
 
@@ -54,7 +55,8 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
     {
         if ((uint)index >= m_SkinsPath.Length)
         {
-            if (m_TargetStatement) EngineLog.Error($"Invalid skin index [{index}] for f.element [{Name}]");
+            if (m_TargetStatement)
+                EngineLog.Error($"Invalid skin index [{index}] for f.element [{Name}]");
             return !m_TargetStatement;
         }
         Sprite sprite = null;
@@ -68,16 +70,19 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
         }
         m_Renderer.Sprite = sprite;
 
-        if (Get<PolygonCollider>() is not { } shape) return true;
+        if (Get<PolygonCollider>() is not { } shape)
+            return true;
         (shape.Enabled, shape.Paths) = (sprite != null, sprite?.Outline ?? []);
-        if (sprite == null && !isEmpty) EngineLog.Error($"Empty renderer or sprite on {SceneObject}!");
+        if (sprite == null && !isEmpty)
+            EngineLog.Error($"Empty renderer or sprite on {SceneObject}!");
         return true;
     }
 
     public override void PrepareSkins()
     {
         foreach (var name in m_SkinsPath)
-            if (name != m_Empty && m_RequestSkin(name, out var sprite)) sprite.Prepare();
+            if (name != m_Empty && m_RequestSkin(name, out var sprite))
+                sprite.Prepare();
     }
 
     // ---- being chosen
@@ -87,7 +92,8 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
         SetStatement(true);
         SetRedrawColorAlpha(FlashAlpha);
         RedrawValue(0, 0.5f, CTweenEase.EaseOutQuad).Play();
-        if (m_TargetStatement && !SceneObject.Active) Drop();
+        if (m_TargetStatement && !SceneObject.Active)
+            Drop();
     }
 
     public override void Deselect() => SetStatement(false);
@@ -103,7 +109,8 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
 
     public void SetRedrawColorAlpha(float value)
     {
-        if (value.IsNear(m_RedrawColorAlpha)) return;
+        if (value.IsNear(m_RedrawColorAlpha))
+            return;
         m_RedrawColor.A = m_RedrawColorAlpha = value;
         m_Renderer.Parameters.Set("_RedrawColor", m_RedrawColor);
     }
@@ -120,7 +127,8 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
     /// <summary>Leaves a copy of the picture behind, which fades.</summary>
     void FadeAway()
     {
-        if (seen == null) return;
+        if (seen == null)
+            return;
         var ghost = SceneObject.Parent.AddChild($"{Name} leaving");
         ghost.Transform.CopyLocalFrom(Transform);
         ghost.Add<SpriteRenderer>().CopyFrom(m_Renderer).FadeTo(0, FadeTime).WhenCompleted(() => ghost.Destroy());

@@ -61,7 +61,8 @@ public abstract class FurnitureElementBase : Component, IInteractible
 
     public virtual void SetActive(bool active)
     {
-        if (!m_disableActivation) SceneObject.Active = active;
+        if (!m_disableActivation)
+            SceneObject.Active = active;
     }
 
     /// <summary>False for a part of the bought piece that has no such design.</summary>
@@ -70,7 +71,8 @@ public abstract class FurnitureElementBase : Component, IInteractible
         var previous = currentFurnitureTransition;
         if (furnitureTransitionList is { } designs)
         {
-            if (designs.Count == 1) index = 0;
+            if (designs.Count == 1)
+                index = 0;
             currentFurnitureTransition = designs.GetTransition(index);
         }
         if (currentFurnitureTransition is { } current)
@@ -83,7 +85,8 @@ public abstract class FurnitureElementBase : Component, IInteractible
         previous?.SwitchOff();
         currentFurnitureTransition?.Use();
 
-        if (currentFurnitureTransition is null && m_TargetStatement) return false;
+        if (currentFurnitureTransition is null && m_TargetStatement)
+            return false;
         LoadSkin();
         return true;
     }

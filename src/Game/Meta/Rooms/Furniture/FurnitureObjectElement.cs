@@ -26,7 +26,8 @@ public class FurnitureObjectElement : FurnitureElementBase
 
     public override void OnInitialize()
     {
-        if (m_NameFurniture is null or "" or "Null") return;
+        if (m_NameFurniture is null or "" or "Null")
+            return;
         SwitchColliders(false);
         (taiming, m_Renderer) = (new(), Get<MeshRenderer>());
         var room = BundleRoom.Around(this);
@@ -43,6 +44,7 @@ public class FurnitureObjectElement : FurnitureElementBase
     void SwitchColliders(bool isOn)
     {
         foreach (var collider in m_ActivateCollidersWhenSkin)
-            if (collider != null) collider.Enabled = isOn;
+            if (collider != null)
+                collider.Enabled = isOn;
     }
 }

@@ -22,7 +22,8 @@ public class SkeletalAlphaFader : Component
     /// <param name="resetOut">Whoever waits for an earlier fade hears of its end now.</param>
     public void LoadSkeletal(Renderer renderer, Action endOut, bool resetOut, TypeFader typeFader)
     {
-        if (resetOut) m_EndOut?.Invoke();
+        if (resetOut)
+            m_EndOut?.Invoke();
         var comes = typeFader == TypeFader.InUp;
         endAlpha = comes ? 1 : 0;
         startAlpha = comes ? 0 : 1;
@@ -34,7 +35,8 @@ public class SkeletalAlphaFader : Component
 
     protected override void OnFrame()
     {
-        if (!m_IsFading) return;
+        if (!m_IsFading)
+            return;
         if (endAlpha.IsNear(startAlpha))
         {
             var then = m_EndOut;

@@ -16,11 +16,13 @@ public class ButtonRoomInfo : Component
 
     public void Init(BundleContainerInfo room)
     {
-        if (room == null || _factory is not null) return;
+        if (room == null || _factory is not null)
+            return;
         _factory = new(m_PreviewLoader, m_PopupContaner);
         _factory.CreateAsync((preview, isMade) =>
         {
-            if (!isMade || this == null) return;
+            if (!isMade || this == null)
+                return;
             _eventRoomInfoPreview = preview;
             preview.Init(room);
             Get<Button>().OnClick.RemoveAll();
@@ -32,6 +34,7 @@ public class ButtonRoomInfo : Component
 
     protected override void OnDestroyed()
     {
-        if (_eventRoomInfoPreview != null) _factory.ReleaseInstance(_eventRoomInfoPreview);
+        if (_eventRoomInfoPreview != null)
+            _factory.ReleaseInstance(_eventRoomInfoPreview);
     }
 }

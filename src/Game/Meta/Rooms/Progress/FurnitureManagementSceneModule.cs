@@ -52,7 +52,8 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     {
         if (!BaseRoomCollection.TryGet(out StoryRoomCollection story) || !story.GetActiveRoomIndex(out var active))
             return;
-        if (!story.TryGetContainerInfo(active + 1, out var next)) return;
+        if (!story.TryGetContainerInfo(active + 1, out var next))
+            return;
         var bundles = AssetBundleManager.Instance;
         var needed = new ToActualizeContentEnumerator(bundles).ExtractOperationsFromBundleContainerInfo(next);
 
@@ -70,7 +71,8 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     {
         if (m_FurnitureShopsManager.UpdateRoomStoryInfoIfNeeded() || m_FurnitureShopsManager.HasUnboughtFurniture())
             StartWorkOnTheRoom(Shown, m_FurnitureShopsManager.Room, null);
-        else if (!Progress.RoomIsCompleted(Shown)) CompleteWorkOnTheRoom(Shown, m_FurnitureShopsManager.Room);
+        else if (!Progress.RoomIsCompleted(Shown))
+            CompleteWorkOnTheRoom(Shown, m_FurnitureShopsManager.Room);
         else
         {
             Progress.StartRoom(Shown);
@@ -118,8 +120,10 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
             stage.isRecived = true;
             Progress.StartRoom(room);
             Progress.CompleteRoom(room);
-            if (room.RoomType == RoomType.Special) EndSpecialEvent(room, position);
-            if (room.RoomType == Progress.GetCurrentRoomType()) Progress.SetCurrentRoomType(RoomType.Story);
+            if (room.RoomType == RoomType.Special)
+                EndSpecialEvent(room, position);
+            if (room.RoomType == Progress.GetCurrentRoomType())
+                Progress.SetCurrentRoomType(RoomType.Story);
             DataManager<FurnitureDataManager>.Save();
         }
         SendRoomEndAnalytics((int)room.RoomType, position, "Win");
@@ -162,9 +166,12 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     {
         void ShowMarker() => m_ProgressBarWizard.ShowReward(m_InterimRewardManager.GetRewardTransform(_currentRewardLvl), () => OnRewardView(callback));
 
-        if (m_ProgressBarWizard == null) OnRewardView(callback);
-        else if (callback is null) m_ProgressBarWizard.ShowViewProgressBarAnimation(ShowMarker);
-        else ShowMarker();
+        if (m_ProgressBarWizard == null)
+            OnRewardView(callback);
+        else if (callback is null)
+            m_ProgressBarWizard.ShowViewProgressBarAnimation(ShowMarker);
+        else
+            ShowMarker();
     }
 
     /// <summary>Where the window can't open, the gift is given without it.</summary>
@@ -179,7 +186,8 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     /// <summary>Gives and saves. Without rewards it does nothing at all.</summary>
     public void GiveRewards(RewardCollection rewards, RewardReason reason, Action callback)
     {
-        if (rewards is not { Count: > 0 }) return;
+        if (rewards is not { Count: > 0 })
+            return;
         var kind = Shown?.RoomType == RoomType.Story ? "bonus" : "event";
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = kind, ReachValue = "room", Reason = $"{reason}", AAB = "0" };
         Gifts.Give(rewards, why, DataManager<FurnitureDataManager>.Save);
@@ -190,7 +198,8 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     {
         _currentRewardLvl = stage.lvl;
         collect = give;
-        if (m_RewardController.RoomRewardController is not { } window) return;
+        if (m_RewardController.RoomRewardController is not { } window)
+            return;
         window.SetGifts(stage.Rewards, label);
         window.SetOnCloseCallback(Collect);
     }

@@ -29,7 +29,8 @@ public class InterfaceRoomInfoBar : RoomBarElement
     public override void Initialize()
     {
         base.Initialize();
-        if (_isInit) return;
+        if (_isInit)
+            return;
         _isInit = true;
         RoomInfoPreview.Wire(m_Tooltip, m_ButtonReward, m_ButtonCloseTooltipe);
         m_ButtonReward.OnClick.Add(() => Layouts.Rebuild(m_RectTransformReward));
@@ -37,7 +38,8 @@ public class InterfaceRoomInfoBar : RoomBarElement
 
     public void InitBar(BundleContainerInfo room)
     {
-        if (this.room is not null) return;
+        if (this.room is not null)
+            return;
         this.room = room;
         if (room.RoomType == RoomType.Story)
         {

@@ -39,14 +39,17 @@ public class InterimRewardManager : Component
     /// <summary>Shows the gift that the last purchase has reached, if there is one. Calls back in any case.</summary>
     public void CheckRewards(Action callback)
     {
-        if (DueStage() is { } stage) _furnitureManagementSceneModule.SetRewards(stage, callback);
-        else callback?.Invoke();
+        if (DueStage() is { } stage)
+            _furnitureManagementSceneModule.SetRewards(stage, callback);
+        else
+            callback?.Invoke();
     }
 
     /// <summary>Does nothing when none is due.</summary>
     public void PayDueReward()
     {
-        if (!Profile.NeedGiveRewards) return;
+        if (!Profile.NeedGiveRewards)
+            return;
         var rewards = DueStage()?.Rewards;
         using var together = DataBase.SaveTogether();
         Profile.NeedGiveRewards = false;
@@ -60,14 +63,16 @@ public class InterimRewardManager : Component
 
     void OnFurnitureAdded(IRoomInfo room, FurnitureShopBase piece)
     {
-        if (IsDestroyed || room is not BundleContainerInfo info) return;
+        if (IsDestroyed || room is not BundleContainerInfo info)
+            return;
         _currentBundleContainerInfo = info;
         SaveReward(info);
     }
 
     void SaveReward(BundleContainerInfo room)
     {
-        if (!IsInterimRewardsEnable || InterimStage(room, room.BoughtCount) is not { } stage) return;
+        if (!IsInterimRewardsEnable || InterimStage(room, room.BoughtCount) is not { } stage)
+            return;
 
         // There is room for one note only.
         PayDueReward();
@@ -80,7 +85,8 @@ public class InterimRewardManager : Component
     // Notes of older versions name no room.
     SerializableRewardContainer DueStage()
     {
-        if (!Profile.NeedGiveRewards) return null;
+        if (!Profile.NeedGiveRewards)
+            return null;
         var room = Profile.RewardRoomId is { } id ? RoomWith(id) : _currentBundleContainerInfo;
         return InterimStage(room, Profile.RewardLvl);
     }

@@ -72,7 +72,8 @@ public class ProgressBarInterfacePanel : RoomBarElement
 
     public void InitBar(BundleContainerInfo room, bool isInterimRewardEnabled)
     {
-        if (_isInitBar) return;
+        if (_isInitBar)
+            return;
         _isInitBar = true;
         var (bought, total) = (room.BoughtCount, room.FurnitureCount);
         UpdateProgressBar(bought, total);

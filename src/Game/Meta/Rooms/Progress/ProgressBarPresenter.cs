@@ -112,13 +112,15 @@ public class ProgressBarPresenter(
 
     static void PlayAt(Particles effect, Vector3 place)
     {
-        if (effect == null) return;
+        if (effect == null)
+            return;
         effect.Transform.Position = place;
         effect.Play();
     }
 
     static void Release(IFactory<Particles> factory, Particles effect)
     {
-        if (effect != null) factory.ReleaseInstance(effect);
+        if (effect != null)
+            factory.ReleaseInstance(effect);
     }
 }

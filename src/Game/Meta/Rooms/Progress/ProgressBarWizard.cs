@@ -45,8 +45,10 @@ public class ProgressBarWizard : ModuleWizard<ProgressBarPresenter, Particles>
     {
         _needShow = false;
         Initialize();
-        if (_currentFurnitureShopBase == null) callback?.Invoke();
-        else Presenter.ShowAnimation(_currentFurnitureShopBase, callback);
+        if (_currentFurnitureShopBase == null)
+            callback?.Invoke();
+        else
+            Presenter.ShowAnimation(_currentFurnitureShopBase, callback);
     }
 
     public void ShowReward(Transform rewTransform, Action callback)

@@ -41,7 +41,8 @@ public class RoomInfoPreview : Component
     public void Open()
     {
         // Filled each time: the language may have changed.
-        if (m_Window.TryOpenWindow()) m_GetRoomInfoRoutine = StartRoutine(Fill());
+        if (m_Window.TryOpenWindow())
+            m_GetRoomInfoRoutine = StartRoutine(Fill());
     }
 
     [Operation] public void Close() => m_Window.TryCloseWindow();
@@ -78,7 +79,8 @@ public class RoomInfoPreview : Component
     IEnumerator Fill()
     {
         yield return room.GetRoomInfo(Show);
-        if (room.IsLoadBundlePreview) yield break;
+        if (room.IsLoadBundlePreview)
+            yield break;
         yield return room.LoadPreviewFromDevice();
         yield return room.GetRoomInfo(Show);
     }
@@ -106,8 +108,10 @@ public class RewardRoomInfo : Component
     public static string GetTime(int seconds)
     {
         TimeHelper.ToTimeFromSeconds(seconds, out _, out var minutes, out var hours, out var days);
-        if (days > 0) return $"{days}{TimeHelper.daysString}";
-        if (hours > 0) return $"{hours}{TimeHelper.hoursString}";
+        if (days > 0)
+            return $"{days}{TimeHelper.daysString}";
+        if (hours > 0)
+            return $"{hours}{TimeHelper.hoursString}";
         return minutes > 0 ? $"{minutes}{TimeHelper.minString}" : "0";
     }
 }

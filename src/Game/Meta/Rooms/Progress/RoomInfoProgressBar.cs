@@ -66,7 +66,8 @@ public class RoomInfoProgressBar : Component
 
     void OnFurnitureAdded(IRoomInfo room, FurnitureShopBase piece)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         Show(followed.GetCompletedTaskCount(room));
         UpdateRewardState();
     }

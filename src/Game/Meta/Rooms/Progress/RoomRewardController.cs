@@ -122,7 +122,8 @@ public class RoomRewardControllerPopup : Component
     {
         get
         {
-            if (_RoomRewardController != null) return _RoomRewardController;
+            if (_RoomRewardController != null)
+                return _RoomRewardController;
             _RoomRewardController = new BehaviourFactory<RoomRewardController>(m_RoomRewardControllerPrefab, Transform).Create();
             _RoomRewardController?.SetEffectPanel(m_EffectPanel);
             return _RoomRewardController;

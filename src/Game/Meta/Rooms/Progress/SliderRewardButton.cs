@@ -31,7 +31,8 @@ public class SliderRewardButton : Component
     /// <summary>Puts a marker at a distance from the left end of a bar. False when the template is none.</summary>
     internal static bool Place(SliderReward reward, SceneObject template, Rectangle parent, float x, bool isInterim)
     {
-        if (template.Get<SliderRewardButton>() is null) return false;
+        if (template.Get<SliderRewardButton>() is null)
+            return false;
         var marker = reward.rewardItem = template.Clone(parent.SceneObject);
         marker.Active = true;
         marker.Get<SliderRewardButton>().Initialize(reward, null, isInterim);
@@ -43,7 +44,8 @@ public class SliderRewardButton : Component
     public void Initialize(SliderReward reward, CanvasGroup sliderCanvasGroup, bool isInterimRewards)
     {
         _toolTipShower = Get<ShowHiddenUI>();
-        if (sliderCanvasGroup != null) _toolTipShower.SetCanvasGroup(sliderCanvasGroup);
+        if (sliderCanvasGroup != null)
+            _toolTipShower.SetCanvasGroup(sliderCanvasGroup);
         toolTip.UpdateUI(reward.rewards.GetPreviews());
         Get<Button>().OnClick.Add(ShowToolTip);
         Get<Image>().Sprite = isInterimRewards ? interimRewardIcon : rewardIcon;
@@ -51,7 +53,8 @@ public class SliderRewardButton : Component
 
     public void ShowToolTip()
     {
-        if (_activeToolTip != null && _activeToolTip != this) _activeToolTip.HideToolTip();
+        if (_activeToolTip != null && _activeToolTip != this)
+            _activeToolTip.HideToolTip();
         _activeToolTip = this;
         _toolTipShower.Show();
     }

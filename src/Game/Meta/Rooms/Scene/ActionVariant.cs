@@ -22,6 +22,7 @@ public struct ActionVariant
     /// <summary>An index outside the list changes nothing.</summary>
     public void SelectId(int index)
     {
-        if (m_VariantIds is not null && (uint)index < m_VariantIds.Length) m_SelectedId = m_VariantIds[index];
+        if (m_VariantIds is not null && (uint)index < m_VariantIds.Length)
+            m_SelectedId = m_VariantIds[index];
     }
 }

@@ -88,7 +88,8 @@ public abstract class BaseRoom : Component
         _furnitureClickListener = furnitureClickListener;
         foreach (var shop in GetAllShops())
         {
-            if (products.TryGetValue($"{shop.GetID()}", out var product)) shop.SetProduct(product);
+            if (products.TryGetValue($"{shop.GetID()}", out var product))
+                shop.SetProduct(product);
 
             // Products outlive the scene, and the save may since have been replaced.
             shop.GetProduct().SetProductState(false);
@@ -124,15 +125,20 @@ public abstract class BaseRoom : Component
 
     protected override void OnCreated()
     {
-        if (m_Dialogs != null) TranslationManager.AddFile(m_Dialogs.Text, "dialogs");
-        else EngineLog.Error($"Dialog file not added on room [{SceneObject}]");
-        if (m_Furniture != null) TranslationManager.AddFile(m_Furniture.Text, FurnitureProductBase.Table);
-        else EngineLog.Error($"Furniture file not added on room [{SceneObject}]");
+        if (m_Dialogs != null)
+            TranslationManager.AddFile(m_Dialogs.Text, "dialogs");
+        else
+            EngineLog.Error($"Dialog file not added on room [{SceneObject}]");
+        if (m_Furniture != null)
+            TranslationManager.AddFile(m_Furniture.Text, FurnitureProductBase.Table);
+        else
+            EngineLog.Error($"Furniture file not added on room [{SceneObject}]");
     }
 
     void OnRoomAtlasLoaded(MaterialGetter materialGetter, Dictionary<string, FurnitureData> furnitureData)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         m_AllShops.Clear();
         foreach (var shop in GetAllShops())
         {
@@ -142,7 +148,8 @@ public abstract class BaseRoom : Component
         }
         foreach (var (id, saved) in furnitureData ?? [])
         {
-            if (!m_AllShops.TryGetValue(id, out var shop)) continue;
+            if (!m_AllShops.TryGetValue(id, out var shop))
+                continue;
             shop.SetProductIsBought();
             shop.SetSkin(saved.SkinIndex);
         }

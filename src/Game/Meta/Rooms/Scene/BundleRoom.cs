@@ -29,7 +29,8 @@ public class BundleRoom : BaseRoom
     {
         get
         {
-            if (m_DuplicateSkeletal != null) return m_DuplicateSkeletal;
+            if (m_DuplicateSkeletal != null)
+                return m_DuplicateSkeletal;
             var duplicate = SceneObject.AddChild("Duplicate skeletal");
             duplicate.Active = false;
             return m_DuplicateSkeletal = duplicate.Add<Skeleton>();
@@ -40,7 +41,8 @@ public class BundleRoom : BaseRoom
     public static BundleRoom Around(Component part)
     {
         var place = part.SceneObject;
-        while (place is not null && place.Get<BundleRoom>() is null) place = place.Parent;
+        while (place is not null && place.Get<BundleRoom>() is null)
+            place = place.Parent;
         return place?.Get<BundleRoom>();
     }
 
@@ -72,7 +74,8 @@ public class Room : BaseRoom
     public override IEnumerator GetFurnitureIconsRoutine(FurnitureShopBase target_shop, Action<bool, Sprite[]> skins_request)
     {
         var icons = Array.ConvertAll(GetFullSkinsPathes(target_shop), World.Resources.Load<Sprite>);
-        foreach (var icon in icons) icon?.Texture.IsKept = true;
+        foreach (var icon in icons)
+            icon?.Texture.IsKept = true;
         yield return null;
         skins_request(true, icons);
     }

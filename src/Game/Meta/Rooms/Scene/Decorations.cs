@@ -103,7 +103,8 @@ public class ViewPanelRoom : Component, IInitializeDefaultFurniture
         if (World.Colliders.Along(m_RoomCamera.RayThrough(hit.PicturePoint * m_RoomCamera.PixelSize)) is not [var first, ..])
             return;
         foreach (var element in first.Collider.SceneObject.GetAll<IInteractible>())
-            if (element.IsInteractible) element.InteractionCallback?.Invoke();
+            if (element.IsInteractible)
+                element.InteractionCallback?.Invoke();
     }
 }
 

@@ -26,12 +26,14 @@ public class FloorAnimated : Component
     public void LoadMaterial(Material material)
     {
         this.material = material != null ? material.Copy() : new Material();
-        foreach (var part in mesh) part.Material = this.material;
+        foreach (var part in mesh)
+            part.Material = this.material;
     }
 
     public void SetTexture(Sprite texture, int IDShaderTexture)
     {
-        if (material == null) return;
+        if (material == null)
+            return;
         if (Parameters.NameOf(IDShaderTexture) != Shader.MainTexture)
             material.SetPicture(IDShaderTexture, texture);
         else
@@ -43,13 +45,15 @@ public class FloorAnimated : Component
 
     public Texture GetTexture(int IDShaderTexture)
     {
-        if (material == null) return null;
+        if (material == null)
+            return null;
         return material.Parameters.TryGet(Parameters.NameOf(IDShaderTexture), out Texture texture) ? texture : mesh.FirstOrDefault()?.Sprite?.Texture;
     }
 
     public Color? GetColor(int IDShaderColor)
     {
-        if (material == null) return null;
+        if (material == null)
+            return null;
         return material.Parameters.TryGet(Parameters.NameOf(IDShaderColor), out Vector4 color) ? (Color)color : null;
     }
 
@@ -64,7 +68,8 @@ public class FloorAnimated : Component
     public void SetActiv(bool activ)
     {
         SceneObject.Active = activ;
-        if (activ) PlayAnimation(animationName);
+        if (activ)
+            PlayAnimation(animationName);
     }
 
     /// <summary>All parts lie at once.</summary>

@@ -115,6 +115,7 @@ public class RoomPreviewLoadingPanel : BaseRoomPreviewPanel
     public void LoadNext()
     {
         EngineLog.Info($"LoadNext count: {queueLoading?.Count ?? 0}");
-        if (queueLoading is not null && queueLoading.TryDequeue(out var next)) next();
+        if (queueLoading is not null && queueLoading.TryDequeue(out var next))
+            next();
     }
 }

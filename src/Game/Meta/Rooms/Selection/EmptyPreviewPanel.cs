@@ -32,12 +32,14 @@ public class EmptyPreviewPanel : BaseRoomPreviewPanel
     public void ShowDownload(bool runs)
     {
         IsDownloading = runs;
-        if (IsLoad) LoadPreview();
+        if (IsLoad)
+            LoadPreview();
     }
 
     public void AddPreview(BaseRoomPreviewPanel baseRoomPreviewPanel, bool specPreview)
     {
-        if (m_SpecPreview || baseRoomPreviewPanel == m_BaseRoomPreviewPanel) return;
+        if (m_SpecPreview || baseRoomPreviewPanel == m_BaseRoomPreviewPanel)
+            return;
         ResetPreview();
         (m_BaseRoomPreviewPanel, m_SpecPreview) = (baseRoomPreviewPanel, specPreview);
         var card = SceneObject.AddChild(baseRoomPreviewPanel.SceneObject);
@@ -48,7 +50,8 @@ public class EmptyPreviewPanel : BaseRoomPreviewPanel
 
     public void ResetPreview()
     {
-        if (!IsLoad || m_SpecPreview) return;
+        if (!IsLoad || m_SpecPreview)
+            return;
         m_BaseRoomPreviewPanel.Rest();
         m_PreviewPooler.Free(m_BaseRoomPreviewPanel);
         m_BaseRoomPreviewPanel = null;

@@ -50,7 +50,8 @@ public abstract class EventRoomCard : BaseRoomPreviewPanel
         m_StatusImage.SceneObject.Active = IsOver;
         m_StatusImage.SceneObject.Find<Outline>(inactiveToo: true)?.Enabled = status == EventStatus.Wasted;
         ShowStatus();
-        if (IsOver) return;
+        if (IsOver)
+            return;
         m_Timer = new CTween.RealTimer(duration, 1) { OnComplete = () => OnTimerEndsHandleAction(status) };
         m_Timer.OnTimerTick += Timer_OnTimerTick;
         m_Timer.Play();
@@ -58,8 +59,10 @@ public abstract class EventRoomCard : BaseRoomPreviewPanel
 
     public void OnTimerEndsHandleAction(EventStatus status)
     {
-        if (status == EventStatus.InProgress) SetStatusAndTimer(EventStatus.Wasted, 0);
-        if (status != EventStatus.Cooldown) return;
+        if (status == EventStatus.InProgress)
+            SetStatusAndTimer(EventStatus.Wasted, 0);
+        if (status != EventStatus.Cooldown)
+            return;
         SetStatusAndTimer(EventStatus.InProgress, Duration);
         m_Button.OnClick.Add(() =>
         {
@@ -114,7 +117,8 @@ public abstract class SpecialRoomCard : EventRoomCard
             if (image != null && who != null && who.GetEmotion(emotion, out var face))
                 face.WhenLoaded(picture =>
                 {
-                    if (image != null) image.Sprite = picture;
+                    if (image != null)
+                        image.Sprite = picture;
                 });
     }
 

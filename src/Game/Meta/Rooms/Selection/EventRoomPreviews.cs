@@ -93,7 +93,8 @@ public class HolidayRoomPreviewPanel : EventRoomCard
     {
         base.InitializePreviewPanel(m_Icon?.Sprite, apartmentOwner, labelText, descriptionText, shortDescriptionText, null,
             buttonStatement, reward, onPreviewButtonClick, index, startEventRoom, previousRoomName, productCount, boughtProductCount);
-        if (State != PreviewState.Active) return;
+        if (State != PreviewState.Active)
+            return;
         m_ProgressBar.SceneObject.Active = true;
         m_ProgressBar.InitBar(boughtProductCount, productCount, reward, DataManager<Repository>.Data.InterimRewardsEnable);
         m_ProgressText.Content = $"{boughtProductCount}/{productCount}";
@@ -108,7 +109,8 @@ public class HolidayRoomPreviewPanel : EventRoomCard
         m_StatusImage.Color = Status == EventStatus.Wasted ? m_ExpiredColor : m_CompletedColor;
         m_Button.OnClick = new();
         m_Button.OnClick.Add(OnButtonClick);
-        if (IsOver || m_ButtonReward == null) return;
+        if (IsOver || m_ButtonReward == null)
+            return;
         m_ButtonReward.OnClick = new();
         m_ButtonReward.OnClick.Add(m_Tooltip.Show);
         m_ButtonReward.OnClick.Add(m_Tooltip.UpdateLayout);
@@ -140,7 +142,8 @@ public class EventRoomPreviewAnnouncement : BaseRoomPreviewPanel
         m_DescriptionText.Raise(descriptionText);
 
         // Closing the window counts as a press.
-        if (onPreviewButtonClick is null || Get<WindowManager.Window>() is not { } window) return;
+        if (onPreviewButtonClick is null || Get<WindowManager.Window>() is not { } window)
+            return;
         window.RemoveListener(WindowManager.Window.CallbackType.OnClose, OnButtonClick);
         window.AddListener(WindowManager.Window.CallbackType.OnClose, OnButtonClick);
     }
@@ -148,7 +151,8 @@ public class EventRoomPreviewAnnouncement : BaseRoomPreviewPanel
     public void SetStatusAndTimer(EventStatus status, float duration)
     {
         EngineLog.Info($"panel: [{SceneObject}]; status: [{status}]; duration: [{duration}]");
-        if (status > EventStatus.Wasted) return;
+        if (status > EventStatus.Wasted)
+            return;
         var isWasted = status == EventStatus.Wasted;
         m_Icon.Material = isWasted ? m_Grayscale : null;
         m_Icon.Color = Color.White;

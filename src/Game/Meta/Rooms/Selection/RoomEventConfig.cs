@@ -34,7 +34,8 @@ public class RoomEventConfigWizard : Component, ILiveOpsImpl
 
     public void UpdateParameters(ILiveOpsParams liveOpsParams)
     {
-        if (liveOpsParams is RoomEventConfigInfo config) m_OnSetParamsEvent.Raise(config);
+        if (liveOpsParams is RoomEventConfigInfo config)
+            m_OnSetParamsEvent.Raise(config);
     }
 
     public void SetDefaultParameters() => UpdateParameters(new RoomEventConfigInfo());

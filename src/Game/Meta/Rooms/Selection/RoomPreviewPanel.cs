@@ -41,7 +41,8 @@ public class RoomPreviewPanel : BaseRoomPreviewPanel, IRewardsCollectionPreviewU
         base.InitializePreviewPanel(picture, apartmentOwner, isAwaited ? "" : labelText, descriptionText, shortDescriptionText, grayscale,
             buttonStatement, reward, onPreviewButtonClick, index, startEventRoom, previousRoomName, productCount, boughtProductCount);
         m_PreviewLoadIcon?.Active = isAwaited;
-        if (isAwaited) m_DescriptionObject?.Active = false;
+        if (isAwaited)
+            m_DescriptionObject?.Active = false;
 
         var isLocked = State == PreviewState.Locked;
         m_ApartmentOwner.SceneObject.Active = apartmentOwner != null;

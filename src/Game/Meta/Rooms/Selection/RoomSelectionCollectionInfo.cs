@@ -26,7 +26,8 @@ public abstract class RoomSelectionCollectionInfo : RoomCollectionInfo
     public virtual bool NeedToShowTutorial(out CTweenQueue tutorialQueue)
     {
         tutorialQueue = null;
-        if (m_GameMovieAssetCollection == null || !NeedToShowTutorial()) return false;
+        if (m_GameMovieAssetCollection == null || !NeedToShowTutorial())
+            return false;
         CorrectGameMovieAssetCollection(ref m_GameMovieAssetCollection);
         tutorialQueue = m_GameMovieAssetCollection.BuildQueue();
         return true;
@@ -46,9 +47,11 @@ public abstract class RoomSelectionCollectionInfo : RoomCollectionInfo
 
     public void OnToggleValueChanged(bool isOn)
     {
-        if (isOn == _isOn) return;
+        if (isOn == _isOn)
+            return;
         _isOn = isOn;
-        if (isOn) _callback?.Invoke(RoomType);
+        if (isOn)
+            _callback?.Invoke(RoomType);
     }
 
     public void ToggleStatement(bool isOn) => m_Toggle.isOn = _isOn = isOn;
@@ -107,7 +110,8 @@ public class SpecialRoomCollectionInfo : BundleRoomCollectionInfo
 
     public override bool RoomSelectorClick(RoomSelectionCallback onClick)
     {
-        if (!NeedToShowTutorial()) return false;
+        if (!NeedToShowTutorial())
+            return false;
         Event.SetTutorialIsShown();
         Event.SetPreviewIsShown(SpecialRoomEventData.EventStatement.InProgress);
         DataManager<EventDataManager>.Save();
@@ -118,8 +122,10 @@ public class SpecialRoomCollectionInfo : BundleRoomCollectionInfo
     /// <summary>Points it at the button of the event's card.</summary>
     protected override void CorrectGameMovieAssetCollection(ref GameMovieAssetCollection collection)
     {
-        if (RoomSelector[Event.m_EventIndex] is not EmptyPreviewPanel { Card: { } card }) return;
+        if (RoomSelector[Event.m_EventIndex] is not EmptyPreviewPanel { Card: { } card })
+            return;
         foreach (var behaviour in collection)
-            if (behaviour.m_Moveis is [.., var last]) last.SetTarget(card.Button.SceneObject.Children[0]);
+            if (behaviour.m_Moveis is [.., var last])
+                last.SetTarget(card.Button.SceneObject.Children[0]);
     }
 }

@@ -26,7 +26,8 @@ partial class RoomSelectionManagersController
     /// <summary>Opens the room, or offers to download it.</summary>
     public void OnRoomSelectorClick(RoomType type, int roomIndex)
     {
-        if (!BaseRoomCollection.TryGet(type, out var collection)) return;
+        if (!BaseRoomCollection.TryGet(type, out var collection))
+            return;
         if (collection.GetRoomInfoAt(roomIndex) is BundleContainerInfo room)
             StartRoutine(OpenIfWhole(room, type, roomIndex));
         else
@@ -37,8 +38,10 @@ partial class RoomSelectionManagersController
     {
         if (room.IsAtHand())
             yield return AssetBundleManager.Instance.LoadFromDevice(room.m_RoomBundleName, null);
-        if (AssetBundleManager.GetBundle(room.m_RoomBundleName) != null) SelectAndOpenRoom(type, roomIndex);
-        else if (room.m_LoadingType == BundleLoadingType.Server) OfferDownload(room, type, roomIndex);
+        if (AssetBundleManager.GetBundle(room.m_RoomBundleName) != null)
+            SelectAndOpenRoom(type, roomIndex);
+        else if (room.m_LoadingType == BundleLoadingType.Server)
+            OfferDownload(room, type, roomIndex);
         else
         {
             _damageWindow ??= new BehaviourFactory<WindowManager.Window>(m_DamageWindowLoader, GetManager<WindowManager>().Transform).Create();
@@ -52,7 +55,8 @@ partial class RoomSelectionManagersController
         download.OnClick = new();
         download.OnClick.Add(() =>
         {
-            if (!World.IsOnline) IAPConnectionPresenter.Instance.Open();
+            if (!World.IsOnline)
+                IAPConnectionPresenter.Instance.Open();
             // It goes on when the player leaves the scene.
             else if (WarningWindow.TryCloseWindow())
                 AssetBundleManager.Instance.StartCoroutine(DownloadRoom(room, AssetBundleManager.Instance, type, roomIndex));
@@ -70,7 +74,8 @@ partial class RoomSelectionManagersController
 
     IEnumerator OnDownloadPreview(AssetBundleManager bundleManager, BundleContainerInfo container, BundleCompletionCallback completion)
     {
-        if (!World.IsOnline || !HasDirectory(out var directory)) yield break;
+        if (!World.IsOnline || !HasDirectory(out var directory))
+            yield break;
         if (!bundleManager.Manifest)
         {
             var update = new BundleManifestUpdateOperation(bundleManager);
@@ -83,7 +88,8 @@ partial class RoomSelectionManagersController
 
     IEnumerator DownloadRoom(BundleContainerInfo container, AssetBundleManager bundleManager, RoomType type, int roomIndex)
     {
-        if (!HasDirectory(out var directory)) yield break;
+        if (!HasDirectory(out var directory))
+            yield break;
         var (progress, end) = Follow(container, type, roomIndex);
         var name = container.m_RoomBundleName;
         yield return bundleManager.DownloadBundle(directory, name, bundleManager.GetHash(name), progress, LogBundle + end);
@@ -102,14 +108,16 @@ partial class RoomSelectionManagersController
         place?.ShowDownload(true);
         return ((progress, length, unit) =>
         {
-            if (place != null) place.Card?.ViewLoadingProgress(progress, length, unit);
+            if (place != null)
+                place.Card?.ViewLoadingProgress(progress, length, unit);
         }, (_, _) =>
         {
             Progress.UpdateActivityDate(room, TimeHelper.Now);
             DataManager<FurnitureDataManager>.Save();
 
             // By now the home may be showing it.
-            if (place == null) return;
+            if (place == null)
+                return;
             place.ShowDownload(false);
             room.UnloadObject();
         }
@@ -118,7 +126,8 @@ partial class RoomSelectionManagersController
 
     bool HasDirectory(out string directory)
     {
-        if (ProjectRemoteSettings.GetBundlesDirectory(out directory)) return true;
+        if (ProjectRemoteSettings.GetBundlesDirectory(out directory))
+            return true;
         EngineLog.Error($"Can't download room on [{this}]!");
         return false;
     }

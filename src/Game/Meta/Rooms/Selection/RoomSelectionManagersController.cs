@@ -72,9 +72,12 @@ public partial class RoomSelectionManagersController : ManagersController
         var selector = info.RoomSelector;
         selector.HideFromScreen();
         int place;
-        if (collection is ISlideIndex slider) place = slider.GetSlideIndex();
-        else if (collection.GetActiveRoomIndex(out var active)) place = selector.PlaceOf(active);
-        else place = selector.PlaceOf(collection.GetLastRoomIndex());
+        if (collection is ISlideIndex slider)
+            place = slider.GetSlideIndex();
+        else if (collection.GetActiveRoomIndex(out var active))
+            place = selector.PlaceOf(active);
+        else
+            place = selector.PlaceOf(collection.GetLastRoomIndex());
         slide.Append(selector.SlideToIndex(place, SlideTime)).AppendCallback(() =>
         {
             selector.ScrollRect.OnScrolled.Add(OnCurrentScrollRectValueChanged);
@@ -84,7 +87,8 @@ public partial class RoomSelectionManagersController : ManagersController
 
     public void SelectAndOpenRoom(RoomType type, int roomIndex)
     {
-        if (GameIsEnded) return;
+        if (GameIsEnded)
+            return;
         Progress.SetCurrentRoom(type, roomIndex);
         DataManager<FurnitureDataManager>.Save();
         SlideAwayFor(type).Play();
@@ -95,7 +99,8 @@ public partial class RoomSelectionManagersController : ManagersController
     public void OnCurrentScrollRectValueChanged(Vector2 position)
     {
         var away = ActivePlace - position.X * (Shown.ScrollRect.ChildCount - 1);
-        if (Math.Abs(away) > m_RoomOffset) EnableMoveToActiveButton(Math.Sign(away));
+        if (Math.Abs(away) > m_RoomOffset)
+            EnableMoveToActiveButton(Math.Sign(away));
         m_MoveToActiveButton?.SetActivationValue(Math.Abs(away) - m_RoomOffset - 0.01f);
     }
 

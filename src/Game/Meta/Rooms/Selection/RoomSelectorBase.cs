@@ -96,7 +96,8 @@ public abstract class RoomSelectorBase : Component
         if (!roomInfo.IsLoadBundlePreview)
             OnLoadBundlePreviewCallback?.Invoke(roomInfo, (_, result) =>
             {
-                if (result && this != null) Fill();
+                if (result && this != null)
+                    Fill();
             });
     }
 
@@ -125,7 +126,8 @@ public abstract class RoomSelectorBase : Component
             else
                 AddPlace(collection, room, n);
         }
-        if (m_ComingSoon != null && PromisesMore()) _panels.Add(count, Show(m_ComingSoon, row));
+        if (m_ComingSoon != null && PromisesMore())
+            _panels.Add(count, Show(m_ComingSoon, row));
         yield return null;
     }
 
@@ -136,7 +138,8 @@ public abstract class RoomSelectorBase : Component
         place.Name = $"Wrapper [{room}]";
         place.InitilizePreviewEmpty(_previewPool, () => LoadPreviewPanel(collection, room, index, place, previous?.m_RoomName));
         _panels.Add(index, place);
-        if (room.IsLoadBundlePreview) place.LoadPreview();
+        if (room.IsLoadBundlePreview)
+            place.LoadPreview();
     }
 
     static T Show<T>(T template, SceneObject parent) where T : Component
@@ -150,9 +153,12 @@ public abstract class RoomSelectorBase : Component
     {
         foreach (var (i, panel) in _panels.Values.Index())
         {
-            if (panel is not EmptyPreviewPanel place) continue;
-            if (i < childIndex - CardsBefore || i > childIndex + CardsAfter) place.ResetPreview();
-            else if (!place.IsLoad) place.LoadPreview();
+            if (panel is not EmptyPreviewPanel place)
+                continue;
+            if (i < childIndex - CardsBefore || i > childIndex + CardsAfter)
+                place.ResetPreview();
+            else if (!place.IsLoad)
+                place.LoadPreview();
         }
     }
 
@@ -161,7 +167,8 @@ public abstract class RoomSelectorBase : Component
         collection.GetPreviewState(index, out var state);
         return room.GetRoomInfo((result, background, owner, name, text, shortText, total, bought) =>
         {
-            if (!result) return;
+            if (!result)
+                return;
             BaseRoomPreviewPanel own = null;
             var isOwn = !place.HoldsOwnCard && room.InstantiateSpecialRoomPreivew(null, out own);
             var card = own ?? place.Card ?? _previewPool.GetNew();

@@ -63,9 +63,12 @@ public abstract class EventRoomSelector : RoomSelectorBase
             _ => null,
         };
         EventStatus? status;
-        if (index > Event.Index) status = null;
-        else if (Progress.RoomIsFurnished(room)) status = EventStatus.Completed;
-        else status = index < Event.Index ? EventStatus.Wasted : present;
+        if (index > Event.Index)
+            status = null;
+        else if (Progress.RoomIsFurnished(room))
+            status = EventStatus.Completed;
+        else
+            status = index < Event.Index ? EventStatus.Wasted : present;
         if (status is null)
             EngineLog.Error($"Something goes really wrong with {$"{RoomType}".ToLowerInvariant()} event at: [{index}]");
         var left = status switch
@@ -100,7 +103,8 @@ public class RoomSelectorHolidayEvent : EventRoomSelector
 
     protected override void ExactPanelInitialization(int index, BaseRoomPreviewPanel panel, BundleContainerInfo container)
     {
-        if (panel is HolidayRoomPreviewPanel card) ShowStatus(card, index, container);
+        if (panel is HolidayRoomPreviewPanel card)
+            ShowStatus(card, index, container);
     }
 }
 
@@ -120,6 +124,7 @@ public class RoomSelectorSpecialEvent : EventRoomSelector
 
     protected override void ExactPanelInitialization(int index, BaseRoomPreviewPanel panel, BundleContainerInfo container)
     {
-        if (panel is EventRoomPreview card) ShowStatus(card, index, container);
+        if (panel is EventRoomPreview card)
+            ShowStatus(card, index, container);
     }
 }

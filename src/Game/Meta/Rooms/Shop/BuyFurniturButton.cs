@@ -57,7 +57,8 @@ public class BuyFurniturButton : InitializableBehavior
             CTween.Destroy(_entryID, false);
             _entryID = queue.ID;
             _canvasGroup.BlocksPointer = false;
-            if (show) SceneObject.Active = true;
+            if (show)
+                SceneObject.Active = true;
         });
         if (show)
             queue.Append(CTween.Group(_canvasGroup.DoFade(1, time / 2), Transform.DoScale(MAX_SCALE, time).SetEase(CTweenEase.EaseOutBack, 3)));

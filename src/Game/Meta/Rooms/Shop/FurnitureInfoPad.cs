@@ -92,8 +92,10 @@ public class FurnitureInfoPad : InitializableBehavior
         var zone = Rect.FromCorners(Corner(safeZone.LocalRect.Min), Corner(safeZone.LocalRect.Max));
         var offset = m_PointerOffset;
 
-        if (OnCanvas(buttonPosition + offset).Y > zone.Max.Y) offset.Y = -offset.Y;
-        if (OnCanvas(buttonPosition + offset).X < zone.Min.X) offset.X = -offset.X;
+        if (OnCanvas(buttonPosition + offset).Y > zone.Max.Y)
+            offset.Y = -offset.Y;
+        if (OnCanvas(buttonPosition + offset).X < zone.Min.X)
+            offset.X = -offset.X;
         Rectangle.AnchoredPosition = _buttonPosition = OnCanvas(buttonPosition);
         _infoPadPos = OnCanvas(buttonPosition + offset);
 
@@ -138,15 +140,18 @@ public class FurnitureInfoPad : InitializableBehavior
     IEnumerator Drag(Vector2 m_Offset)
     {
         // A scripted drag begins before its press.
-        while (!World.Input.IsDown() && !World.Input.WentUp()) yield return null;
+        while (!World.Input.IsDown() && !World.Input.WentUp())
+            yield return null;
         while (World.Input.IsDown())
         {
             var part = 1 - MathF.Pow(1 - Smoothing, World.Time.RealDelta * 60);
             m_DraggableRect.Position = Vector3.Lerp(m_DraggableRect.Position, new(m_MousePosition + m_Offset, 0), part);
             yield return null;
         }
-        if (World.Input.WasCancelled) ReturnDraggedItem();
-        else OnDragEnds?.Invoke(m_MousePosition, m_DraggableRect.Position.AsVector2());
+        if (World.Input.WasCancelled)
+            ReturnDraggedItem();
+        else
+            OnDragEnds?.Invoke(m_MousePosition, m_DraggableRect.Position.AsVector2());
     }
 
     CTween VisibilityTween(bool show, float time)

@@ -79,7 +79,8 @@ public abstract class FurnitureShopBase : Component
             (element as ILoadSkinFurniture)?.SetSkinCallback(skinCallback);
             element.InteractionCallback = OnInteractionCallback;
             element.Initialize(matGetter);
-            if (!product.ProductIsBought && !element.TargetStatement) element.SetSkin(0);
+            if (!product.ProductIsBought && !element.TargetStatement)
+                element.SetSkin(0);
         }
     }
 
@@ -88,7 +89,8 @@ public abstract class FurnitureShopBase : Component
     {
         var previous = m_SelectedSkin;
         m_SelectedSkin = index;
-        if (m_Furnitures.Find(element => !element.SetSkin(index)) is not { } lacking) return;
+        if (m_Furnitures.Find(element => !element.SetSkin(index)) is not { } lacking)
+            return;
         EngineLog.Error($"Furniture [{lacking}] doesn't contains skin with index [{index}]");
         foreach (var element in m_Furnitures.Where(element => element.TargetStatement))
             element.SetSkin(previous);
@@ -135,12 +137,14 @@ public abstract class FurnitureShopBase : Component
     public void MoveTo(Rectangle safeZone, Vector2 position)
     {
         m_ButtonPosition = position;
-        if (m_Button != null) m_Button.Transform.Position = DragTargetPosition;
+        if (m_Button != null)
+            m_Button.Transform.Position = DragTargetPosition;
     }
 
     public void DestroyButtonAndRemoveSubscription()
     {
-        if (m_Button != null) m_Button.SceneObject.Destroy();
+        if (m_Button != null)
+            m_Button.SceneObject.Destroy();
         (m_Button, OnSendInfo) = (null, null);
     }
 

@@ -52,7 +52,8 @@ partial class FurnitureShopsManager
     public bool TryToBuyFurnitureProduct(BundleContainerInfo container, BaseRoom room, FurnitureShopBase shop)
     {
         var product = shop.GetProduct();
-        if (product.ProductIsBought || !Wallet.CheckProduct(product, RefusalOf(product))) return false;
+        if (product.ProductIsBought || !Wallet.CheckProduct(product, RefusalOf(product)))
+            return false;
         PurchaseInProgress = true;
         HandleFurniturePurchase(container, room, shop);
         return true;
@@ -71,7 +72,8 @@ partial class FurnitureShopsManager
         var (room, shop) = (args.RoomInfo, args.Shop);
         using (DataBase.SaveTogether())
         {
-            if (!FinalizeFurniturePurchase(shop)) return;
+            if (!FinalizeFurniturePurchase(shop))
+                return;
             Progress.AddFurniture(room, shop, args.Skin);
             DataManager<FurnitureDataManager>.Save();
             DataManager<CurrencyDataManager>.Save();
@@ -103,8 +105,10 @@ partial class FurnitureShopsManager
         bool IsAtPlace(Vector2 point) => Vector2.Distance(point, m_TargetFurnitureShop.m_ButtonPosition) < DELTA;
         var isBought = m_TargetFurnitureShop != null && (IsAtPlace(pointerPosition) || IsAtPlace(objectPosition))
             && TryToBuyFurnitureProduct(RoomContainer, Room, m_TargetFurnitureShop);
-        if (isBought) EmulationMode = false;
-        else m_InfoPad.ReturnDraggedItem();
+        if (isBought)
+            EmulationMode = false;
+        else
+            m_InfoPad.ReturnDraggedItem();
         return isBought;
     }
 
@@ -112,7 +116,8 @@ partial class FurnitureShopsManager
     {
         m_FurnitureSounds.GetValueOrDefault(shop.Icon?.Name ?? "").PlayIfAny();
         var designs = Utils.GetToggle(Utils.AutoSkin) ? 0 : shop.GetSkinCount();
-        if (designs > 0) shop.SetSkin(0);
+        if (designs > 0)
+            shop.SetSkin(0);
         m_Effects?.RaiseDust(shop);
         if (designs == 0 || designs == 1 && container.RoomType != RoomType.Holiday)
         {
@@ -136,7 +141,8 @@ partial class FurnitureShopsManager
             Time = TimeHelper.Now, Scene = "Meta", Target = product.GetProductKey(), Amount = product.Price, Message = product.GetLocalizedProductName(),
             InvalidTrade = RefusalOf(product), AAB = "",
         };
-        if (!Wallet.BuyProduct(product, reason)) return false;
+        if (!Wallet.BuyProduct(product, reason))
+            return false;
         FurnitureShopUnsubscribe(shop);
         m_TargetFurnitureShop = null;
         return true;
@@ -164,8 +170,10 @@ partial class FurnitureShopsManager
             ["currency_name"] = product.CurrencyType.Name,
             ["current_level"] = GameLevel,
         }));
-        if (room.RoomType != RoomType.Story) return;
+        if (room.RoomType != RoomType.Story)
+            return;
         AnalyticsManager.SetUserProperty<ProductAnalyticsAdapter>("completed_tasks", $"{count}/{room.FurnitureCount}");
-        if (Progress.GetTutorialIsViewed(RoomType.Story)) DataBase.CommitChanges(CommitSeconds);
+        if (Progress.GetTutorialIsViewed(RoomType.Story))
+            DataBase.CommitChanges(CommitSeconds);
     }
 }

@@ -89,7 +89,8 @@ partial class FurnitureShopsManager
         }
         if (collection is not BundleRoomCollection || !collection.TryGetCurrentRoomInfo(out BundleContainerInfo info))
         {
-            if (Globals.SendBuildLogs) EngineLog.Error("Can't get current room container!");
+            if (Globals.SendBuildLogs)
+                EngineLog.Error("Can't get current room container!");
             SetToDefault();
             return;
         }
@@ -135,7 +136,8 @@ partial class FurnitureShopsManager
     {
         (Room, RoomContainer) = (roomInst, roomCont);
         var saved = Progress.GetFurnitureDatas(roomCont);
-        if (saved.Count == 0) saved = TransferredFurniture();
+        if (saved.Count == 0)
+            saved = TransferredFurniture();
 
         m_ButtonRoomInfo.ForEach(button => button.Init(roomCont));
         m_InterimRewardManager.Initialize(roomCont);
@@ -151,7 +153,8 @@ partial class FurnitureShopsManager
     Dictionary<string, FurnitureData> TransferredFurniture()
     {
         var (type, id) = (RoomContainer.RoomType, $"{RoomContainer.ID}");
-        if (m_TransferDataList.Find(path => path.ValidID == id).InvalidID is not { } formerId) return [];
+        if (m_TransferDataList.Find(path => path.ValidID == id).InvalidID is not { } formerId)
+            return [];
         var places = Room.GetAllShops().ConvertAll(shop => $"{shop.GetID()}");
         var kept = Progress.GetRoomData(type, formerId).Where(piece => places.Contains(piece.Key)).ToDictionary();
 
@@ -159,9 +162,12 @@ partial class FurnitureShopsManager
         if (!Progress.PushRoomData(type, id, RoomContainer.KeyAnalytics, kept, started: kept.Count > 0, completed: kept.Count == places.Count))
         {
             var record = Progress.GetRoomData(RoomContainer);
-            foreach (var (piece, data) in kept) record.CopyFurnitureData(piece, data);
-            if (kept.Count > 0) record.StartRoom();
-            if (kept.Count == places.Count) record.CompleteRoom();
+            foreach (var (piece, data) in kept)
+                record.CopyFurnitureData(piece, data);
+            if (kept.Count > 0)
+                record.StartRoom();
+            if (kept.Count == places.Count)
+                record.CompleteRoom();
         }
         DataManager<FurnitureDataManager>.Save();
         return kept;

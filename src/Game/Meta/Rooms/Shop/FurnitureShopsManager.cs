@@ -78,13 +78,15 @@ public partial class FurnitureShopsManager : MetaManager
     /// <summary>Gives buttons to what may be bought now. False when there is nothing.</summary>
     public bool UpdateRoomStoryInfoIfNeeded()
     {
-        if (Room == null || !Room.GetAllowedShops(RoomContainer, out var allowed)) return false;
+        if (Room == null || !Room.GetAllowedShops(RoomContainer, out var allowed))
+            return false;
         foreach (var shop in allowed.Except(_shops).ToList())
         {
             var currency = m_InfoPad.GetCurrencySprite(shop.GetProduct().CurrencyType);
             shop.CreateFurnitureBuyButton($"{shop.Name} (BuyButton)", m_ButtonSample, m_ButtonParent, currency, OnFurnitureShopButtonClick);
             _shops.Add(shop);
-            if (_shops.Count >= MostButtons) break;
+            if (_shops.Count >= MostButtons)
+                break;
         }
         _shops.Except(allowed).ToList().ForEach(FurnitureShopUnsubscribe);
         RecalculateButtonPositions(_shops);
@@ -132,8 +134,10 @@ public partial class FurnitureShopsManager : MetaManager
         m_TargetFurnitureShop = targetShop;
         if (Utils.GetToggle(Utils.FastBuy) && TryToBuyFurnitureProduct(RoomContainer, Room, targetShop))
             return;
-        if (SendPushManagerCall(this)) UpdateProductInfo(targetShop);
-        else m_TargetFurnitureShop = previous;
+        if (SendPushManagerCall(this))
+            UpdateProductInfo(targetShop);
+        else
+            m_TargetFurnitureShop = previous;
     }
 
     void UpdateProductInfo(FurnitureShopBase shop)
@@ -154,7 +158,8 @@ public partial class FurnitureShopsManager : MetaManager
 
     string CurrencyKeyOf(FurnitureShopBase shop)
     {
-        if (shop == null) return null;
+        if (shop == null)
+            return null;
         var currency = shop.GetProduct().CurrencyType;
         return m_CurrencyTypeToKey.Find(pair => pair.CurrencyType == currency).InterfaceKey;
     }
@@ -163,7 +168,8 @@ public partial class FurnitureShopsManager : MetaManager
 
     public override void SendPopManagerCall()
     {
-        if (EmulationMode) return;
+        if (EmulationMode)
+            return;
         m_DeselectSound.PlayIfAny();
         base.SendPopManagerCall();
     }

@@ -36,7 +36,9 @@ sealed class RoomTaps
     IEnumerator Watch(int firstFrame)
     {
         // A tap so short that it fits into this frame has done its work already: it is why the watch begins.
-        while (host.World.Time.Frame == firstFrame) yield return null;
-        while (Clicks.MoveNext()) yield return null;
+        while (host.World.Time.Frame == firstFrame)
+            yield return null;
+        while (Clicks.MoveNext())
+            yield return null;
     }
 }

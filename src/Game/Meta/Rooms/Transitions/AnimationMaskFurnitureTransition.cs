@@ -138,8 +138,10 @@ public class AnimationMaskFurnitureTransitionSystem : FurnitureTransitionSystem,
     void End()
     {
         // A whole wall through a shader is dear where the processor draws, and only a tint still needs it.
-        if (m_Data.Furniture.ColorMaterials?.All(color => color == Color.White) ?? true) Mesh.Materials = [];
-        if (oldPicture != newPicture && !m_Data.Setting.DoNotUnloadTextures) oldPicture.Release();
+        if (m_Data.Furniture.ColorMaterials?.All(color => color == Color.White) ?? true)
+            Mesh.Materials = [];
+        if (oldPicture != newPicture && !m_Data.Setting.DoNotUnloadTextures)
+            oldPicture.Release();
     }
 
     static Color ColorOf(Color[] colors, int part) => part < colors?.Length ? colors[part] : Color.White;

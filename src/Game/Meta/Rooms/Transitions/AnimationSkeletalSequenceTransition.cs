@@ -33,8 +33,10 @@ public class AnimationSkeletalSequenceTransition : SkeletalFurnitureTransition
 
     protected override void OnInit()
     {
-        if (m_PresetFurnitureTransition != null) m_PresetFurnitureTransition.LoadDataComponents(this);
-        else SetDataComponent(m_AnimationSkeletalSequence);
+        if (m_PresetFurnitureTransition != null)
+            m_PresetFurnitureTransition.LoadDataComponents(this);
+        else
+            SetDataComponent(m_AnimationSkeletalSequence);
     }
 }
 
@@ -72,7 +74,8 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
     {
         m_Data.General.Taiming.Finish();
         m_Data.General.TaimingSkeletal.Finish();
-        if (Figure.Track(0) is { Loops: false } entrance) entrance.Time = entrance.Animation.Duration;
+        if (Figure.Track(0) is { Loops: false } entrance)
+            entrance.Time = entrance.Animation.Duration;
     }
 
     protected override void OnInit()
@@ -88,17 +91,23 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
 
         // Only what the player sees has to fade away.
         var old = Figure.IsActive ? Figure.Data : null;
-        if (old != null && old == next && general.TargetStatement) return;
+        if (old != null && old == next && general.TargetStatement)
+            return;
         m_NewSkeletonData = next;
-        if (!general.TargetStatement) Figure.SceneObject.Active = true;
+        if (!general.TargetStatement)
+            Figure.SceneObject.Active = true;
 
         general.Taiming.Pouse();
         general.TaimingSkeletal.Pouse();
         // Of a change that this one cuts short.
-        if (Duplicate.SceneObject.Active) RemoveOld();
-        if (old != null) FadeOutOld(old);
-        if (old != null && m_Data.Animation.SequentialAnimation) Figure.Data = null;
-        else FadeInNew(m_Data.Animation.Time);
+        if (Duplicate.SceneObject.Active)
+            RemoveOld();
+        if (old != null)
+            FadeOutOld(old);
+        if (old != null && m_Data.Animation.SequentialAnimation)
+            Figure.Data = null;
+        else
+            FadeInNew(m_Data.Animation.Time);
         LoadTransform();
     }
 
@@ -128,10 +137,12 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
         Figure.Data = figure;
         Figure.Material = m_MaterialSkeletal;
         m_Data.General.BoundingBoxFollower.Slot = m_Data.Furniture.SlotName;
-        if (figure == null) return;
+        if (figure == null)
+            return;
         Figure.Initialize(again: true);
         Figure.Play(Entrance);
-        if (figure.Find(Rest) is not null) Figure.Queue(Rest, loops: true);
+        if (figure.Find(Rest) is not null)
+            Figure.Queue(Rest, loops: true);
     }
 
     void UpdateAlphaMaterial(float time) => SetAlpha(Duplicate, time / m_Data.Animation.Time);
@@ -140,7 +151,8 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
     void EndTiming()
     {
         RemoveOld();
-        if (m_Data.Animation.SequentialAnimation) FadeInNew(LateFadeTime);
+        if (m_Data.Animation.SequentialAnimation)
+            FadeInNew(LateFadeTime);
     }
 
     void RemoveOld()
@@ -163,8 +175,10 @@ public class AnimationSkeletalSequenceSystem : FurnitureTransitionSystem
 
     void ClearTextures(SkeletonData figure)
     {
-        if (figure == null || !m_Data.General.TargetStatement) return;
-        foreach (var part in figure.Skins.SelectMany(skin => skin.Parts)) part.Sprite.Release();
+        if (figure == null || !m_Data.General.TargetStatement)
+            return;
+        foreach (var part in figure.Skins.SelectMany(skin => skin.Parts))
+            part.Sprite.Release();
     }
 
     static void Run(Taiming timer, float from, float to, Action<float> show, Action end)

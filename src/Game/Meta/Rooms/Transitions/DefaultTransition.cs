@@ -54,7 +54,8 @@ public class DefaultTransitionFurnitureSystem : FurnitureTransitionSystem
         var picture = newPreLoadTexture != null ? newPreLoadTexture : data.General.AssetBundle.Picture(data.Furniture.Texture);
         foreach (var mesh in meshes)
         {
-            if (mesh.Sprite != picture) mesh.Sprite.Release();
+            if (mesh.Sprite != picture)
+                mesh.Sprite.Release();
             mesh.Sprite = picture;
 
             // Without a picture a mesh would be a white plate.
@@ -65,6 +66,7 @@ public class DefaultTransitionFurnitureSystem : FurnitureTransitionSystem
 
     protected override void OnUnloadAll()
     {
-        if (!data.Setting.DoNotUnloadTextures) meshes.ForEach(mesh => mesh.Sprite.Release());
+        if (!data.Setting.DoNotUnloadTextures)
+            meshes.ForEach(mesh => mesh.Sprite.Release());
     }
 }

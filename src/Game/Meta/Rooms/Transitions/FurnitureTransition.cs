@@ -40,13 +40,15 @@ public abstract class FurnitureTransition : Record, ISetterDataComponent
     public virtual void SetDataComponent<T>(T component) where T : IFirnitureDataCompoonent
     {
         // The record may outlive its room: a new element needs its own set-up.
-        if (component is GeneralObjectFurnitureData or GeneralSkeletalFurnitureData) init = false;
+        if (component is GeneralObjectFurnitureData or GeneralSkeletalFurnitureData)
+            init = false;
         (system as ISetterDataComponent)?.SetDataComponent(component);
     }
 
     public void Init()
     {
-        if (init) return;
+        if (init)
+            return;
         init = true;
         OnInit();
         system.Init();
@@ -54,7 +56,8 @@ public abstract class FurnitureTransition : Record, ISetterDataComponent
 
     public void SetEarlyTransition(FurnitureTransition furnitureTransition)
     {
-        if (furnitureTransition != null) system.EarlyTransitionSystem(furnitureTransition.system);
+        if (furnitureTransition != null)
+            system.EarlyTransitionSystem(furnitureTransition.system);
     }
 
     public void SwitchOff() => system.SwitchOff();

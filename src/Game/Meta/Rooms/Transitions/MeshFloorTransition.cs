@@ -59,13 +59,16 @@ public class MeshFloorTransitionSystem : FurnitureTransitionSystem
 
     public override void SwitchOff()
     {
-        if (floorAnimated != null) floorAnimated.SetActiv(false);
-        if (data.Setting.unloadTextures) OnUnloadAll();
+        if (floorAnimated != null)
+            floorAnimated.SetActiv(false);
+        if (data.Setting.unloadTextures)
+            OnUnloadAll();
     }
 
     public override void Finish()
     {
-        if (floorAnimated != null) floorAnimated.Finish();
+        if (floorAnimated != null)
+            floorAnimated.Finish();
         data.General.Taiming.Finish();
     }
 
@@ -82,7 +85,8 @@ public class MeshFloorTransitionSystem : FurnitureTransitionSystem
 
     protected override void OnUse()
     {
-        if (floorAnimated == null) return;
+        if (floorAnimated == null)
+            return;
         textureFloor ??= data.General.AssetBundle.Picture(data.Furniture.Texture);
         floorAnimated.SetActiv(textureFloor != null);
         floorAnimated.SetSpeedAnimator(1);
@@ -110,7 +114,8 @@ public class MeshFloorTransitionSystem : FurnitureTransitionSystem
     /// <summary>Once it is covered, it need not be drawn or kept.</summary>
     void DropSubstrate()
     {
-        if (textureFloor == null) return;
+        if (textureFloor == null)
+            return;
         Substrate.Enabled = false;
         substrateTexture.Release();
     }

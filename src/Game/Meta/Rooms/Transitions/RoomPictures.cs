@@ -13,12 +13,14 @@ static class RoomPictures
     /// <summary>Gives the memory of its pixels back, unless something still shows them.</summary>
     public static void Release(this Sprite picture)
     {
-        if (picture != null) picture.Texture.Unload();
+        if (picture != null)
+            picture.Texture.Unload();
     }
 
     public static void Prepare(this Sprite picture)
     {
-        if (picture != null) picture.Texture.Prepare();
+        if (picture != null)
+            picture.Texture.Prepare();
     }
 
     /// <summary>Null when the getter has none.</summary>

@@ -34,12 +34,14 @@ public class Taiming
     /// <summary>Goes through all that is left at once.</summary>
     public void Finish()
     {
-        while (!IsPouse) Advance(float.MaxValue);
+        while (!IsPouse)
+            Advance(float.MaxValue);
     }
 
     void Advance(float seconds)
     {
-        if (IsPouse) return;
+        if (IsPouse)
+            return;
         if (startValue.IsNear(endValue))
         {
             End();

@@ -41,7 +41,8 @@ public class CharacterFigure : Component
             // Or all would blink at once.
             m_Skeleton.Track(0)?.Time = World.Random.Range(0f, 3f);
         }
-        foreach (var slot in m_Slots) m_Skeleton.Show(slot, emotion);
+        foreach (var slot in m_Slots)
+            m_Skeleton.Show(slot, emotion);
         if (time > float.Epsilon)
             Tweening.Replace(ref nod, () => Transform.DOScale(new(1, Nod, 1), new(1), time).SetEase(CTweenEase.EaseOutBack));
     }

@@ -33,7 +33,8 @@ public class CharacterInfoAsset : Record, ICharacterInfoAsset
     /// <summary>Dresses the character for a season, as far as their emotions have such a skin.</summary>
     public void SetSkin(string skinId)
     {
-        foreach (var emotion in Emotions.OfType<EmotionWithSkins>()) emotion.SetSkin(skinId);
+        foreach (var emotion in Emotions.OfType<EmotionWithSkins>())
+            emotion.SetSkin(skinId);
     }
 }
 

@@ -54,7 +54,8 @@ public abstract class CharacterPresenter(ICharacterView view, int side) : IDialo
 
     public void Dispose()
     {
-        if (_disposed) return;
+        if (_disposed)
+            return;
         _disposed = true;
         BreakAnimations(complete: false);
         Release();
@@ -95,10 +96,12 @@ public class DialogCharacterPresenter : CharacterPresenter
 
     public override void SwitchEmotion(int emotion, float animationTime)
     {
-        if (emotion == _currentEmotion || !_infoAsset.GetEmotion(emotion, out var face)) return;
+        if (emotion == _currentEmotion || !_infoAsset.GetEmotion(emotion, out var face))
+            return;
         face.WhenLoaded(picture =>
         {
-            if (picture == null || !Alive.Is(_view)) return;
+            if (picture == null || !Alive.Is(_view))
+                return;
             _view.SetAlpha(1);
             _view.SetEmotion(picture, animationTime);
             _currentEmotion = emotion;
@@ -129,7 +132,8 @@ public class DialogAnimatedCharacterPresenter : CharacterPresenter
     /// <summary>An instant change plays its animation once; any other loops it.</summary>
     public override void SwitchEmotion(int emotion, float animationTime)
     {
-        if (emotion == _currentEmotion || !_infoAsset.GetEmotion(emotion, out var animation)) return;
+        if (emotion == _currentEmotion || !_infoAsset.GetEmotion(emotion, out var animation))
+            return;
         _view.SetAlpha(1);
         _view.SetEmotion(animation.Name, loop: animationTime > Instant);
         _currentEmotion = emotion;

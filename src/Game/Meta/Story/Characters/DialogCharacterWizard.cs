@@ -38,7 +38,8 @@ public abstract class CharacterWizard<TAsset> : Component, IDialogCharacterWizar
 
     protected override void OnCreated()
     {
-        if (m_InitializeOnAwake) Initialize();
+        if (m_InitializeOnAwake)
+            Initialize();
     }
 
     protected override void OnStarted()
@@ -78,7 +79,8 @@ public class DialogAnimatedCharacterWizard : CharacterWizard<AnimatedCharacterIn
 
     public override void Dispose()
     {
-        if (m_CharacterView != null) m_CharacterView.Dispose();
+        if (m_CharacterView != null)
+            m_CharacterView.Dispose();
         m_CharacterAsset?.Dispose();
     }
 

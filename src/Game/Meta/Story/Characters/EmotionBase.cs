@@ -23,7 +23,8 @@ public abstract class EmotionBase
     /// <summary>True when a load has begun; it ends in a later frame.</summary>
     public bool LoadIfNeeded()
     {
-        if (EmotionSprite != null) return false;
+        if (EmotionSprite != null)
+            return false;
         Coroutines.Play(LoadLater());
         return true;
     }
@@ -31,8 +32,10 @@ public abstract class EmotionBase
     /// <summary>Hands on the picture: at once, or when it has been loaded.</summary>
     public void WhenLoaded(Action<Sprite> show)
     {
-        if (LoadIfNeeded()) OnLoadingCompleted += Show;
-        else show(EmotionSprite);
+        if (LoadIfNeeded())
+            OnLoadingCompleted += Show;
+        else
+            show(EmotionSprite);
 
         void Show(EmotionBase _)
         {

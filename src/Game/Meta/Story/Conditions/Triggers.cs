@@ -17,7 +17,8 @@ public struct RepoTrigger(string key, SceneEvent onTriggered = null) : ITrigger
 
     public readonly void SetTrigger()
     {
-        if (IsTriggered()) return;
+        if (IsTriggered())
+            return;
         using var together = DataBase.SaveTogether();
         m_OnTriggered?.Raise();
         DataManager<Repository>.Data.SetTrigger(m_Key);

@@ -42,9 +42,11 @@ public abstract class DefaultVFXTextFiled : Component, IVFXTextField
 
     public void BreakCurrentTween(bool complete)
     {
-        if (_tween is null) return;
+        if (_tween is null)
+            return;
         _tween.Destroy(complete);
-        if (!complete) End();
+        if (!complete)
+            End();
     }
 
     protected abstract CTween CreateTextTween(string text, float duration);

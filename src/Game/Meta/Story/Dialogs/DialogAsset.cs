@@ -33,8 +33,10 @@ public class DialogAsset : Record
 
     int SideOf(int i)
     {
-        if (i < m_Sides?.Length) return m_Sides[i];
-        if (CharactersCount == 2) return i;
+        if (i < m_Sides?.Length)
+            return m_Sides[i];
+        if (CharactersCount == 2)
+            return i;
         return mainCharacters.Contains(m_Characters[i]?.CharacterName.Key) ? 0 : 1;
     }
 }

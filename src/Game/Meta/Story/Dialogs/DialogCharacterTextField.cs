@@ -27,12 +27,14 @@ public class DialogCharacterTextField : DefaultVFXTextFiled, IHasPosition
 
     public override void Show(float animationTime)
     {
-        if (!_shown) Play(() => Activate(true));
+        if (!_shown)
+            Play(() => Activate(true));
     }
 
     public override void Hide(float animationTime)
     {
-        if (_shown) Play(() => Activate(false));
+        if (_shown)
+            Play(() => Activate(false));
     }
 
     protected override void OnEnabled()

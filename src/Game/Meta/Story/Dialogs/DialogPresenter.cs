@@ -44,23 +44,31 @@ public class DialogPresenter(
             EngineLog.Error($"[{Signature}]: Dialog asset '{asset}' is empty!");
             CompleteCurrentDialog();
         }
-        else if (_view is not null) CreateCharactersAndOpen();
-        else viewFactory.CreateAsync(OnViewCreated);
+        else if (_view is not null)
+            CreateCharactersAndOpen();
+        else
+            viewFactory.CreateAsync(OnViewCreated);
     }
 
     public void MoveNext()
     {
-        if (!_opened || _view.OpeningInProcess) return;
-        if (Field.TypeInProgress) BreakAnimations(complete: true);
-        else if (_currentPhrase < Dialog.Count) RunNextPhrase();
-        else CloseDialog();
+        if (!_opened || _view.OpeningInProcess)
+            return;
+        if (Field.TypeInProgress)
+            BreakAnimations(complete: true);
+        else if (_currentPhrase < Dialog.Count)
+            RunNextPhrase();
+        else
+            CloseDialog();
     }
 
     /// <summary>Skips what is left; phrases that never started tell nobody.</summary>
     public void Break()
     {
-        if (!_opened || _asset.DisableSkip) return;
-        if (Field.TypeInProgress) BreakAnimations(complete: false);
+        if (!_opened || _asset.DisableSkip)
+            return;
+        if (Field.TypeInProgress)
+            BreakAnimations(complete: false);
         CloseDialog();
     }
 
@@ -92,7 +100,8 @@ public class DialogPresenter(
         _currentSide = null;
         Field.SetText("");
         _dialogSidePresenters.AddRange(_view.CharacterNameFields.Select(name => new DialogSidePresenter(sideSetting, name)));
-        for (var i = 0; i < _asset.CharactersCount; i++) Cast(i, _asset.GetCharacter(i));
+        for (var i = 0; i < _asset.CharactersCount; i++)
+            Cast(i, _asset.GetCharacter(i));
         _view.DisableBreakAction(_asset.DisableSkip);
         _opened = true;
         _view.Open(RunNextPhrase);
@@ -100,7 +109,8 @@ public class DialogPresenter(
 
     void Cast(int index, DialogAsset.DialogCharacter character)
     {
-        if (character.infoAsset == null) return;
+        if (character.infoAsset == null)
+            return;
         var side = _charIndexToSide[index] = Math.Clamp(character.side, 0, 1);
         var view = _view.CharacterViewFactory.Create(new BehaviourFactoryArgs(_view.Sides[side]));
         var record = Array.Find(mainCharacters, main => main.Name == character.infoAsset.Name) ?? character.infoAsset;
@@ -111,7 +121,8 @@ public class DialogPresenter(
 
     void RunNextPhrase()
     {
-        if (!_opened || _currentPhrase >= Dialog.Count) return;
+        if (!_opened || _currentPhrase >= Dialog.Count)
+            return;
         OnPhraseStarted?.Invoke(_currentPhrase);
         var phrase = Dialog[_currentPhrase++];
         var time = dialogSettings.SelectCharacterDuration;
@@ -129,8 +140,10 @@ public class DialogPresenter(
 
     void Select(int side, int character, float time)
     {
-        if (character == _currentCharacter) return;
-        if (_currentSide != _dialogSidePresenters[side]) _currentSide?.Deselect(time);
+        if (character == _currentCharacter)
+            return;
+        if (_currentSide != _dialogSidePresenters[side])
+            _currentSide?.Deselect(time);
         _currentSide = _dialogSidePresenters[side];
         _currentCharacter = character;
         _currentSide.SelectCharacter(character, time);

@@ -20,7 +20,8 @@ public class DialogSidePresenter(DialogSideSettings sideSettings, IVFXTextField 
 
     public void SelectCharacter(int index, float time)
     {
-        if (!_characters.TryGetValue(index, out var speaker) || speaker == _currentCharacter) return;
+        if (!_characters.TryGetValue(index, out var speaker) || speaker == _currentCharacter)
+            return;
         _currentCharacter?.Deselect(CreateDeselectionEffects(time));
         _currentCharacter = speaker;
         characterNameField.TypeText(speaker.Name, time);
@@ -50,7 +51,8 @@ public class DialogSidePresenter(DialogSideSettings sideSettings, IVFXTextField 
 
     public void Dispose()
     {
-        foreach (var character in _characters.Values) character.Dispose();
+        foreach (var character in _characters.Values)
+            character.Dispose();
     }
 
     static IEffectInfo[] CreateSelectionEffects(float time) => [new Scale(time), new Highlight(time), new Order(time / 2)];

@@ -69,7 +69,8 @@ public class DialogView : Component, IDialogView
 
     public void Initialize()
     {
-        if (initilized) return;
+        if (initilized)
+            return;
         initilized = true;
         m_MoveNextButton.OnClick.Add(() => OnMoveNextButtonClick?.Invoke());
         m_BreakButton.OnClick.Add(() => OnBreakButtonClick?.Invoke());

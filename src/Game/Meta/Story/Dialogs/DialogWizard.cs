@@ -34,7 +34,8 @@ public class DialogWizard : Component
 
     public void Initialize()
     {
-        if (Presenter is not null) return;
+        if (Presenter is not null)
+            return;
         var windows = new BehaviourFactory<IDialogView>(m_DialogViewLoader, m_DialogViewParent);
         Presenter = new DialogPresenter(windows, m_DialogAnimationSettings, m_CharacterAnimationSettings, m_DialogSideSettings, m_MainCharacters);
         onInitialize?.Invoke();

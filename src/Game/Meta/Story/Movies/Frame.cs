@@ -58,7 +58,8 @@ public abstract class Frame : Component, IFramePart
     {
         var isDone = false;
         var queue = CTween.Queue().AppendCallback(() => start(() => isDone = true));
-        if (leastSeconds > 0) queue.AppendInterval(leastSeconds);
+        if (leastSeconds > 0)
+            queue.AppendInterval(leastSeconds);
         return queue.Append(CTween.WaitUntil(() => isDone));
     }
 }

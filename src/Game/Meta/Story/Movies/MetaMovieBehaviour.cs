@@ -13,9 +13,11 @@ public abstract class MovieBehaviour : Component, IEnumerable<Movie>, IMovie, IH
 
     public void Initialize()
     {
-        if (Initialized) return;
+        if (Initialized)
+            return;
         Initialized = true;
-        foreach (var movie in this) movie.Initilize();
+        foreach (var movie in this)
+            movie.Initilize();
     }
 
     public abstract CTweenQueue BuildMovie();
@@ -41,7 +43,8 @@ public class MetaMovieBehaviour : MovieBehaviour
         get => m_Moveis.ElementAtOrDefault(index);
         set
         {
-            if ((uint)index < Count) m_Moveis[index] = value;
+            if ((uint)index < Count)
+                m_Moveis[index] = value;
         }
     }
 

@@ -23,7 +23,8 @@ public abstract class Movie : Component, IFrame, IHasTarget
         get => m_Frames.ElementAtOrDefault(index);
         set
         {
-            if ((uint)index < Count) m_Frames[index] = value;
+            if ((uint)index < Count)
+                m_Frames[index] = value;
         }
     }
 
@@ -32,7 +33,8 @@ public abstract class Movie : Component, IFrame, IHasTarget
 
     public void Initilize()
     {
-        if (initilized) return;
+        if (initilized)
+            return;
         initilized = true;
         m_Frames.ForEach(frame => frame.Initilize());
     }

@@ -21,6 +21,7 @@ public sealed class Follower : Component
 
     protected override void OnFrame()
     {
-        if (leader != null) Transform.Position = leader.Position + offset;
+        if (leader != null)
+            Transform.Position = leader.Position + offset;
     }
 }

@@ -34,8 +34,10 @@ public class TutorialArrow : InitializableBehavior
         get => m_CanvasGroup != null ? m_CanvasGroup.Alpha : m_SpriteRenderer.GetFade();
         set
         {
-            if (m_CanvasGroup != null) m_CanvasGroup.Alpha = value;
-            else m_SpriteRenderer.SetFade(value);
+            if (m_CanvasGroup != null)
+                m_CanvasGroup.Alpha = value;
+            else
+                m_SpriteRenderer.SetFade(value);
         }
     }
 
@@ -45,8 +47,10 @@ public class TutorialArrow : InitializableBehavior
 
     public void Reset()
     {
-        if (Transform is Rectangle) m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
-        else m_SpriteRenderer ??= SceneObject.GetOrAdd<SpriteRenderer>();
+        if (Transform is Rectangle)
+            m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
+        else
+            m_SpriteRenderer ??= SceneObject.GetOrAdd<SpriteRenderer>();
         Alpha = 0;
     }
 

@@ -81,7 +81,8 @@ public class TutorialMessageBox : InitializableBehavior
         return CTween.Queue()
             .AppendCallback(() =>
             {
-                if (!IsActive) closing.Destroy(complete: false);
+                if (!IsActive)
+                    closing.Destroy(complete: false);
             })
             .Append(closing)
             .AppendCallback(() =>

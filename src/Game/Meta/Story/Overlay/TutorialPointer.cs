@@ -41,7 +41,8 @@ public class TutorialPointer : InitializableBehavior
 
     public void Reset()
     {
-        if (Transform is Rectangle) m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
+        if (Transform is Rectangle)
+            m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
         SetAlpha(0);
     }
 

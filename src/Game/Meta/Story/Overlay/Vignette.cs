@@ -130,11 +130,13 @@ public class Vignette : Component
 
     protected override void OnFrame()
     {
-        if (!m_Image.Enabled) return;
+        if (!m_Image.Enabled)
+            return;
         var view = m_Image.Bounds;
         Material.Parameters.Set(View, new Vector4(view.Min.X, view.Min.Y, view.Size.X, view.Size.Y));
         Material.Parameters.Set(Unit, CircleUnit);
-        if (followed.Owner != null) Material.Parameters.Set(Position, followed.Center().AsVector4());
+        if (followed.Owner != null)
+            Material.Parameters.Set(Position, followed.Center().AsVector4());
     }
 
     // A shader over the whole screen isn't run for nothing.

@@ -25,8 +25,10 @@ public class EndGamePresenter(IFactory<IEndGameView> _factory) : IEndGamePresent
 
     void WithView(Action<IEndGameView> open, Action otherwise = null)
     {
-        if (_view is not null) open(_view);
-        else _factory.CreateAsync((view, isCreated) =>
+        if (_view is not null)
+            open(_view);
+        else
+            _factory.CreateAsync((view, isCreated) =>
         {
             if (!isCreated)
             {

@@ -35,7 +35,8 @@ public class InteractiveActionView : Component, IInteractiveActionView
 
     public void AssignOptions(IInteractiveOption[] options)
     {
-        foreach (var button in _buttons) button.SceneObject.Destroy();
+        foreach (var button in _buttons)
+            button.SceneObject.Destroy();
         _buttons = [.. options.Select(MakeButton)];
     }
 

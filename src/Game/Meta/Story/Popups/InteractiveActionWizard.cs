@@ -44,7 +44,8 @@ public class InteractiveActionPresenter(IFactory<IInteractiveActionView> factory
 
     public void Dispose()
     {
-        if (_view is not null) factory.ReleaseInstance(_view);
+        if (_view is not null)
+            factory.ReleaseInstance(_view);
         _view = null;
     }
 
@@ -69,6 +70,7 @@ public class InterfactiveActionTutorPathHelper : Component
     [Operation]
     public void SelectVariant(int index)
     {
-        if ((uint)index < m_VariantArgs.Length) m_OnVariantSelect.Raise(m_VariantArgs[index]);
+        if ((uint)index < m_VariantArgs.Length)
+            m_OnVariantSelect.Raise(m_VariantArgs[index]);
     }
 }

@@ -30,8 +30,10 @@ public class DiamondRunTutorialManager : Component
     public void CollectFreeReward(int number)
     {
         var pass = DataManager<PurchasingDataManager>.Data.DiamondRunData;
-        if (View is null || pass.m_CurrentEvent?.rewards.ElementAtOrDefault(number) is not { } stage) return;
-        if (pass.IsRewardCollected(DiamondRunData.RewardType.Free, number)) return;
+        if (View is null || pass.m_CurrentEvent?.rewards.ElementAtOrDefault(number) is not { } stage)
+            return;
+        if (pass.IsRewardCollected(DiamondRunData.RewardType.Free, number))
+            return;
         foreach (var (key, count) in stage.free_reward)
             if (new SerializableReward(key, count).TryDeserialize(out var reward))
                 reward.EarnTheReward(new() { Scene = World.ActiveScene.Name, ReachType = "free_reward", ReachValue = "diamond_run" });

@@ -22,7 +22,8 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
     /// <summary>Who has bought moves needs no telling.</summary>
     public static void CheckPayExtraTurn()
     {
-        if (DataManager<Repository>.Data.m_ExtraMovesTutorial) return;
+        if (DataManager<Repository>.Data.m_ExtraMovesTutorial)
+            return;
         DataManager<Repository>.Data.m_ExtraMovesTutorial = true;
         DataManager<Repository>.Save();
     }
@@ -32,7 +33,8 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
 
     public void ShowUseTutorial(Action action)
     {
-        if (!IsShow) return;
+        if (!IsShow)
+            return;
         m_UseTutorial.SetTarget(m_BuyButtonExtraMoves.SceneObject);
         m_UseTutorial.BuildMovie().AppendCallback(action).AppendCallback(CheckPayExtraTurn).Play();
     }

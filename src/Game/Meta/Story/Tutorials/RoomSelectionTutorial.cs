@@ -32,7 +32,8 @@ public class RoomSelectionTutorial : DirectionPopup
             CharacterInfoAsset who = null;
             yield return AssetBundleManager.GetAssetRoutine<CharacterInfoAsset>(bundle, character, (found, _) => who = found);
             yield return room.LoadPreviewFromDevice();
-            if (who == null || !who.GetEmotion(emotion, out var face)) yield break;
+            if (who == null || !who.GetEmotion(emotion, out var face))
+                yield break;
             face.WhenLoaded(picture =>
             {
                 if (card != null)

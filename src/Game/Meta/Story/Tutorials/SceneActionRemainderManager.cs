@@ -19,7 +19,8 @@ public class SceneActionRemainderManager : Component
     [Operation]
     public void StartRemainderTimer()
     {
-        if (_timer is { IsPlaying: true } || !NeedViewModule()) return;
+        if (_timer is { IsPlaying: true } || !NeedViewModule())
+            return;
         _timer = CreateTimer(m_Seconds);
         _timer.Play();
     }

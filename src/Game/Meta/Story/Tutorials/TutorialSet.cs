@@ -39,8 +39,10 @@ public class TutorialHandler(IEnumerable<TutorialSet> sets)
 {
     public bool CheckAvailableTutorials()
     {
-        if (sets.FirstOrDefault(CheckSetIsEnabled) is not { } set) return false;
-        if (set.TutorialValidators.All(validator => validator.IsValid())) return true;
+        if (sets.FirstOrDefault(CheckSetIsEnabled) is not { } set)
+            return false;
+        if (set.TutorialValidators.All(validator => validator.IsValid()))
+            return true;
         set.Trigger.SetTrigger();
         return false;
     }

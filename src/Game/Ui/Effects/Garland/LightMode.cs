@@ -17,7 +17,8 @@ public abstract class LightMode(List<GarlandLight> lights)
 
     public void Play(Component host)
     {
-        if (IsInProcess) return;
+        if (IsInProcess)
+            return;
         IsInProcess = true;
         process = host.StartRoutine(Process());
         OnPlay();
@@ -50,7 +51,8 @@ public abstract class LightMode(List<GarlandLight> lights)
             var began = World.Current.Time.Frame;
             yield return Cycle();
             // A round without lamps or notes takes no time.
-            if (World.Current.Time.Frame == began) yield return null;
+            if (World.Current.Time.Frame == began)
+                yield return null;
         }
     }
 }

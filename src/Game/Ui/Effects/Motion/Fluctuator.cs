@@ -41,12 +41,14 @@ public class Fluctuator : Component
 
     protected override void OnStarted()
     {
-        if (m_AutoPlay) Play();
+        if (m_AutoPlay)
+            Play();
     }
 
     protected override void OnFrame()
     {
-        if (!Active || _easeMethod is null) return;
+        if (!Active || _easeMethod is null)
+            return;
         _currentTime = (_currentTime + World.Time.Delta * m_Frequency) % 2;
         var offset = _currentOffset.WithElement((int)m_Axis, (_easeMethod(1 - MathF.Abs(_currentTime - 1)) - 0.5f) * m_Amplitude);
         Transform.LocalPosition += offset - _currentOffset;

@@ -11,7 +11,8 @@ public class VortexGlow : Component
 
     protected override void OnFrame()
     {
-        if (target == null) return;
+        if (target == null)
+            return;
         Transform.Rotation = Angles.ToRotation(new(0, 0, 180 - 360 * target.FillAmount));
         Transform.LocalScale = new(1 - target.FillAmount / 2, 1, 1);
     }
@@ -33,14 +34,16 @@ public class ClockRotator : Component
     public void Play()
     {
         m_IsActive = true;
-        if (rotation is not { IsRunning: true }) rotation = StartRoutine(Rotation());
+        if (rotation is not { IsRunning: true })
+            rotation = StartRoutine(Rotation());
     }
 
     [Operation] public void Stop() => m_IsActive = false;
 
     protected override void OnEnabled()
     {
-        if (m_IsActive) Play();
+        if (m_IsActive)
+            Play();
     }
 
     protected override void OnDisabled() => rotation?.Stop();

@@ -35,7 +35,8 @@ public abstract class BezierRope<T> : Component
 
     public virtual void RedrawLine()
     {
-        for (var i = 0; i <= Quality; i++) Line[i] = At((float)i / Quality);
+        for (var i = 0; i <= Quality; i++)
+            Line[i] = At((float)i / Quality);
         Place(Anchor0, GetPoint(0), GetPoint(1), Angle0);
         Place(Anchor1, GetPoint(PointsCount - 1), GetPoint(PointsCount - 2), Angle1);
     }
@@ -44,7 +45,8 @@ public abstract class BezierRope<T> : Component
 
     void Place(Transform anchor, Vector3 end, Vector3 next, float angle)
     {
-        if (anchor == null) return;
+        if (anchor == null)
+            return;
         anchor.Position = end + (Line.IsInWorld ? Vector3.Zero : Transform.Position);
         anchor.TurnAlong(next - end, angle);
     }
@@ -63,9 +65,15 @@ public abstract class BezierRopeQuadratic<T> : BezierRope<T>
         {
             switch (index)
             {
-                case 0: Point0 = value; break;
-                case 1: Point1 = value; break;
-                case 2: Point2 = value; break;
+                case 0:
+                    Point0 = value;
+                    break;
+                case 1:
+                    Point1 = value;
+                    break;
+                case 2:
+                    Point2 = value;
+                    break;
             }
         }
     }

@@ -38,7 +38,8 @@ public class TransformBezierRope : Component
         get => m_Quality;
         set
         {
-            if (value == m_Quality) return;
+            if (value == m_Quality)
+                return;
             m_Quality = value;
             ResetLineQuality();
         }
@@ -49,7 +50,8 @@ public class TransformBezierRope : Component
         get => m_Offset;
         set
         {
-            if (value == m_Offset) return;
+            if (value == m_Offset)
+                return;
             m_Offset = value + value % 2;
             ResetLineQuality();
         }
@@ -62,8 +64,10 @@ public class TransformBezierRope : Component
 
     public void SetPoint(int index, Vector3 value)
     {
-        if (value == GetPoint(index)) return;
-        if (Point0 == null || Point1 == null || Point2 == null) CreateTransforms();
+        if (value == GetPoint(index))
+            return;
+        if (Point0 == null || Point1 == null || Point2 == null)
+            CreateTransforms();
         PointAt(index)?.LocalPosition = value;
     }
 
@@ -90,7 +94,8 @@ public class TransformBezierRope : Component
     [Operation]
     public void RedrawLine()
     {
-        for (var i = 0; i < Line.Count; i++) Line[i] = At((float)(i + m_Offset / 2) / m_Quality);
+        for (var i = 0; i < Line.Count; i++)
+            Line[i] = At((float)(i + m_Offset / 2) / m_Quality);
         Anchor0?.TurnAlong(At(Direction0.Y) - At(Direction0.X), Angle0);
         Anchor1?.TurnAlong(At(Direction1.X) - At(Direction1.Y), Angle1);
     }

@@ -48,7 +48,8 @@ public class RandomBlink : Component
 
     protected override void OnEnabled()
     {
-        if (Get<Skeleton>() is { } skeletonAnimation) StartRoutine(Blink(skeletonAnimation));
+        if (Get<Skeleton>() is { } skeletonAnimation)
+            StartRoutine(Blink(skeletonAnimation));
     }
 
     protected override void OnDisabled() => StopAllRoutines();

@@ -19,7 +19,8 @@ public abstract class LoopedView : Component
     [Operation]
     public void Play()
     {
-        if (tween.IsPlaying) return;
+        if (tween.IsPlaying)
+            return;
         tween.Kill();
         tween = new Sequence().Append(Movement().Eased(m_TweenEase)).AppendInterval(m_EndDelay).Looped(m_IsSequenceLoop ? -1 : 1).Of(this);
     }
@@ -30,7 +31,8 @@ public abstract class LoopedView : Component
 
     protected override void OnStarted()
     {
-        if (m_IsPlayOnStart) Play();
+        if (m_IsPlayOnStart)
+            Play();
     }
 }
 

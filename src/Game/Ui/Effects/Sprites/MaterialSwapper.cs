@@ -24,12 +24,14 @@ public class MaterialSwapper : Component
     /// <summary>Harmless on one that stands out already.</summary>
     public void StartHighlightSpriteRenderer(SpriteRenderer sr)
     {
-        if (stored_materials.TryAdd(sr, sr.Material)) sr.Material = highlight_material;
+        if (stored_materials.TryAdd(sr, sr.Material))
+            sr.Material = highlight_material;
     }
 
     public void StopHighlightSpriteRenderer(SpriteRenderer sr)
     {
-        if (stored_materials.Remove(sr, out var own)) sr.Material = own;
+        if (stored_materials.Remove(sr, out var own))
+            sr.Material = own;
     }
 }
 

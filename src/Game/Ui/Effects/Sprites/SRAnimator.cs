@@ -40,14 +40,16 @@ public class SRAnimator : Component
         sr = source;
         this.sra = sra;
         nextFrame = 0;
-        if (and_play) Play();
+        if (and_play)
+            Play();
     }
 
     /// <summary>Goes on where it stopped.</summary>
     [Operation]
     public void Play()
     {
-        if (!playing) anim = StartRoutine(Frames());
+        if (!playing)
+            anim = StartRoutine(Frames());
     }
 
     [Operation] public void Stop() => anim?.Stop();
@@ -61,7 +63,8 @@ public class SRAnimator : Component
         {
             sr.Sprite = sra.sprite_sheet[nextFrame];
             nextFrame = (nextFrame + 1) % sra.sprite_sheet.Length;
-            if (nextFrame == 0 && sra.destroy_after_anim) SceneObject.Destroy();
+            if (nextFrame == 0 && sra.destroy_after_anim)
+                SceneObject.Destroy();
             yield return pause;
         }
     }

@@ -34,13 +34,15 @@ public class SpriteOutlineFx : CameraEffect
 
     protected override void OnFrame()
     {
-        if (Through is null) Enabled = false;
+        if (Through is null)
+            Enabled = false;
     }
 
     void Set<T>(out T setting, T value)
     {
         setting = value;
-        if (m_Material is not null) Filled(m_Material);
+        if (m_Material is not null)
+            Filled(m_Material);
     }
 
     Material Filled(Material material)

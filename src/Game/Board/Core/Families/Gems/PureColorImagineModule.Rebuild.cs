@@ -40,7 +40,8 @@ partial class PureColorImagineModule
         if (!CheckIfThereAttributes())
             SwapOther();
         var attempts = hasToExceptSpecial ? 1 : MostAttemptsToMakeMove;
-        while (attempts-- > 0 && GetPossibleMoves().Count == 0 && SwapForCreatePossibleChain()) { }
+        while (attempts-- > 0 && GetPossibleMoves().Count == 0 && SwapForCreatePossibleChain())
+        { }
         SwapForUchain();
 
         ListFloating(cells, ReactionType.Create, result.create);

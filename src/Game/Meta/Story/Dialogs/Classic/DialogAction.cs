@@ -65,27 +65,35 @@ public class DialogAction : CTween
 
     public override void Destroy(bool complete)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         base.Destroy(complete);
-        if (!complete || InputString is null) return;
+        if (!complete || InputString is null)
+            return;
         for (var i = CurrentPhrase + (InputString.IsStarted ? 1 : 0); i < m_Dialog.Count; i++)
             m_Dialog[i].onStart?.Raise();
     }
 
     protected override bool Validate()
     {
-        if (WaitAnimationPredicate()) return true;
-        if (InputString is null) return false;
+        if (WaitAnimationPredicate())
+            return true;
+        if (InputString is null)
+            return false;
         var isTyping = InputString.MoveNext();
-        if (!ButtonDownPredicate()) return true;
-        if (isTyping) InputString.Break();
-        else InputString = GetNextString();
+        if (!ButtonDownPredicate())
+            return true;
+        if (isTyping)
+            InputString.Break();
+        else
+            InputString = GetNextString();
         return true;
     }
 
     InputString GetNextString()
     {
-        if (++CurrentPhrase == m_Dialog.Count) return null;
+        if (++CurrentPhrase == m_Dialog.Count)
+            return null;
         var phrase = m_Dialog[CurrentPhrase];
         OnChangeCharacter(phrase.Character, phrase.Emotion);
         return TypewriterOf(phrase);

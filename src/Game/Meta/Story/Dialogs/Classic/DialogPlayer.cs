@@ -67,7 +67,8 @@ public class DialogPlayer : Component
     public void Click()
     {
         m_IsClicked = true;
-        if (m_LastDialogName == "") return;
+        if (m_LastDialogName == "")
+            return;
         m_TapRate++;
         m_DelayCall ??= CTween.PlayDelayCall(1, OnDelayCompleted);
     }
@@ -83,7 +84,8 @@ public class DialogPlayer : Component
     /// <summary>Uses up a tap that waits.</summary>
     public bool MoveNextPredicate()
     {
-        if (m_IsAnimated || m_Panel.IsChanging || !m_IsClicked) return false;
+        if (m_IsAnimated || m_Panel.IsChanging || !m_IsClicked)
+            return false;
         m_IsClicked = false;
         return true;
     }
@@ -110,7 +112,8 @@ public class DialogPlayer : Component
             m_CharactersImages[place].Transform.SetScale(1);
             m_NameTextCanvasGroup[place].Alpha = 0;
             m_CharactersPlaces[place] = null;
-            if (place < openers.Length) Seat(place, openers[place].Character, openers[place].Emotion);
+            if (place < openers.Length)
+                Seat(place, openers[place].Character, openers[place].Emotion);
         }
     }
 
@@ -164,8 +167,10 @@ public class DialogPlayer : Component
 
     void WithFace(int character, int emotion, Action<Sprite> show)
     {
-        if (record.GetCharacter(character).infoAsset is not { } who) return;
-        if (who.GetEmotion(emotion, out var face) || who.GetEmotion(0, out face)) face.WhenLoaded(show);
+        if (record.GetCharacter(character).infoAsset is not { } who)
+            return;
+        if (who.GetEmotion(emotion, out var face) || who.GetEmotion(0, out face))
+            face.WhenLoaded(show);
     }
 
     CTween SelectSpeakerTween(int place) => Step(place, SpeakerScale, nameAlpha: 1);

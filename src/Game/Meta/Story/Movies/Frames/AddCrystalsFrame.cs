@@ -58,7 +58,8 @@ public class AddCrystalsFrame : TargetedFrame
             {
                 crystal.SceneObject.Destroy();
                 Tweening.Replace(ref bounce, () => target.DOScale(target.LocalScale * 0.8f, target.LocalScale, 0.2f).SetEase(CTweenEase.EaseOutBack));
-                if (number == 0) m_OnFirstCristalGet.Raise();
+                if (number == 0)
+                    m_OnFirstCristalGet.Raise();
             });
     }
 

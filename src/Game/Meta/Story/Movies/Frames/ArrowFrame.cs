@@ -35,7 +35,8 @@ public class ArrowFrame : TargetedFrame
 
     void Show()
     {
-        if (m_Target == null) m_Target = FindTarget()?.Transform;
+        if (m_Target == null)
+            m_Target = FindTarget()?.Transform;
         if (m_Target == null)
         {
             EngineLog.Info($"cant find object at path {m_TargetPath}");

@@ -72,7 +72,8 @@ public class DesignSelectionFrame : Frame
         .Append(CTween.WaitUntil(() => clicked is not null || offered.Count == 0))
         .AppendCallback(() =>
         {
-            if (clicked is { } index) click(index);
+            if (clicked is { } index)
+                click(index);
             offered.ForEach(fake => fake.Arrow.HideArrow(HideTime));
         })
         .Append(m_HideVignette.GetFrame())
@@ -87,7 +88,8 @@ public class DesignSelectionFrame : Frame
     void OfferDesigns()
     {
         foreach (var (index, button) in Buttons.Index())
-            if (index != m_FurnitureCustomizationManager.CurrentDesignIndex) Offer(button.Transform, index);
+            if (index != m_FurnitureCustomizationManager.CurrentDesignIndex)
+                Offer(button.Transform, index);
     }
 
     void OfferApply()
@@ -98,7 +100,8 @@ public class DesignSelectionFrame : Frame
 
     void Offer(Transform button, int index)
     {
-        if (!button.SceneObject.ActiveInScene) return;
+        if (!button.SceneObject.ActiveInScene)
+            return;
         var fake = new FakeButtonInfo(CopyOf(m_TrggerSample), CopyOf(m_TutorialArrowSample), index);
         offered.Add(fake);
         fake.Trigger.Cover(button, PointerEventKind.Click, () => clicked ??= fake.Index);

@@ -32,8 +32,10 @@ public abstract class MessageFrame : Frame
     void OfferButton()
     {
         m_Confirmed = false;
-        if (m_NeedConfirmation) m_MessageBox.EnableButton(() => m_Confirmed = true);
-        else m_MessageBox.DisableButton();
+        if (m_NeedConfirmation)
+            m_MessageBox.EnableButton(() => m_Confirmed = true);
+        else
+            m_MessageBox.DisableButton();
     }
 }
 

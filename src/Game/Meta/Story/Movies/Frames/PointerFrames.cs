@@ -17,7 +17,8 @@ public class PointerClickFrame : TargetedFrame
 
     public override CTween GetFrame()
     {
-        if (!m_IsActive) return m_TutorialPointer.HideArrow(TutorialPointer.HideTime);
+        if (!m_IsActive)
+            return m_TutorialPointer.HideArrow(TutorialPointer.HideTime);
         SceneObject target = null;
         var offset = new Vector3(m_Offset, 0);
         var tapping = m_TutorialPointer.ClickTutorial(() => target.Transform.Position + offset)
@@ -26,7 +27,8 @@ public class PointerClickFrame : TargetedFrame
             .AppendCallback(() =>
             {
                 target = FindTarget();
-                if (target == null) tapping.Destroy(complete: false);
+                if (target == null)
+                    tapping.Destroy(complete: false);
             })
             .Append(tapping);
     }

@@ -23,7 +23,8 @@ public abstract class TargetedFrame : Frame, IHasTarget
     /// <summary>Null, and an error in the log, when nothing is there.</summary>
     protected SceneObject FindTarget()
     {
-        if (aimedAt != null) return aimedAt;
+        if (aimedAt != null)
+            return aimedAt;
         return IsPattern ? SceneObject.Scene.FindByRegexPath(TargetPath) : SceneObject.Scene.Find(TargetPath);
     }
 }

@@ -55,7 +55,8 @@ public class ChangeScaleFrame : Frame
 
     public override CTween GetFrame()
     {
-        if (m_Target == null) return CTween.Empty;
+        if (m_Target == null)
+            return CTween.Empty;
         return m_SkipDuration ? CTween.Action(() => Scaling().Play()) : Scaling();
     }
 

@@ -45,7 +45,8 @@ public class VignetteFrame : TargetedFrame
 
     void PlaceCircle()
     {
-        if (FindTarget() is not { } target) return;
+        if (FindTarget() is not { } target)
+            return;
         m_Vignette.RaycastTarget(!m_DisableRaycast);
         m_Vignette.Encircle(target, () => CenterOf(target).AsVector2() + m_Offset, m_CircleRadius);
     }

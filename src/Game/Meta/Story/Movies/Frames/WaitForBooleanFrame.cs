@@ -31,7 +31,8 @@ public class WaitForBooleanFrame : Frame
 
     public override CTween GetFrame()
     {
-        if (FindFault() is { } fault) return CTween.Action(() => EngineLog.Error(fault));
+        if (FindFault() is { } fault)
+            return CTween.Action(() => EngineLog.Error(fault));
         var read = Properties.First(property => property.Name == m_TargetBoolean).GetMethod.CreateDelegate<Func<bool>>(Target);
         return m_BooleanType == BooleanType.WaitUntil ? CTween.WaitUntil(read) : CTween.WaitWhile(read);
     }
@@ -46,12 +47,14 @@ public class WaitForBooleanFrame : Frame
     public void OnObjectChange()
     {
         m_AllComponents = [.. m_TargetObject?.Components.Select(component => component.GetType().FullName) ?? []];
-        if (m_TargetObject == null) m_TargetComponent = "";
+        if (m_TargetObject == null)
+            m_TargetComponent = "";
     }
 
     public void OnComponentChanged()
     {
         m_AllProperties = [.. Properties.Select(property => property.Name)];
-        if (!ComponentIsSelected) m_TargetBoolean = "";
+        if (!ComponentIsSelected)
+            m_TargetBoolean = "";
     }
 }

@@ -22,7 +22,8 @@ public class BoosterMetaTutorialManager : Component
 
     public bool NeedShowTutorial()
     {
-        if (isViewed || !StartBoosters.AreOpen) return false;
+        if (isViewed || !StartBoosters.AreOpen)
+            return false;
         if (StartBoosters.Unknown.Count is > 0 and var unknown)
             currentVariant = m_TutorialVariants.ElementAtOrDefault(unknown == StartBoosters.Count ? 0 : 1);
         return currentVariant != null;
@@ -58,6 +59,7 @@ public class BoosterTutorialSceneModule : BaseSceneModuleBehaviour
 
     protected override void OnInitialize()
     {
-        if (m_TutorialManager.NeedShowTutorial()) m_TutorialManager.Initialize();
+        if (m_TutorialManager.NeedShowTutorial())
+            m_TutorialManager.Initialize();
     }
 }

@@ -30,7 +30,8 @@ public abstract class BoosterMetaTutorialVariant : Component
     [Operation]
     public void SetTutorialText(int index)
     {
-        if (m_Strings.ElementAtOrDefault(index) is { } text) m_TutorialText.Content = text;
+        if (m_Strings.ElementAtOrDefault(index) is { } text)
+            m_TutorialText.Content = text;
     }
 
     [Operation] public void ScaleTutorialPopup(bool show) => m_TutorialPopupTransform.DOScale(show ? Vector3.One : Vector3.Zero, 0.5f).SetEase(CTweenEase.EaseOutCubic).Play();
@@ -120,7 +121,8 @@ public class BoosterTutorialPresenter(IAsyncAssetLoader<BoosterTutorialWindow> _
     /// <summary>Calls back only for the load that brings the window.</summary>
     public void Load(Action onLoadComplete)
     {
-        if (_window == null) _loader?.LoadAsync(window =>
+        if (_window == null)
+            _loader?.LoadAsync(window =>
         {
             _window = window;
             onLoadComplete?.Invoke();

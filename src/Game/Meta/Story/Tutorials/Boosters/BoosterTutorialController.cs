@@ -46,7 +46,8 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
 
     public void Initialize()
     {
-        if (Initialized) return;
+        if (Initialized)
+            return;
         Initialized = true;
         sumAddMovesTutorABTest = new(BuiltInABTestInfo.SUM_ADD_MOVES_TUTOR);
         ABTestPresenter.RegisterImpl(this, updateCohort: true);
@@ -90,7 +91,8 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
 
     protected override void OnDestroyed()
     {
-        if (!Initialized) return;
+        if (!Initialized)
+            return;
         ABTestPresenter.UnregisterImpl(this);
         ABTestPresenter.UnregisterImpl(sumAddMovesTutorABTest);
     }

@@ -82,7 +82,8 @@ public class ProgressiveBoosterTutorial : BoosterTutorialVariant
 
     public override void AddInitialResources(int boosterIndex)
     {
-        if ((uint)boosterIndex >= Repository.boosterPrice.Length) return;
+        if ((uint)boosterIndex >= Repository.boosterPrice.Length)
+            return;
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = "tutor", ReachValue = $"booster {boosterIndex}", Reason = "tutor_complete", AAB = "booster_tutor" };
         Crystals.Earn(Repository.boosterPrice[boosterIndex], why, sendCallback: false);
     }

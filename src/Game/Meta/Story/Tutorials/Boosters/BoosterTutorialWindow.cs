@@ -45,7 +45,8 @@ public class BoosterTutorialWindow : DirectionWindow
     public void HideAllTexts(float time)
     {
         StopFades();
-        foreach (var text in (Text[])[m_TopText, m_TopText2, m_BottomText]) Fade(text, 0, time);
+        foreach (var text in (Text[])[m_TopText, m_TopText2, m_BottomText])
+            Fade(text, 0, time);
     }
 
     protected override void OnOpened()
