@@ -100,7 +100,7 @@ public sealed class Layouts
             // One that lies below another is done with it.
             for (var i = 0; i < changed.Count; i++)
                 if (changed[i] is { IsToArrange: true, SceneObject.ActiveInScene: true } top && !HasMarkedAbove(top))
-                    Guard(top, Rebuild);
+                    Guard.Run(top, Rebuild);
             foreach (var top in changed)
                 top.IsToArrange = false;
             changed.Clear();
@@ -122,20 +122,8 @@ public sealed class Layouts
     {
         // Who is told may change more sizes, which join the list.
         for (var i = 0; i < resized.Count; i++)
-            Guard(resized[i], static rectangle => rectangle.TellSize());
+            Guard.Run(resized[i], static rectangle => rectangle.TellSize());
         resized.Clear();
-    }
-
-    static void Guard(Rectangle rectangle, Action<Rectangle> work)
-    {
-        try
-        {
-            work(rectangle);
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, $"layout of {rectangle}");
-        }
     }
 
     static bool HasMarkedAbove(Rectangle top)

@@ -45,14 +45,14 @@ sealed class Callbacks
             if (component.IsStarted || !component.IsRunning)
                 continue;
             component.IsStarted = true;
-            World.Guard(component, static c => c.OnStarted());
+            Guard.Run(component, static c => c.OnStarted());
         }
         toStart.RemoveRange(0, count);
 
         count = framed.Count;
         for (var i = 0; i < count; i++)
             if (framed[i] is { IsStarted: true } component)
-                World.Guard(component, static c => c.OnFrame());
+                Guard.Run(component, static c => c.OnFrame());
         if (gaps > 0)
         {
             framed.RemoveAll(static component => component is null);

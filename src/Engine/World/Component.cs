@@ -88,7 +88,7 @@ public abstract class Component : EngineObject
         if (IsCreated || isEnding)
             return;
         IsCreated = true;
-        World.Guard(this, static c => c.OnCreated());
+        Guard.Run(this, static c => c.OnCreated());
     }
 
     internal void SetRunning(bool running)
@@ -100,9 +100,9 @@ public abstract class Component : EngineObject
             World.NoteOrderChanged();
         World.Callbacks.Track(this, running);
         if (running)
-            World.Guard(this, static c => c.OnEnabled());
+            Guard.Run(this, static c => c.OnEnabled());
         else
-            World.Guard(this, static c => c.OnDisabled());
+            Guard.Run(this, static c => c.OnDisabled());
     }
 
     internal void End()
@@ -112,7 +112,7 @@ public abstract class Component : EngineObject
         isEnding = true;
         SetRunning(false);
         if (IsCreated)
-            World.Guard(this, static c => c.OnDestroyed());
+            Guard.Run(this, static c => c.OnDestroyed());
         IsDestroyed = true;
     }
 }

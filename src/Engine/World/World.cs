@@ -118,19 +118,6 @@ public sealed partial class World
     /// <summary>Makes awaited tasks go on on this thread, one frame's step at a time.</summary>
     public void TakeThread() => SynchronizationContext.SetSynchronizationContext(scheduler);
 
-    /// <summary>Runs one callback; its error is reported and goes no further.</summary>
-    internal static void Guard(Component component, Action<Component> callback)
-    {
-        try
-        {
-            callback(component);
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, component.ToString());
-        }
-    }
-
     internal void NoteOrderChanged() => OrderVersion++;
 
     // ---- the end of objects
@@ -215,7 +202,7 @@ public sealed partial class World
     {
         foreach (var component in FindAll<Component>())
             if (!component.IsDestroyed)
-                Guard(component, news);
+                Guard.Run(component, news);
     }
 
     /// <summary>Holds what other threads and awaited tasks want done until the next frame.</summary>
