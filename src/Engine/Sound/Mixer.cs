@@ -25,7 +25,7 @@ public sealed class Mixer
     /// <summary>Whether a device takes the samples and so moves time on.</summary>
     public bool HasDevice { get; set; }
 
-    /// <summary>Gives the next samples, left and right in turn.</summary>
+    /// <summary>Gives the next samples, left and right in turn. A device gets them at once, also while music is still being unpacked.</summary>
     public void Mix(Span<float> stereo)
     {
         stereo.Clear();
@@ -33,7 +33,7 @@ public sealed class Mixer
         {
             foreach (var voice in voices)
                 if (!voice.IsPaused)
-                    voice.Mix(stereo, Rate);
+                    voice.Mix(stereo, Rate, waits: !HasDevice);
             RemoveEnded();
         }
         Limit(stereo);

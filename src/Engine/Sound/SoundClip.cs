@@ -22,6 +22,7 @@ public sealed class SoundClip : EngineObject
         this.file = file;
         Rate = rate;
         Frames = frames;
+        Decode = () => new VorbisSamples(Open());
         samples = new(Unpack);
     }
 
@@ -32,6 +33,7 @@ public sealed class SoundClip : EngineObject
         Rate = rate;
         Frames = stereo.Length / 2;
         file = [];
+        Decode = () => new KeptSamples(stereo);
         samples = new(stereo);
     }
 
@@ -51,7 +53,16 @@ public sealed class SoundClip : EngineObject
     internal int Frames { get; }
     internal byte[] Encoded => file;
 
-    internal ISampleReader Read() => IsStreamed ? new VorbisSamples(Open()) : new KeptSamples(samples.Value);
+    /// <summary>Begins to unpack the file.</summary>
+    internal Func<ISampleReader> Decode { private get; init; }
+
+    /// <summary>Costs whoever mixes next to nothing: what isn't unpacked yet, another thread unpacks.</summary>
+    internal ISampleReader Read()
+    {
+        if (IsStreamed)
+            return new SamplesAhead(Decode);
+        return samples.IsValueCreated ? new KeptSamples(samples.Value) : new SamplesAhead(() => new KeptSamples(samples.Value));
+    }
 
     VorbisReader Open()
     {
@@ -68,7 +79,7 @@ public sealed class SoundClip : EngineObject
     float[] Unpack()
     {
         var unpacked = new float[Frames * 2];
-        using var reader = new VorbisSamples(Open());
+        using var reader = Decode();
         for (var at = 0; at < unpacked.Length && reader.Read(unpacked.AsSpan(at)) is > 0 and var frames;)
             at += frames * 2;
         return unpacked;
@@ -78,9 +89,11 @@ public sealed class SoundClip : EngineObject
 /// <summary>Hands out a clip's samples in order, left and right in turn.</summary>
 interface ISampleReader : IDisposable
 {
-    /// <summary>Fills whole frames and tells how many; 0 at the end.</summary>
+    /// <summary>Whether <see cref="Read"/> has an answer without waiting.</summary>
+    bool IsReady => true;
+
+    /// <summary>Fills whole frames and tells how many: 0 at the end, after which the clip begins again.</summary>
     int Read(Span<float> stereo);
-    void Seek(int frame);
 }
 
 sealed class KeptSamples(float[] samples) : ISampleReader
@@ -91,37 +104,26 @@ sealed class KeptSamples(float[] samples) : ISampleReader
     {
         var count = Math.Min(stereo.Length, samples.Length - at);
         samples.AsSpan(at, count).CopyTo(stereo);
-        at += count;
+        at = count == 0 ? 0 : at + count;
         return count / 2;
     }
 
-    public void Seek(int frame) => at = Math.Min(frame * 2, samples.Length);
     public void Dispose() { }
 }
 
 sealed class VorbisSamples(VorbisReader reader) : ISampleReader
 {
-    readonly float[] mono = reader.Channels == 1 ? new float[1024] : [];
-    bool isAtEnd;
-
     public int Read(Span<float> stereo)
     {
-        if (isAtEnd)
-            return 0;
-        if (reader.Channels != 1)
-            return reader.ReadSamples(stereo) / 2;
-        var frames = reader.ReadSamples(mono.AsSpan(0, Math.Min(mono.Length, stereo.Length / 2)));
-        for (var i = 0; i < frames; i++)
-            stereo[i * 2] = stereo[i * 2 + 1] = mono[i];
+        var isMono = reader.Channels == 1;
+        var frames = isMono ? reader.ReadSamples(stereo[..(stereo.Length / 2)]) : reader.ReadSamples(stereo) / 2;
+        if (isMono)
+            for (var i = frames - 1; i >= 0; i--)
+                stereo[i * 2] = stereo[i * 2 + 1] = stereo[i];
+        // Only the very beginning can be sought: at some other places the reader never comes back.
+        if (frames == 0)
+            reader.SeekTo(0);
         return frames;
-    }
-
-    public void Seek(int frame)
-    {
-        // The reader finds its pages only after it has seen the last one, and none for the very end.
-        isAtEnd = frame >= reader.TotalSamples;
-        if (!isAtEnd)
-            reader.SeekTo(frame);
     }
 
     public void Dispose() => reader.Dispose();

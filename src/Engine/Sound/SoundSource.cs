@@ -22,11 +22,7 @@ public sealed class SoundSource : Component
     public bool IsPlaying => Voice is { IsOver: false, IsPaused: false, IsEnding: false };
 
     /// <summary>Seconds from the clip's beginning.</summary>
-    public float Time
-    {
-        get => Voice is { IsOver: false } voice ? voice.Seconds : 0;
-        set => Change(value, static (voice, value) => voice.Seconds = value);
-    }
+    public float Time => Voice is { IsOver: false } voice ? voice.Seconds : 0;
 
     /// <summary>Plays the clip from its beginning.</summary>
     public void Play()
@@ -46,6 +42,8 @@ public sealed class SoundSource : Component
     }
 
     public void Pause() => Change(true, static (voice, paused) => voice.IsPaused = paused);
+
+    /// <summary>Goes on where it was paused.</summary>
     public void Resume() => Change(false, static (voice, paused) => voice.IsPaused = paused);
 
     public void Stop()

@@ -5,16 +5,22 @@ namespace Engine;
 /// <summary>One playing of a clip. Only the mixer touches it, under its lock.</summary>
 sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
 {
+    /// <summary>Frames: what hasn't come after ten seconds will never come.</summary>
+    const int LongestSilence = 10 * Mixer.Rate;
+
     // The first frame repeats the last one of the block before, so that every sample has a neighbour to blend with.
     float[] block = [];
     ISampleReader? reader;
     int filled;
 
-    /// <summary>Where in the block the next sample lies, in frames and parts of a frame.</summary>
+    /// <summary>Where in the block the next sample lies, in frames and parts of a frame. Beyond its end, what lies between is left out.</summary>
     double at;
 
-    /// <summary>The clip's frame at the block's beginning.</summary>
-    int start;
+    /// <summary>The clip's frame that follows the block.</summary>
+    int next;
+
+    /// <summary>Frames that passed in silence because the clip's samples weren't there.</summary>
+    int missed;
 
     // Follows the wished volume over some milliseconds, because a jump would click.
     float volume = source.Volume;
@@ -27,28 +33,27 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
 
     public bool IsOneShot => isOneShot;
 
-    public float Seconds
-    {
-        get => (float)((start + at) / clip.Rate);
-        set
-        {
-            start = Math.Clamp((int)(value * clip.Rate), 0, clip.Frames);
-            (at, filled) = (0, 0);
-            reader?.Seek(start);
-        }
-    }
+    public float Seconds => (float)(Position / clip.Rate);
 
-    bool Loops => source.Loop && !IsOneShot;
+    double Position => next - filled + at;
 
-    public void Mix(Span<float> into, int rate)
+    bool Loops => source.Loop && !IsOneShot && clip.Frames > 0;
+
+    /// <param name="into">Left and right in turn.</param>
+    /// <param name="rate">Frames a second.</param>
+    /// <param name="waits">For samples that aren't there yet. Otherwise there is silence until they are.</param>
+    public void Mix(Span<float> into, int rate, bool waits)
     {
         var step = (double)clip.Rate / rate * Math.Max(0, source.Pitch);
         var wished = IsEnding ? 0 : source.Volume;
         var change = (wished - volume) / Math.Min(into.Length / 2, rate / 200);
         for (var i = 0; i < into.Length; i += 2)
         {
-            if (at >= filled - 1 && !TryFill())
+            if (at >= filled - 1 && !TryFill(waits))
+            {
+                missed += (into.Length - i) / 2;
                 return;
+            }
             var left = (int)at * 2;
             var part = (float)(at - (int)at);
             volume = change > 0 ? Math.Min(volume + change, wished) : Math.Max(volume + change, wished);
@@ -62,11 +67,10 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
     /// <summary>Lets time pass without a sound.</summary>
     public void Skip(double seconds)
     {
-        var position = Seconds + seconds * Math.Max(0, source.Pitch);
-        if (position >= clip.Length && Loops && clip.Frames > 0)
-            position %= clip.Length;
-        IsOver = position >= clip.Length || IsEnding;
-        Seconds = (float)position;
+        at += seconds * clip.Rate * Math.Max(0, source.Pitch);
+        if (Loops && reader is null)
+            at %= clip.Frames;
+        IsOver = IsEnding || (Position >= clip.Frames && !Loops);
     }
 
     public void Close()
@@ -79,50 +83,53 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
     }
 
     // A damaged clip ends here: the others play on.
-    bool TryFill()
+    bool TryFill(bool waits)
     {
         try
         {
-            IsOver = !Fill();
+            return Fill(waits);
         }
         catch (Exception exception)
         {
             IsOver = true;
             EngineLog.Exception(exception, $"sound {clip.Name}");
+            return false;
         }
-        return !IsOver;
     }
 
-    bool Fill()
+    /// <summary>Reads on until the block has the next sample. False when the clip is over, or that sample isn't there yet.</summary>
+    bool Fill(bool waits)
     {
         if (reader is null)
         {
             block = ArrayPool<float>.Shared.Rent(1024);
             reader = clip.Read();
-            reader.Seek(start);
         }
-        var kept = 0;
-        if (filled > 0)
-        {
-            block.AsSpan((filled - 1) * 2, 2).CopyTo(block);
-            start += filled - 1;
-            at -= filled - 1;
-            kept = 1;
-        }
-        filled = kept;
         while (at >= filled - 1)
         {
-            var read = reader.Read(block.AsSpan(filled * 2));
-            if (read > 0)
+            if (!waits && !reader.IsReady)
             {
-                filled += read;
-                continue;
+                IsOver = IsEnding;
+                return missed < LongestSilence ? false : throw new TimeoutException("it can't be unpacked");
             }
-            if (!Loops || clip.Frames == 0)
-                return false;
-            // The clip's first frame follows its last without a gap.
-            start = -filled;
-            reader.Seek(0);
+            missed = 0;
+            if (filled > 1)
+            {
+                block.AsSpan((filled - 1) * 2, 2).CopyTo(block);
+                at -= filled - 1;
+                filled = 1;
+            }
+            var read = reader.Read(block.AsSpan(filled * 2));
+            if (read == 0)
+            {
+                IsOver = !Loops || next == 0;
+                if (IsOver)
+                    return false;
+                // The clip's first frame follows its last without a gap.
+                next = 0;
+            }
+            next += read;
+            filled += read;
         }
         return true;
     }

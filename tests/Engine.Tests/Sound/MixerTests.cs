@@ -100,4 +100,42 @@ public class MixerTests
             other.PlayOneShot();
         Assert.InRange(Mix(0.2f).Max(), 0.5f, 1);
     }
+
+    // A device asks for samples all the time, and the game's thread shares a lock with it.
+    [Fact]
+    public async Task NobodyWaitsForMusicThatCannotBeUnpacked()
+    {
+        using var log = new LogLines();
+        using var release = new ManualResetEventSlim();
+        var stuck = Source(new SoundClip("stuck", [], isStreamed: true, Mixer.Rate, Mixer.Rate * 60) { Decode = () => new StuckSamples(release) });
+        var damaged = Source(new SoundClip("damaged", [1, 2, 3], isStreamed: true, Mixer.Rate, Mixer.Rate * 60));
+        world.Mixer.HasDevice = true;
+        await Task.Run(() =>
+        {
+            stuck.Play();
+            damaged.Play();
+            Mix(0.1f);
+            var other = Source(Tone(1));
+            other.Play();
+            Assert.Equal(0.25f, Mix(0.1f).Max(), 2);
+            SpinWait.SpinUntil(() => Mix(0.1f) is not null && !damaged.IsPlaying);
+            Mix(11);
+        }).WaitAsync(TimeSpan.FromSeconds(20));
+        release.Set();
+        Assert.False(stuck.IsPlaying);
+        Assert.Equal(2, log.Count);
+        Assert.Contains("sound damaged: ", log[0]);
+        Assert.Contains("sound stuck: ", log[1]);
+    }
+
+    sealed class StuckSamples(ManualResetEventSlim release) : ISampleReader
+    {
+        public int Read(Span<float> stereo)
+        {
+            release.Wait();
+            return 0;
+        }
+
+        public void Dispose() { }
+    }
 }

@@ -10,9 +10,6 @@ public class MusicController : BaseAudio
 
     bool _isMainMusic;
 
-    /// <summary>Where the track stood when it faded out.</summary>
-    float resumeTime;
-
     CTween fadeTween;
 
     public MusicType GetMusicType => music_type;
@@ -53,19 +50,15 @@ public class MusicController : BaseAudio
     {
         fadeTween?.Destroy(true);
         var source = audioSource;
+        if (pauseOnZero)
+            source.Resume();
         if (!source.IsPlaying)
-        {
             source.Play();
-            if (pauseOnZero)
-                source.Time = resumeTime;
-        }
         var fade = CTween.Do(() => source.Volume, volume => source.Volume = volume, endVolume, time).Of(source);
         fade.SetOnComplete(() =>
         {
-            if (!pauseOnZero || endVolume != 0)
-                return;
-            resumeTime = source.Time;
-            source.Pause();
+            if (pauseOnZero && endVolume == 0)
+                source.Pause();
         });
         fadeTween = fade;
         return fade;
