@@ -27,15 +27,14 @@ static class AdvancedPlayer
         FillEvents(DataManager<EventDataManager>.Data);
     }
 
-    public static void Save()
+    public static void Save() => DataBase.SaveTogether(() =>
     {
-        using var together = DataBase.SaveTogether();
         DataManager<Repository>.Save();
         DataManager<FurnitureDataManager>.Save();
         DataManager<CurrencyDataManager>.Save();
         DataManager<PurchasingDataManager>.Save();
         DataManager<EventDataManager>.Save();
-    }
+    });
 
     static void FillProfile(Repository profile)
     {

@@ -53,14 +53,14 @@ public sealed class LevelUIPanel : Component
     {
         if (!TryGetSelectedAbility(out var button))
             return;
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             var attempt = Profile.AnaliticsConteiner.GetCurrentTrying;
             attempt.SetBoosterUsed((int)button.type);
             Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
             Profile.Boosters.SetUseTutorialShown((int)button.type);
             button.Count--;
-        }
+        });
     }
 
     public void ShowSelectedAbility(SpecialActionType inHand)

@@ -155,9 +155,8 @@ partial class MainController
 
     void SaveWin(Action<RewardCollection, CurrencyEarnArgs> give)
     {
-        gameFinished = true;
         // One save: with the coins on the disk but not the level's number, the level would pay again.
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             // Boosters alone may have won it, without a move.
             RegistrateGameStart();
@@ -174,7 +173,8 @@ partial class MainController
             DataManager<CurrencyDataManager>.Save();
             DataManager<EventDataManager>.Save();
             DataManager<Repository>.Save();
-        }
+        });
+        gameFinished = true;
         FurnitureCustomizationManager.ReadyToShowTutorialToOldUser = true;
         AdvertisingManager.PushWinEvent();
     }
@@ -187,14 +187,13 @@ partial class MainController
             rewards.Merge(GoldReward.Create(gold, IconOf<Currency.Gold>()));
         if (Pays && crystals > 0)
             rewards.Merge(CristalReward.Create(crystals, IconOf<Currency.Cristal>()));
-        // An event may end with this very win, and still has its reward to give.
-        eventsOfWin = [.. ActiveEvents];
-        foreach (var gameEvent in eventsOfWin)
+        // An event may end with this very win, and still has its reward to give. One that fails costs the player only its own.
+        eventsOfWin = [.. ActiveEvents.ToArray().Where(gameEvent => Guard.Run($"a win's share for {gameEvent}", () => DataBase.SaveTogether(() =>
         {
             gameEvent.UpdateEventStatementOnWin(1);
             if (gameEvent.GetCollection() is { } own)
                 rewards.Merge(own);
-        }
+        })))];
         return rewards;
     }
 
@@ -282,12 +281,14 @@ partial class MainController
     public void RegisterGameLoosed(bool spendLive)
     {
         gameFinished = true;
-        using var together = DataBase.SaveTogether();
-        Report(0, 0, () => Profile.AnaliticsConteiner.PushLevelFailedEvent(m_CurrentLevel.levelId, m_CurrentLevel.version, m_AnalyticsEvent));
-        UpdateEventProgressOnLose(spendLive);
-        AdvertisingManager.PushLoseEvent();
-        DataManager<EventDataManager>.Save();
-        DataManager<Repository>.Save();
+        DataBase.SaveTogether(() =>
+        {
+            Report(0, 0, () => Profile.AnaliticsConteiner.PushLevelFailedEvent(m_CurrentLevel.levelId, m_CurrentLevel.version, m_AnalyticsEvent));
+            UpdateEventProgressOnLose(spendLive);
+            AdvertisingManager.PushLoseEvent();
+            DataManager<EventDataManager>.Save();
+            DataManager<Repository>.Save();
+        });
     }
 
     public void UpdateEventProgressOnLose(bool spendLive) => GameEvents.ForEach(gameEvent => gameEvent.UpdateEventStatementOnLose(spendLive));

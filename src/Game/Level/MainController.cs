@@ -280,30 +280,32 @@ public sealed partial class MainController : MetaManager
         if (m_isGameStarted)
             return;
         m_isGameStarted = true;
-        using var together = DataBase.SaveTogether();
-        Meta.Hud.Lives.Recover();
-        if (Lives.LivesIsRecovered() && !Lives.IsUnlimited())
-            Lives.SetRecoveryNextLiveDate();
-        isLifeSpent = !Lives.IsUnlimited() && Lives.CanSpend() && Lives.Spend(1, new CurrencySpendArgs { Scene = "Game", Amount = 1, Message = message });
-        DataManager<CurrencyDataManager>.Save();
-
-        var boosters = Profile.Boosters;
-        Profile.LevelTryCount++;
-        Profile.AnaliticsConteiner.AddNewTrying();
-        var attempt = Profile.AnaliticsConteiner.GetCurrentTrying;
-        attempt.SetAdsRewardUsed(boosters.AdsBooster);
-        foreach (var id in Enumerable.Range(0, boosters.Length).Where(boosters.IsBoosterUsed))
+        DataBase.SaveTogether(() =>
         {
-            boosters.SetBoosterStatus(id, false);
-            boosters.SetBoosterTutorialShown(id);
-            boosters.IncreaseUseCount(id, 1);
-            if (!real_table.IsBoosterFree(id))
-                boosters.SetBoosterCount(id, Math.Max(boosters.GetBoosterCount(id) - 1, 0));
-            attempt.SetBoosterUsed(id);
-        }
-        Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
-        boosters.AdsBooster.Reset();
-        DataManager<Repository>.Save();
+            Meta.Hud.Lives.Recover();
+            if (Lives.LivesIsRecovered() && !Lives.IsUnlimited())
+                Lives.SetRecoveryNextLiveDate();
+            isLifeSpent = !Lives.IsUnlimited() && Lives.CanSpend() && Lives.Spend(1, new CurrencySpendArgs { Scene = "Game", Amount = 1, Message = message });
+            DataManager<CurrencyDataManager>.Save();
+
+            var boosters = Profile.Boosters;
+            Profile.LevelTryCount++;
+            Profile.AnaliticsConteiner.AddNewTrying();
+            var attempt = Profile.AnaliticsConteiner.GetCurrentTrying;
+            attempt.SetAdsRewardUsed(boosters.AdsBooster);
+            foreach (var id in Enumerable.Range(0, boosters.Length).Where(boosters.IsBoosterUsed))
+            {
+                boosters.SetBoosterStatus(id, false);
+                boosters.SetBoosterTutorialShown(id);
+                boosters.IncreaseUseCount(id, 1);
+                if (!real_table.IsBoosterFree(id))
+                    boosters.SetBoosterCount(id, Math.Max(boosters.GetBoosterCount(id) - 1, 0));
+                attempt.SetBoosterUsed(id);
+            }
+            Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
+            boosters.AdsBooster.Reset();
+            DataManager<Repository>.Save();
+        });
     }
 
     public void AddAnimation(TweenCell cell) => Imagine.AddTween(cell);

@@ -362,13 +362,63 @@ public class SavingTests
 
     static int Gold => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>();
 
-    static void GiveGold(int level)
+    static void GiveGold(int level) => DataBase.SaveTogether(() =>
     {
-        using var together = DataBase.SaveTogether();
         SaveLevel(level);
         DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().Earn(50, default);
         DataManager<CurrencyDataManager>.Save();
         Assert.NotEqual(level, SavedLevel());
+    });
+
+    // ---- all or nothing
+
+    [Fact]
+    public void What_breaks_off_halfway_leaves_nothing_behind_and_takes_no_listener_away()
+    {
+        AdvancedPlayer.Play(isToday: true);
+        AdvancedPlayer.Save();
+        var (owned, sets) = (AllContent(), DataBase.LiveSets);
+        var coins = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
+        var shown = coins.Count;
+        coins.OnCurrencyCountChange += (_, count) => shown = count;
+
+        Assert.Throws<IOException>(() => DataBase.SaveTogether(() =>
+        {
+            AdvancedPlayer.Play();
+            AdvancedPlayer.Save();
+            DataManager<FurnitureDataManager>.Clear();
+            DataManager<Repository>.Data.Boosters.AdsBooster.SetRewardBoosterAvailable();
+            throw new IOException();
+        }));
+
+        Assert.Equal(owned, AllContent());
+        Assert.Equal(sets, DataBase.LiveSets);
+        Assert.Same(coins, DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>());
+        Assert.False(DataManager<Repository>.Data.Boosters.AdsBooster.GetRewardBoosterAvailable());
+        Assert.Equal(coins.Count, shown);
+        coins.Earn(1, default);
+        Assert.Equal(coins.Count, shown);
+
+        Restart();
+        Assert.Equal(owned, AllContent());
+    }
+
+    [Fact]
+    public void An_inner_part_that_breaks_off_takes_only_itself_back()
+    {
+        GiveGold(level: 1);
+        DataBase.SaveTogether(() =>
+        {
+            GiveGold(level: 2);
+            Assert.Throws<IOException>(() => DataBase.SaveTogether(() =>
+            {
+                GiveGold(level: 3);
+                throw new IOException();
+            }));
+            Assert.Equal((100, 2, 1), (Gold, Level, SavedLevel()));
+        });
+        Restart();
+        Assert.Equal((100, 2), (Gold, Level));
     }
 
     // ---- killed
@@ -443,12 +493,12 @@ public class SavingTests
                 DataManager<FurnitureDataManager>.Data.StartRoom(default, new Guid(room, 0, 0, new byte[8]), "room");
             DataManager<FurnitureDataManager>.Save();
             if (i % JointStep == 0)
-                using (DataBase.SaveTogether())
+                DataBase.SaveTogether(() =>
                 {
                     SaveLevel(i);
                     DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().SetCount(i);
                     DataManager<CurrencyDataManager>.Save();
-                }
+                });
             output.WriteLine($"saved {i}");
         }
     }

@@ -145,6 +145,8 @@ public abstract class LevelTest : IDisposable
         public override bool EventIsActive => true;
 
         public bool Warns { get; set; }
+
+        [NotStored] public bool Fails;
         bool IGameEventWarning.Enabled => Warns;
         public int Order => 0;
         public LocalizedString WarningText => Main.m_RewardTitle;
@@ -159,6 +161,8 @@ public abstract class LevelTest : IDisposable
             Wallet<Currency.BirdFeed>().Earn(progress, default);
             DataManager<CurrencyDataManager>.Save();
             Saved?.Invoke();
+            if (Fails)
+                throw new InvalidOperationException("the event fails");
         }
 
         public override void DiscardProgressOnLose(bool spendLive) => Losses.Add(spendLive);

@@ -38,6 +38,23 @@ public class WinTests : LevelTest
     }
 
     [Fact]
+    public void An_event_that_fails_costs_the_win_only_its_own_share()
+    {
+        Start(Winnable());
+        game.FailsOnErrors = false;
+        (feeding.Fails, var second) = (true, Main.SceneObject.Add<FeedEvent>());
+        Main.GameEvents.Add(second);
+        WatchTheDisk();
+        Assert.True(player.Play());
+        game.Tap(player.Table.m_SkipButton);
+        Collect(game);
+        Assert.Contains("the event fails", Assert.Single(game.Errors));
+        var paid = AfterAnyCrash()[^1];
+        Assert.Equal(new(Number + 1, paid.Coins, Crystals, Lives, 1, Boosters), paid);
+        Assert.InRange(paid.Coins, 701, 800);
+    }
+
+    [Fact]
     public void Closing_the_game_once_the_goals_are_reached_pays_what_a_skip_would()
     {
         foreach (var moment in (Func<bool>[])[() => !Main.levelFinished, () => Main.levelFinished, () => player.Table.AreCoinsFlying, () => Main.gameFinished])

@@ -46,12 +46,12 @@ public sealed class EnvironmentHandler(SceneObject _console, Button _skipTutoria
         var wallet = DataManager<CurrencyDataManager>.Data;
         wallet.GetCurrency<Currency.Gold>().Earn(Fortune, new() { Reason = "Skip tutorial" });
         wallet.GetCurrency<Currency.Cristal>().Earn(Fortune, new() { Reason = "Skip tutorial" });
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             DataManager<Repository>.Save();
             DataManager<FurnitureDataManager>.Save();
             DataManager<CurrencyDataManager>.Save();
-        }
+        });
         EngineLog.Info("Tutorial skiped!");
     }
 }

@@ -143,8 +143,7 @@ public static class CloudCopy
     static void Upload(int timeout, Action<bool> finish, Action onConflict)
     {
         // Records that were only made by asking for them count as progress. The device has them first, or its own copy would seem ahead of it.
-        using (DataBase.SaveTogether())
-            Array.ForEach(DataBase.LiveSets, set => set.SaveUnmarked());
+        DataBase.SaveTogether(() => Array.ForEach(DataBase.LiveSets, set => set.SaveUnmarked()));
         WebRequest request;
         try
         {

@@ -28,12 +28,14 @@ partial class DataBase
                 EngineLog.Warning("[Data Manager]: Can't commit changes!");
                 return;
             }
-            using var together = SaveTogether();
-            foreach (var set in LiveSets.Where(set => set.m_HasAnyChanges && before.Contains((set, set.changes))))
+            SaveTogether(() =>
             {
-                set.m_HasAnyChanges = false;
-                set.SaveUnmarked();
-            }
+                foreach (var set in LiveSets.Where(set => set.m_HasAnyChanges && before.Contains((set, set.changes))))
+                {
+                    set.m_HasAnyChanges = false;
+                    set.SaveUnmarked();
+                }
+            });
             EngineLog.Info("[Data Manager]: All changes successfully committed!");
         });
     }
@@ -49,9 +51,8 @@ partial class DataBase
 
     /// <summary>Makes all sets of the copy live and saves them, or none.</summary>
     /// <inheritdoc cref="DataManagersCollection.CreateSets"/>
-    public static void SetRemoteData(DataManagersCollection remote)
+    public static void SetRemoteData(DataManagersCollection remote) => SaveTogether(() =>
     {
-        using var together = SaveTogether();
         foreach (var set in remote.CreateSets())
         {
             // A deletion is called off by whoever plays on, wherever that is.
@@ -59,5 +60,5 @@ partial class DataBase
                 profile.RemoveProfileData.IsProfileRemoved = true;
             EngineLog.Info($"DataManager typeof [{set.GetType()}] {(SetData(set, save: true) ? "successfully updated" : "failed to update")}!");
         }
-    }
+    });
 }

@@ -81,6 +81,9 @@ public partial class Currency : ICurrency
         viewedCount = m_Count;
     }
 
+    /// <summary>For counters that may show another one.</summary>
+    internal void TellCount() => OnCurrencyCountChange.Tell(Count, Count);
+
     public virtual void SetCount(int count)
     {
         Count = count;

@@ -38,6 +38,12 @@ public class CurrencyDataManager : DataManager<CurrencyDataManager>
 
     public override int[] ComparstionValues() => [Currencies.Count];
 
+    internal override void OnGivenBack()
+    {
+        foreach (var balance in Currencies.Values)
+            balance.TellCount();
+    }
+
     public bool CheckProduct(ProductBase product) => Check(product, GetCurrency(product.CurrencyType).CanSpend(product.Price));
 
     /// <param name="product">What the player wants to buy.</param>

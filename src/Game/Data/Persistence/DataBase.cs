@@ -54,6 +54,9 @@ public abstract partial class DataBase
 
     internal abstract bool MakeLive();
 
+    /// <summary>What the set holds is again what it was: changes of it were taken back.</summary>
+    internal virtual void OnGivenBack() { }
+
     /// <summary>Above 0 when the first copy is ahead. A missing one counts as 0.</summary>
     public static int DeepComparstion(DataBase a, DataBase b)
     {
@@ -63,10 +66,17 @@ public abstract partial class DataBase
     }
 
     /// <summary>
-    /// Until the result is disposed, sets that are saved wait for each other, and then reach the disk as one: a reward never
-    /// without the mark that it was given.
+    /// The sets that the work saves wait for each other, and reach the disk as one: a reward never without the mark that it was
+    /// given. When it throws, nothing of it remains, neither there nor in the live sets. It may hold others of its kind.
     /// </summary>
-    public static IDisposable SaveTogether() => Saving.Together();
+    public static T SaveTogether<T>(Func<T> work) => Saving.Together(work);
+
+    /// <inheritdoc cref="SaveTogether{T}"/>
+    public static void SaveTogether(Action work) => Saving.Together(() =>
+    {
+        work();
+        return true;
+    });
 
     /// <summary>The saved form of the object: all its fields, in declared order.</summary>
     public static FieldDataRepository GetFieldsData<T>(T target) where T : DataBase =>

@@ -85,11 +85,28 @@ static class Saving
             Save(kind);
     }
 
-    /// <summary>Saves wait until the result is disposed.</summary>
-    public static IDisposable Together()
+    /// <summary>Saves wait until the work is done, and are then written as one. When it throws, the sets are again what they were before it.</summary>
+    public static T Together<T>(Func<T> work)
     {
+        var before = new SetsBefore();
+        var waitingBefore = waiting.ToArray();
         openJoints++;
-        return new Joint();
+        try
+        {
+            return work();
+        }
+        catch
+        {
+            before.GiveBack();
+            waiting.Clear();
+            waiting.UnionWith(waitingBefore);
+            throw;
+        }
+        finally
+        {
+            openJoints--;
+            Write();
+        }
     }
 
     static SaveFolder OpenFolder()
@@ -154,20 +171,6 @@ static class Saving
         Array.ForEach(earlier.BetterPart(unread).CreateSets(), set => set.MakeLive());
         waiting.UnionWith(DataSetKind.All);
         return true;
-    }
-
-    sealed class Joint : IDisposable
-    {
-        bool isClosed;
-
-        public void Dispose()
-        {
-            if (isClosed)
-                return;
-            isClosed = true;
-            openJoints--;
-            Write();
-        }
     }
 
     /// <summary>Tries again, now and then and at the last moment, what could not be saved in time.</summary>

@@ -31,31 +31,33 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
         ProjectRemoteSettings.SetCachedBundlesDirectoryFrom(document);
         Utils.SetRemotePassword(document.password);
 
-        using var together = DataBase.SaveTogether();
-        DataManager<PurchasingDataManager>.Data.m_OfferJson = document.offer_info;
-        DataManager<PurchasingDataManager>.Save();
-        if (document.special_event_info is { } special)
+        DataBase.SaveTogether(() =>
         {
-            DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>().PushSpecialRoomEventData(special);
-            World.Current.Storage.Values.Set("special_event_indo_bolts_count", special.bolts_count);
-            World.Current.Storage.Values.Set("special_event_indo_drop_chance", special.drop_chance);
-        }
-        if (document.holiday is { } holiday)
-        {
-            DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().PushSpecialRoomEventData(holiday);
-            DataManager<EventDataManager>.Save();
-        }
-        if (document.feed_kitten_info is { } kitten)
-        {
-            DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>().PushEventData(kitten);
-            DataManager<EventDataManager>.Save();
-        }
-        if (document.game_rewards_info is { } rewards)
-        {
-            GameRewardJsonData.Data.SetInfo(rewards);
-            GameRewardJsonData.Save();
-        }
-        DataManager<Repository>.Data.SetCritIntervalBetweenVisits(TimeSpan.FromDays(Math.Clamp(document.welcom_back_delay, 0, MostDaysAway)));
-        DataManager<Repository>.Save();
+            DataManager<PurchasingDataManager>.Data.m_OfferJson = document.offer_info;
+            DataManager<PurchasingDataManager>.Save();
+            if (document.special_event_info is { } special)
+            {
+                DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>().PushSpecialRoomEventData(special);
+                World.Current.Storage.Values.Set("special_event_indo_bolts_count", special.bolts_count);
+                World.Current.Storage.Values.Set("special_event_indo_drop_chance", special.drop_chance);
+            }
+            if (document.holiday is { } holiday)
+            {
+                DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().PushSpecialRoomEventData(holiday);
+                DataManager<EventDataManager>.Save();
+            }
+            if (document.feed_kitten_info is { } kitten)
+            {
+                DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>().PushEventData(kitten);
+                DataManager<EventDataManager>.Save();
+            }
+            if (document.game_rewards_info is { } rewards)
+            {
+                GameRewardJsonData.Data.SetInfo(rewards);
+                GameRewardJsonData.Save();
+            }
+            DataManager<Repository>.Data.SetCritIntervalBetweenVisits(TimeSpan.FromDays(Math.Clamp(document.welcom_back_delay, 0, MostDaysAway)));
+            DataManager<Repository>.Save();
+        });
     }
 }

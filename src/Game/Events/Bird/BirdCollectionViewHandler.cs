@@ -71,16 +71,18 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
     {
         if (status.BirdOnWindow || !status.IsTimeToArrive && rules.GetAvailableElements().Count == 0)
             return false;
-        using var together = DataBase.SaveTogether();
-        if (!status.IsTimeToArrive)
+        return DataBase.SaveTogether(() =>
         {
-            var why = new CurrencySpendArgs { Scene = "Meta", Amount = CallerPrice, Message = SpendKey };
-            if (!Wallet.GetCurrency<Currency.Cristal>().Spend(CallerPrice, why))
-                return false;
-        }
-        DataManager<CurrencyDataManager>.Save();
-        BirdArrived();
-        return true;
+            if (!status.IsTimeToArrive)
+            {
+                var why = new CurrencySpendArgs { Scene = "Meta", Amount = CallerPrice, Message = SpendKey };
+                if (!Wallet.GetCurrency<Currency.Cristal>().Spend(CallerPrice, why))
+                    return false;
+            }
+            DataManager<CurrencyDataManager>.Save();
+            BirdArrived();
+            return true;
+        });
     }
 
     public void AddNewCollectionItem()
@@ -117,12 +119,14 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
     {
         if (!status.BirdReadyToEat)
             return;
-        using var together = DataBase.SaveTogether();
-        Wallet.GetCurrency<Currency.BirdFeed>().SpendAll(new() { Scene = "Meta", Message = "free_bird" });
-        DataManager<CurrencyDataManager>.Save();
-        var flight = WeigthUtility.SelectItemFromWeightGroup(info.GeneralBalanceParameter.CollectionsFlightDuration?.FindAll(one => one is not null));
-        BirdEventData.TimeToArrive = TimeHelper.Now.AddSeconds(flight?.m_Value ?? 0).Ticks;
-        status.SetBirdStatus(BirdStatus.Away);
+        DataBase.SaveTogether(() =>
+        {
+            Wallet.GetCurrency<Currency.BirdFeed>().SpendAll(new() { Scene = "Meta", Message = "free_bird" });
+            DataManager<CurrencyDataManager>.Save();
+            var flight = WeigthUtility.SelectItemFromWeightGroup(info.GeneralBalanceParameter.CollectionsFlightDuration?.FindAll(one => one is not null));
+            BirdEventData.TimeToArrive = TimeHelper.Now.AddSeconds(flight?.m_Value ?? 0).Ticks;
+            status.SetBirdStatus(BirdStatus.Away);
+        });
     }
 
     public bool CanClaim(string collectionName) =>

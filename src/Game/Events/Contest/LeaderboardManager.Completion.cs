@@ -135,7 +135,7 @@ partial class LeaderboardManager
         room.Sort();
         var place = room.OwnPlace;
         var prize = room.PrizeOf(place);
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             if (prize.Count == 0)
                 EngineLog.Info(Signature + "Player player did not take a prize.");
@@ -145,7 +145,7 @@ partial class LeaderboardManager
                 Grant(new(m_Content.m_RewardTitle, subtitle, prize, Earning("design_show_complete")));
             }
             SaveCompletedEventData(room);
-        }
+        });
         var showsTable = (prize.Count > 0 || _mainWindow is { IsOpened: true }) && InitializeMainWindowSync(room);
         return CTween.Queue()
             .AppendCallback(m_InterfaceController.HideAll)

@@ -96,11 +96,13 @@ partial class LeaderboardManager
     CTween ReceiveRegistrationRewards()
     {
         var prize = new ContentInfo(m_Content.m_RegistrationReward, "", m_Content.m_EntryReward, Earning("registration_complete"), m_Content.m_LeftCharacterSettings);
-        using var together = DataBase.SaveTogether();
-        Grant(prize);
-        EventData.SetLeaderboardShown();
-        EventData.Points.ClearLastEarnedPoints();
-        DataManager<EventDataManager>.Save();
+        DataBase.SaveTogether(() =>
+        {
+            Grant(prize);
+            EventData.SetLeaderboardShown();
+            EventData.Points.ClearLastEarnedPoints();
+            DataManager<EventDataManager>.Save();
+        });
         return ShowPrize();
     }
 

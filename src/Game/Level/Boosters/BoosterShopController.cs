@@ -74,10 +74,10 @@ public sealed class BoosterShopController : Component
             Amount = Repository.boosterPrice[index],
             Message = $"scene: [{scene}]; object [booster_shop]",
         };
-        using (DataBase.SaveTogether())
+        var isBought = m_BoosterShopPanel.IsActive && DataBase.SaveTogether(() =>
         {
-            if (!m_BoosterShopPanel.IsActive || !DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>().Spend(spending.Amount, spending))
-                return;
+            if (!DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>().Spend(spending.Amount, spending))
+                return false;
             Profile.Boosters.AddBooster(new BoosterEarnArgs
             {
                 Scene = scene,
@@ -93,7 +93,10 @@ public sealed class BoosterShopController : Component
             SendLevelAnalitics(index);
             DataManager<CurrencyDataManager>.Save();
             DataManager<Repository>.Save();
-        }
+            return true;
+        });
+        if (!isBought)
+            return;
         UpdateInfoDelegate();
         m_BoughtSound.PlayIfAny();
         m_BoosterShopPanel.CloseWindow();

@@ -161,12 +161,14 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
         var bonus = Bonus;
         var spending = new CurrencySpendArgs { Scene = "Game", Target = "ExtraTurn", Amount = bonus.Cost, Message = EXTRA_TURN_PANEL_MESSAGE };
         // The hammers that come with it are saved together with what they cost.
-        using var together = DataBase.SaveTogether();
-        if (!IsOnOffer || !Crystals.Spend(bonus.Cost, spending))
-            return;
-        DataManager<CurrencyDataManager>.Save();
-        Give(bonus, stepsOn: DataManager<Repository>.Data.GameLevel > LastGentleLevel);
-        IAPShopPresenter.Close();
+        DataBase.SaveTogether(() =>
+        {
+            if (!IsOnOffer || !Crystals.Spend(bonus.Cost, spending))
+                return;
+            DataManager<CurrencyDataManager>.Save();
+            Give(bonus, stepsOn: DataManager<Repository>.Data.GameLevel > LastGentleLevel);
+            IAPShopPresenter.Close();
+        });
     }
 
     void Give(ExtraBonus bonus, bool stepsOn)

@@ -18,7 +18,7 @@ static class Gifts
     /// <param name="countersWait">Until the rewards have flown to them.</param>
     public static void Give(IEnumerable<Reward> rewards, CurrencyEarnArgs why, Action markAsGiven, bool countersWait = false)
     {
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             markAsGiven();
             foreach (var reward in rewards)
@@ -30,7 +30,7 @@ static class Gifts
             DataManager<Repository>.Save();
             DataManager<EventDataManager>.Save();
             DataManager<PurchasingDataManager>.Save();
-        }
+        });
         BoosterShopController.UpdateInfoDelegate?.Invoke();
     }
 

@@ -150,7 +150,7 @@ public class SpecialRoomEventData : EventData
         var isOver = m_StartEventDate == default || now >= CompleteEventDate || MeetsHoliday(m_StartEventDate, CompleteEventDate);
         if (!isOver && (IsBegun || !IsOutOfReach(now, dayOfWeek, timeOfDay)))
             return;
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             if (isOver)
                 ResetEvent(now, dayOfWeek, timeOfDay, duration);
@@ -160,7 +160,7 @@ public class SpecialRoomEventData : EventData
                 m_DurationInHours = duration;
             }
             DataManager<EventDataManager>.Save();
-        }
+        });
     }
 
     void Reset(DateTime start, int duration, bool isBegun)

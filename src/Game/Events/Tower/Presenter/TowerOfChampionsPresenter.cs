@@ -182,12 +182,12 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     {
         if (!TryGetEndDate(_info.NewLevelsReleaseDate, out var endDate) || NextPack() is not { } pack)
             return false;
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             Tower.StartPack(pack, _info.Reward?.Copy() ?? new(), endDate);
             Tower.floorIndexDelta = 0;
             _model.Save();
-        }
+        });
         Report(Analytics.Event.TOC_START, new() { [Analytics.Param.TOC_EVENT_COUNT] = Tower.EventCount, [Analytics.Param.TOC_LEVELS_PACK] = pack.Id });
         return true;
     }
@@ -274,9 +274,8 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         _view.ShowRewards();
     }
 
-    void OnChooseFrame(string frame)
+    void OnChooseFrame(string frame) => DataBase.SaveTogether(() =>
     {
-        using var together = DataBase.SaveTogether();
         CompleteEvent();
         if (string.IsNullOrEmpty(frame))
             return;
@@ -288,7 +287,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         profile.SetFrame(profile.AvailableFrameDatas[frame]);
         DataManager<Repository>.Save();
         Report(Analytics.Event.TOC_FRAME, new() { [Analytics.Param.TOC_FRAME_ID] = frame });
-    }
+    });
 
     // ---- the end of a round
 
@@ -337,13 +336,12 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     bool IsCalm() => !BaseSceneController.IsChangingScene && _view is not { IsBusy: true }
         && (isViewOpened ? _view.IsOnTop : _windowManager.Empty && World.Current.Find<ManagersController>() is { IsEmpty: true });
 
-    void CompleteEvent()
+    void CompleteEvent() => DataBase.SaveTogether(() =>
     {
-        using var together = DataBase.SaveTogether();
         Tower.CompletePack();
         Tower.EventCount = HasRegularLevel ? 0 : Tower.EventCount + 1;
         _model.Save();
-    }
+    });
 
     void RestartEvent()
     {

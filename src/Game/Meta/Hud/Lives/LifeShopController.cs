@@ -102,24 +102,25 @@ public class LifeShopController : Component
             Amount = product.Price,
             Message = $"scene: [{SceneObject.Scene.Name}]; object [life_shop]",
         };
-        using var together = DataBase.SaveTogether();
-        if (!DataManager<CurrencyDataManager>.Data.BuyProduct(product, spend))
-            return;
-        m_ViewLivePanel.EarnLives(product);
-        ClosePanel();
+        DataBase.SaveTogether(() =>
+        {
+            if (!DataManager<CurrencyDataManager>.Data.BuyProduct(product, spend))
+                return;
+            m_ViewLivePanel.EarnLives(product);
+            ClosePanel();
+        });
     }
 
     void ShowAds()
     {
         if (!IsOpen)
             return;
-        AdvertisingManager.ShowRewarded(this, "no_hp", "hp_1", () =>
+        AdvertisingManager.ShowRewarded(this, "no_hp", "hp_1", () => DataBase.SaveTogether(() =>
         {
-            using var together = DataBase.SaveTogether();
             DataManager<PurchasingDataManager>.Data.ResetRewardedAdsEnableDate();
             DataManager<PurchasingDataManager>.Save();
             Buy(new LiveProduct($"live {m_RewardLifeCount}", m_RewardLifeCount, price: 0));
-        });
+        }));
     }
 }
 

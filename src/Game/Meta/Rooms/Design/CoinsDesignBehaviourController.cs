@@ -42,11 +42,13 @@ public class CoinsDesignBehaviourController : DesignBehaviourControllerGeneric<C
     {
         var gold = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
         var refusal = m_CoinsDesignBehaviourView.GetInvalidTradeText(designArgs.Price, gold, DataManager<Repository>.Data.GetCurrentLevel());
-        using var together = DataBase.SaveTogether();
-        var isPaid = gold.Spend(designArgs.Price, new() { Message = designArgs.ProductName, InvalidTrade = refusal });
-        if (isPaid)
-            DataManager<CurrencyDataManager>.Save();
-        onSuccess(isPaid, designArgs.Price);
+        DataBase.SaveTogether(() =>
+        {
+            var isPaid = gold.Spend(designArgs.Price, new() { Message = designArgs.ProductName, InvalidTrade = refusal });
+            if (isPaid)
+                DataManager<CurrencyDataManager>.Save();
+            onSuccess(isPaid, designArgs.Price);
+        });
     }
 }
 

@@ -204,26 +204,28 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
     // The answer may come after a window or an advert has taken the focus, and with it the design that was tried.
     void PayForDesign(BundleContainerInfo info, BaseRoom room, FurnitureShopBase piece, int design)
     {
-        using var together = DataBase.SaveTogether();
-        var behaviour = DesignBehaviourController;
-        behaviour.TrySetDesign(piece.GetID(), info.RoomType, design, info, (result, value) =>
+        DataBase.SaveTogether(() =>
         {
-            EngineLog.Info($"design behaviour result is {result}");
-            if (!result)
+            var behaviour = DesignBehaviourController;
+            behaviour.TrySetDesign(piece.GetID(), info.RoomType, design, info, (result, value) =>
             {
+                EngineLog.Info($"design behaviour result is {result}");
+                if (!result)
+                {
+                    if (isUndecided)
+                        SetFurnitureSkin(CurrentDesignIndex);
+                    return;
+                }
+                if (piece.DesignIndex != design)
+                    piece.SetSkin(design);
+                Progress.SetDesignTutorialShown();
+                Progress.SetFurnitureSkinIndex(info, piece, design);
+                DataManager<FurnitureDataManager>.Save();
                 if (isUndecided)
-                    SetFurnitureSkin(CurrentDesignIndex);
-                return;
-            }
-            if (piece.DesignIndex != design)
-                piece.SetSkin(design);
-            Progress.SetDesignTutorialShown();
-            Progress.SetFurnitureSkinIndex(info, piece, design);
-            DataManager<FurnitureDataManager>.Save();
-            if (isUndecided)
-                Leave();
-            SendAnalytics(info, room, piece, behaviour.ChangeType, value);
-            DataBase.CommitChanges(CommitSeconds);
+                    Leave();
+                SendAnalytics(info, room, piece, behaviour.ChangeType, value);
+                DataBase.CommitChanges(CommitSeconds);
+            });
         });
     }
 

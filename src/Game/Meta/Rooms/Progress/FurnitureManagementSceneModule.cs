@@ -114,7 +114,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     void Finish(BundleContainerInfo room, SerializableRewardContainer stage)
     {
         var position = Progress.IndexOf(room);
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             GiveRewards(stage.Rewards, RewardReason.ROOM_COMPLETE, null);
             stage.isRecived = true;
@@ -125,7 +125,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
             if (room.RoomType == Progress.GetCurrentRoomType())
                 Progress.SetCurrentRoomType(RoomType.Story);
             DataManager<FurnitureDataManager>.Save();
-        }
+        });
         SendRoomEndAnalytics((int)room.RoomType, position, "Win");
         if (room.RoomType == RoomType.Story)
         {

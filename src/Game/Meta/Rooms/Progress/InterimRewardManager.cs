@@ -51,12 +51,14 @@ public class InterimRewardManager : Component
         if (!Profile.NeedGiveRewards)
             return;
         var rewards = DueStage()?.Rewards;
-        using var together = DataBase.SaveTogether();
-        Profile.NeedGiveRewards = false;
-        Profile.RewardLvl = 0;
-        Profile.RewardRoomId = null;
-        DataManager<Repository>.Save();
-        _furnitureManagementSceneModule.GiveRewards(rewards, RewardReason.ROOM_INTERIM_REWARDS, null);
+        DataBase.SaveTogether(() =>
+        {
+            Profile.NeedGiveRewards = false;
+            Profile.RewardLvl = 0;
+            Profile.RewardRoomId = null;
+            DataManager<Repository>.Save();
+            _furnitureManagementSceneModule.GiveRewards(rewards, RewardReason.ROOM_INTERIM_REWARDS, null);
+        });
     }
 
     protected override void OnDestroyed() => followed?.OnFurnitureAdded -= OnFurnitureAdded;

@@ -70,14 +70,17 @@ partial class FurnitureShopsManager
     public void PurchaseConfirmation(FurniturePurchaseArgs args)
     {
         var (room, shop) = (args.RoomInfo, args.Shop);
-        using (DataBase.SaveTogether())
+        var isBought = DataBase.SaveTogether(() =>
         {
             if (!FinalizeFurniturePurchase(shop))
-                return;
+                return false;
             Progress.AddFurniture(room, shop, args.Skin);
             DataManager<FurnitureDataManager>.Save();
             DataManager<CurrencyDataManager>.Save();
-        }
+            return true;
+        });
+        if (!isBought)
+            return;
         m_Effects?.Celebrate(shop);
         var count = Progress.GetCompletedTaskCount(room);
         Report(args, count);

@@ -19,10 +19,14 @@ public struct RepoTrigger(string key, SceneEvent onTriggered = null) : ITrigger
     {
         if (IsTriggered())
             return;
-        using var together = DataBase.SaveTogether();
-        m_OnTriggered?.Raise();
-        DataManager<Repository>.Data.SetTrigger(m_Key);
-        DataManager<Repository>.Save();
+        // A struct's own fields can't be reached from within.
+        var (key, onTriggered) = (m_Key, m_OnTriggered);
+        DataBase.SaveTogether(() =>
+        {
+            onTriggered?.Raise();
+            DataManager<Repository>.Data.SetTrigger(key);
+            DataManager<Repository>.Save();
+        });
     }
 }
 

@@ -44,12 +44,12 @@ public class DiamondRunTutorialManager : Component
     [Operation]
     public void SaveProgress()
     {
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             DataManager<Repository>.Save();
             DataManager<CurrencyDataManager>.Save();
             DataManager<PurchasingDataManager>.Save();
-        }
+        });
         BoosterShopController.UpdateInfoDelegate?.Invoke();
     }
 }

@@ -61,13 +61,13 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
         if (Due(booster => !booster.TutorialIsShown) is not { } index || Variant is not { } variant)
             return false;
         // Marked with the gift, not at the end: a player who quits in between doesn't get it again.
-        using (DataBase.SaveTogether())
+        DataBase.SaveTogether(() =>
         {
             variant.AddInitialResources(index);
             Boosters.SetBoosterTutorialShown(index);
             DataManager<Repository>.Save();
             DataManager<CurrencyDataManager>.Save();
-        }
+        });
         variant.PlayInfoTutorial(index, () => onComplete?.Invoke());
         return true;
     }
