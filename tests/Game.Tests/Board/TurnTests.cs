@@ -54,21 +54,40 @@ public class TurnTests
     }
 
     [Fact]
-    public void A_match_that_a_shuffle_leaves_is_taken()
+    public void A_shuffle_leaves_a_move_and_takes_nothing_from_the_board_however_many_there_were()
     {
-        var player = Play("b g b\nr b r\ng r g");
-        Set("r g b\ny o m\ng b r");
-        player.Table.TurnEnds();
-        player.World.Run(2.8f);
-        Set("r r r\ny o y\ng y b");
-        player.World.Run(2);
-        Assert.False(player.Logic.Collapsable());
-
-        void Set(string board)
+        // Equal gems lie a knight's move apart.
+        const string stuck = "r g b y o\nb y o r g\no r g b y\ng b y o r\ny o r g b";
+        var player = Play(stuck);
+        var (collapses, ends) = (0, 0);
+        player.Table.OnCollapseStart += _ => collapses++;
+        player.Table.OnTurnEnd += () => ends++;
+        for (var shuffles = 1; shuffles <= 5; shuffles++)
         {
-            player.Logic.Set(board);
+            player.Logic.Set(stuck);
             player.Table.ForceUpdate();
+            player.Table.TurnEnds();
+            player.World.Run(3.2f);
+            Assert.Equal((0, shuffles), (collapses, ends));
+            Assert.NotEmpty(player.Logic.BuildPossibleChainsMap());
         }
+    }
+
+    [Fact]
+    public void A_match_that_no_shuffle_can_break_up_is_taken_also_before_the_first_move()
+    {
+        // The shuffle dyes the gems, for there must be three of one colour.
+        var player = Play("r g b");
+        var collapses = 0;
+        player.Table.OnCollapseStart += _ => collapses++;
+        player.World.Run(1);
+        Assert.Equal(1, collapses);
+
+        player.Logic.Set("r g b");
+        player.Table.ForceUpdate();
+        player.Table.TurnEnds();
+        player.World.Run(4);
+        Assert.Equal(2, collapses);
     }
 
     [Fact]

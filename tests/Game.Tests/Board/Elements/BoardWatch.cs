@@ -34,9 +34,16 @@ sealed class BoardWatch : IDisposable
         expected.Clear();
         TestBoard.NewWorld();
         Assert.True(LevelCheck.FindFault(level) is null, $"{LevelCheck.FindFault(level)} {where}");
-        Player = new ScenePlayer(level, (ulong)seed, prepare: isGifted ? BringGifts : null) { RunFrame = world => world.Step(world.Random.Range(0.01f, 0.09f)) };
+        Player = new ScenePlayer(level, (ulong)seed, prepare: Prepare) { RunFrame = world => world.Step(world.Random.Range(0.01f, 0.09f)) };
         Player.Table.OnTurnStart += _ => turns++;
         return Player;
+
+        void Prepare()
+        {
+            if (isGifted)
+                BringGifts();
+            WatchShuffles(World.Current.Find<RealTable>());
+        }
     }
 
     static void BringGifts()
@@ -57,6 +64,69 @@ sealed class BoardWatch : IDisposable
             boosters.SetBoosterStatus(id, id < 3);
         }
     }
+
+    // ---- shuffles
+
+    /// <summary>What is wrong with a shuffle, or null.</summary>
+    string shuffleFault;
+
+    /// <summary>What the player had when the board was shuffled, until he moves again.</summary>
+    string stakes;
+
+    void WatchShuffles(RealTable table)
+    {
+        (shuffleFault, stakes) = (null, null);
+        LevelFacts.BoardShuffled += () => LookAtShuffle(table.imagine);
+        table.OnTurnEnd += AssertNothingGiven;
+        table.OnTurnStart += _ => AssertNothingGiven();
+    }
+
+    void LookAtShuffle(ImagineTable table)
+    {
+        AssertNothingGiven();
+        // The rules say when they find no place for a move, and when they can't break every match.
+        var remarks = log.Skip(log.FindLastIndex(line => line.Contains("Rebuild"))).ToList();
+        var hasMatch = HasMatch(table);
+        var canMatch = remarks.Exists(line => line.Contains("A match is left"));
+        if (hasMatch && !canMatch)
+            shuffleFault ??= $"A shuffle leaves a match\n{table.Text()}";
+        if (!hasMatch && !HasMove(table) && !remarks.Exists(line => line.Contains("Мало")))
+            shuffleFault ??= $"A shuffle leaves no move\n{table.Text()}";
+        stakes = canMatch ? null : Stakes();
+    }
+
+    void AssertNothingGiven()
+    {
+        if (stakes != null && stakes != Stakes())
+            shuffleFault ??= $"A shuffle makes {stakes} {Stakes()}";
+        stakes = null;
+    }
+
+    static string Stakes() =>
+        $"[{LevelUIPanel.Instance.level_condition.Turns} moves, {string.Join(", ", LevelCondition.ConditionsCalculator.nodes.Select(goal => goal.Current))}]";
+
+    // The rules' own search is what may be at fault.
+    static bool HasMatch(ImagineTable table) => table.listed_table.Exists(cell => IsLine(cell, Direction.Right) || IsLine(cell, Direction.Down));
+
+    static bool IsLine(ImagineCell cell, Direction side) =>
+        cell.GetNeigbour(side) is { } next && next.GetNeigbour(side) is { } last && AreAlike(cell, next) && AreAlike(next, last);
+
+    static bool AreAlike(ImagineCell one, ImagineCell other) =>
+        one.attribute_group.HasOpenColor && other.attribute_group.HasOpenColor && one.attribute_group.color == other.attribute_group.color;
+
+    static bool HasMove(ImagineTable table) => table.listed_table.Exists(cell => Matches(cell, Direction.Right, table) || Matches(cell, Direction.Down, table));
+
+    static bool Matches(ImagineCell cell, Direction side, ImagineTable table)
+    {
+        if (cell.GetNeigbour(side) is not { attribute_group.Movable: true } other || !cell.attribute_group.Movable)
+            return false;
+        TableCarcase.SwapColorAttributes(cell, other);
+        var matches = HasMatch(table);
+        TableCarcase.SwapColorAttributes(cell, other);
+        return matches;
+    }
+
+    // ---- play
 
     /// <summary>Keeps its own count for the goals of these kinds.</summary>
     public void Count(List<Kind> kinds)
@@ -209,6 +279,7 @@ sealed class BoardWatch : IDisposable
         var error = log.Find(line => line.StartsWith("Error") || line.StartsWith("Exception"));
         log.Clear();
         Check(error == null, error);
+        Check(shuffleFault == null, shuffleFault);
     }
 
     void Check(bool holds, string otherwise) => Assert.True(holds, $"{otherwise}: turn {turns}, {where}");

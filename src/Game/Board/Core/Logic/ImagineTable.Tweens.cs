@@ -4,7 +4,7 @@ using Engine;
 
 namespace GameCore;
 
-/// <summary>Which cells are busy: the rules leave a cell alone while an animation runs on it.</summary>
+/// <summary>Which cells are busy, and what that means to the rules. What it means to the player's hand, the view board says.</summary>
 partial class ImagineTable
 {
     readonly Dictionary<Point, List<TweenCell>> cachedTweens = [];
@@ -31,7 +31,11 @@ partial class ImagineTable
 
     public bool IsDropAvaliable(Point cellPos) => !HasAnyTween(cellPos, false);
 
-    public bool IsCollapseAvailable(Point cellPos, bool breakTween) => !HasAnyTween(cellPos, breakTween);
+    /// <summary>Whether gems may match on the cell. A shuffle looks at all: it decides where they will lie.</summary>
+    public bool IsCollapseAvailable(Point cellPos, bool breakTween) => IsShuffling || !HasAnyTween(cellPos, breakTween);
+
+    /// <summary>The gems are being given new places.</summary>
+    internal bool IsShuffling { get; set; }
 
     /// <summary>Whether an animation still runs on any cell.</summary>
     public bool IsBusyAnywhere() => cachedTweens.Values.Any(tweens => tweens.Exists(IsRunning));

@@ -18,7 +18,8 @@ partial class RealTable
     /// <summary>What was raised with the selected cell.</summary>
     RealAttribute selectedPiece;
 
-    bool IsFree(RealCell cell) => imagine.IsCollapseAvailable(cell.coordinates, false);
+    /// <summary>Whether the player may touch the cell: nothing moves on it.</summary>
+    bool IsFree(RealCell cell) => !imagine.HasAnyTween(cell.coordinates, false);
 
     public RealCell GetNeighbourSlotByDir(RealCell cell, Direction dir)
     {
@@ -200,7 +201,7 @@ partial class RealTable
 
     public void SelectCell(RealCell cell)
     {
-        if (imagine.HasAnyTween(cell.coordinates, false))
+        if (!IsFree(cell))
             return;
         selectedCell = cell;
         if (cell.GetMovableAttribute() == null)

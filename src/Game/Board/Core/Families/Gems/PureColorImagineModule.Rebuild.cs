@@ -33,19 +33,21 @@ partial class PureColorImagineModule
     public CollapseResult Rebuild()
     {
         var result = new CollapseResult { collapse_type = CollapseResultType.Rebuild };
+        table.IsShuffling = true;
         swappedList = [];
         var cells = Shuffled(cell => cell.attribute_group.HasOpenAttribute(AttributeType.PureColor));
         ListFloating(cells, ReactionType.Destroy, result.behaviours);
 
         if (!CheckIfThereAttributes())
             SwapOther();
-        var attempts = hasToExceptSpecial ? 1 : MostAttemptsToMakeMove;
-        while (attempts-- > 0 && GetPossibleMoves().Count == 0 && SwapForCreatePossibleChain())
-        { }
         SwapForUchain();
+        var attempts = hasToExceptSpecial ? 1 : MostAttemptsToMakeMove;
+        // Whatever breaks a match may also take the move away again.
+        while (attempts-- > 0 && GetPossibleMoves().Count == 0 && SwapForCreatePossibleChain())
+            SwapForUchain();
 
         ListFloating(cells, ReactionType.Create, result.create);
-        hasToExceptSpecial = false;
+        hasToExceptSpecial = table.IsShuffling = false;
         return result;
     }
 
@@ -192,8 +194,9 @@ partial class PureColorImagineModule
                 if (HasAnyChain(cell.coordinates))
                     BreakChain(cell, cells);
             if (!HasChains())
-                break;
+                return true;
         }
+        EngineLog.Info("A match is left");
         return true;
     }
 
