@@ -25,16 +25,16 @@ static class BoosterButtons
         table.m_SwapGlove = BoosterFigures.Glove(table.SceneObject);
         level.Panels.ability_buttons =
         [
-            Make(column, Step, SpecialActionType.Hammer, Art.Ui.BoosterVacuum, table.m_VacuumCleaner),
-            Make(column, 0, SpecialActionType.Torpedo, Art.Ui.BoosterTorpedo, table.m_Torpedo),
-            Make(column, -Step, SpecialActionType.Swap, Art.Ui.BoosterGlove, table.m_SwapGlove),
+            Make(column, Step, SpecialActionType.Hammer, Art.Ui.BoosterVacuum),
+            Make(column, 0, SpecialActionType.Torpedo, Art.Ui.BoosterTorpedo),
+            Make(column, -Step, SpecialActionType.Swap, Art.Ui.BoosterGlove),
         ];
         table.m_VacuumCleaner.m_FakeCenter = column.Box("Start of the cleaner", 0, 0, (Art.Boosters.Vacuum.Pivot.X - 0.5f) * IconSize, Step).Transform;
         foreach (var button in level.Panels.ability_buttons)
             button.BoosterShopController = level.Find<BoosterShopController>();
     }
 
-    static AbilityButton Make(SceneObject column, float y, SpecialActionType type, Sprite picture, BoosterBehavior behavior)
+    static AbilityButton Make(SceneObject column, float y, SpecialActionType type, Sprite picture)
     {
         var place = column.Box(type.ToString(), Size, Size, y: y);
         var effect = Halo(place);
@@ -58,7 +58,6 @@ static class BoosterButtons
             effect = effect,
             active = open,
             locked = locked,
-            m_AbilityBehavior = behavior,
             m_UnlockLevelLabel = locked.Title("", 26, 100, 34, y: -30, rim: Kit.Ink),
             count_label = count,
             m_TextScaleValue = 0.9f,

@@ -117,6 +117,33 @@ public class TurnTests
         Assert.Equal((order, 0), (powerup.Get<SortingGroup>().Order, player.Table.selectedCellSprite.Color.A));
     }
 
+    /// <summary>What becomes of the gem that the glove's first tap has chosen.</summary>
+    public static TheoryData<string, Action<ScenePlayer>> Losses => new()
+    {
+        { "bursts", player => Burst(player, new(1, 0)) },
+        { "falls", player => Burst(player, new(3, 0)) },
+        { "is shuffled", player => player.Table.ShowRebuild(null) },
+    };
+
+    static void Burst(ScenePlayer player, Point point) =>
+        player.Table.Strike(player.Logic.PerformAction(InteractionType.Bang, [point]), [], []);
+
+    [Theory, MemberData(nameof(Losses))]
+    public void The_glove_forgets_a_gem_that(string happens, Action<ScenePlayer> happen)
+    {
+        var player = Play("b g b\ny b r\nr y g\ng r y");
+        var turns = 0;
+        player.Table.OnTurnStart += _ => turns++;
+        player.Table.SpecialAction = SpecialActionType.Swap;
+        player.Tap(new(1, 0));
+        happen(player);
+        player.World.Run(5);
+        player.Tap(new(1, 1));
+        Assert.True(turns == 0, $"The glove swaps a gem that {happens}.");
+        player.Tap(new(1, 2));
+        Assert.Equal(1, turns);
+    }
+
     [Fact]
     public void A_booster_that_is_taken_during_a_shuffle_leaves_no_gem_between_cells()
     {

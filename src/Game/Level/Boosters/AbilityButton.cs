@@ -51,7 +51,6 @@ public sealed class AbilityButton : Component
     public Text m_UnlockLevelLabel;
 
     public Curve ClickCurve = Curve.Line(0, 1);
-    public BoosterBehavior m_AbilityBehavior;
 
     int count;
     bool selected;
@@ -111,8 +110,6 @@ public sealed class AbilityButton : Component
                 OnSelect?.Invoke(this);
                 return;
             }
-            if (m_AbilityBehavior != null)
-                m_AbilityBehavior.ClearState();
             OnDeselect?.Invoke(this, t2);
         }
     }

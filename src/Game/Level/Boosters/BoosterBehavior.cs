@@ -5,9 +5,6 @@ namespace GameCore;
 /// <summary>What a booster shows on the board before it strikes.</summary>
 public class BoosterBehavior : Component
 {
-    /// <summary>The booster was put away.</summary>
-    public virtual void ClearState() { }
-
     /// <summary>Its button stands empty, also when it was just coming back.</summary>
     protected void Leave(Image icon)
     {

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
@@ -11,9 +10,6 @@ namespace GameCore;
 public sealed class SwapGlove : BoosterBehavior
 {
     const float LeaveTime = 0.5f;
-
-    /// <summary>The cells that the player has tapped so far.</summary>
-    [NotStored] public List<RealCell> Cells = [];
 
     public SpriteRenderer m_GloveRenderer;
 
@@ -34,10 +30,6 @@ public sealed class SwapGlove : BoosterBehavior
 
     public Ease m_FlightEase;
     public SoundController m_Sound;
-
-    public void AddCellToSelected(RealCell cell) => Cells.Add(cell);
-
-    public override void ClearState() => Cells.Clear();
 
     protected override void OnDisabled() => StopAllRoutines();
 

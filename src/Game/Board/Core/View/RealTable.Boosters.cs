@@ -69,24 +69,20 @@ partial class RealTable
             cell.getCollider.Enabled = enabled;
     }
 
+    /// <summary>The first tap selects a piece, the second says with which neighbour it changes places.</summary>
     void UseGlove(RealCell cell)
     {
-        var chosen = m_SwapGlove.Cells;
-        m_SwapGlove.AddCellToSelected(cell);
-        if (chosen is not [var first, var second])
+        if (selectedCell is not { } first)
         {
             if (imagine[cell.coordinates].attribute_group.Movable)
                 SelectCell(cell);
-            else
-                chosen.Clear();
             return;
         }
         DeselectCell();
-        chosen.Clear();
-        var areNeighbours = imagine[first.coordinates].IsNeighbour(imagine[second.coordinates]);
-        if (!areNeighbours || !IsFree(first) || !imagine.PermissibleSwap(first.coordinates, second.coordinates))
+        var areNeighbours = imagine[first.coordinates].IsNeighbour(imagine[cell.coordinates]);
+        if (!areNeighbours || !IsFree(first) || !imagine.PermissibleSwap(first.coordinates, cell.coordinates))
             return;
-        OnTurnStart?.Invoke([Swapped(first), Swapped(second)]);
+        OnTurnStart?.Invoke([Swapped(first), Swapped(cell)]);
 
         static CollapseStarter Swapped(RealCell cell) => new(cell.coordinates, InteractionType.Move, CollapseStarter.Swap, StarterType.Default);
     }
