@@ -145,6 +145,37 @@ public class TurnTests
     }
 
     [Fact]
+    public void A_power_up_hears_a_double_tap_as_soon_as_its_cell_is_free()
+    {
+        // How frames fall on the animations' ends decides.
+        for (var seed = 1; seed <= Rounds.Of(30, 300); seed++)
+        {
+            var random = new RandomSource((ulong)seed);
+            var player = Play("r r y r\ng b r g\nb g g b");
+            player.RunFrame = world => world.Step(random.Range(0.01f, 0.09f));
+            player.Drag(new(1, 2), Point.Up);
+            while (player.Logic.HasAnyTween(new(0, 2), false))
+                player.Step();
+            var turns = 0;
+            player.Table.OnTurnStart += _ => turns++;
+            player.Tap(new(0, 2));
+            player.Tap(new(0, 2));
+            Assert.True(turns == 1, $"It is deaf with the frames of seed {seed}.");
+        }
+    }
+
+    [Fact]
+    public void A_second_tap_on_a_power_up_that_goes_off_already_costs_no_move()
+    {
+        var player = Play("b g b\n1 b r\nr y g");
+        player.Tap(new(1, 0));
+        Burst(player, new(1, 0));
+        player.Tap(new(1, 0));
+        player.World.Run(3);
+        Assert.Equal(50, LevelUIPanel.Instance.level_condition.Turns);
+    }
+
+    [Fact]
     public void A_booster_that_is_taken_during_a_shuffle_leaves_no_gem_between_cells()
     {
         var player = Play(Board);

@@ -185,7 +185,8 @@ partial class RealTable
         }
         var isSecondTap = selectedCell == cell;
         DeselectCell();
-        if (isSecondTap && isDoubleTapEnabled && cell.GetMovableAttribute()?.Type == AttributeType.BangPowerup)
+        // Something else may be setting it off already.
+        if (isSecondTap && isDoubleTapEnabled && IsFree(cell) && cell.GetMovableAttribute()?.Type == AttributeType.BangPowerup)
         {
             AddStarter(cell, InteractionType.Bang);
             RequestTurn();

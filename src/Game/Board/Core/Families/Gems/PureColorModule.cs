@@ -185,7 +185,7 @@ public sealed partial class PureColorModule : Module
             if (chain.IsCorner(point))
                 BlowFrom(table[point], target, table);
             var gem = GemAt(point, table);
-            sequence.AppendCallback(() => PullIn(table[point], gem, target));
+            sequence.AppendCallback(() => PullIn(table[point], gem, target, table));
         }
         return sequence.AppendInterval(group_in_time);
     }
@@ -197,11 +197,12 @@ public sealed partial class PureColorModule : Module
         gust.Get<WindAnimation>().DoWind(target, group_in_time);
     }
 
-    static void PullIn(RealCell cell, RealAttribute gem, Vector3 target)
+    static void PullIn(RealCell cell, RealAttribute gem, Vector3 target, RealTable table)
     {
         cell.Flash(0.7f, 0.8f);
         if (gem == null)
             return;
+        TakeOut(gem, cell, table);
         var way = target - gem.Transform.Position;
         var heading = way.Heading();
         // It gets narrow across its way.
