@@ -1,4 +1,6 @@
 using Content.Board;
+using Engine;
+using GameCore;
 
 namespace Game.Tests.Board;
 
@@ -84,13 +86,27 @@ public class HitTests
         var (_, unhurt, hurt) = cases.Single(one => one.Phrase == phrase);
         var left = hurt.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(clause => clause.Split(':', StringSplitOptions.TrimEntries))
             .SelectMany(clause => clause[0].Split(' ').Select(hit => (Enum.Parse<Hit>(hit), clause[1]))).ToDictionary();
-        var word = phrase.Split(' ')[0];
-        var rules = word switch { "canary" => "canary: at-once 0", "mystery" => "mystery: stone", _ => "" };
-        var isLarge = word is "cart" or "fridge" or "fireflies" or "boombox";
-
         Assert.All(Enum.GetValues<Hit>(), hit =>
-            Assert.Equal(left.GetValueOrDefault(hit, unhurt).Split(" + ").Order(), Trial.After(phrase, hit, rules, isLarge).Split(" + ").Order()));
+            Assert.Equal(left.GetValueOrDefault(hit, unhurt).Split(" + ").Order(), Trial.After(phrase, hit, RulesOf(phrase), IsLarge(phrase)).Split(" + ").Order()));
     }
+
+    static string RulesOf(string phrase) => phrase.Split(' ')[0] switch { "canary" => "canary: at-once 0", "mystery" => "mystery: stone", _ => "" };
+
+    static bool IsLarge(string phrase) => phrase.Split(' ')[0] is "cart" or "fridge" or "fireflies" or "boombox";
+
+    [Theory, MemberData(nameof(Phrases)), InlineData("yarn"), InlineData("boombox red green")]
+    public void Two_rainbows_leave_everything_as_it_looks_until_they_meet(string phrase)
+    {
+        using var trial = Trial.Before(phrase, Hit.TwoRainbows, RulesOf(phrase), IsLarge(phrase));
+        var before = Shown(trial.Player.World);
+        trial.Player.Drag(default, Point.Right);
+        trial.Player.World.Run(1.3f, 0.05f);
+        Assert.Equal(before, Shown(trial.Player.World));
+    }
+
+    /// <summary>The kinds that are seen, with their pictures.</summary>
+    static IEnumerable<string> Shown(World world) =>
+        world.FindAll<RealAttribute>().Select(view => $"{view.Type} {view.Renderer?.Sprite?.Name}").Order();
 
     [Fact]
     public void No_kind_that_answers_a_hit_is_missing_here() => Assert.Empty(Kind.All

@@ -27,11 +27,10 @@ sealed class Trial : IDisposable
 
     public void Dispose() => watch.Dispose();
 
-    /// <summary>What is left of a phrase's elements after a hit, with what else has come to their cell but gems: "Ice 1 + PureColor".</summary>
-    /// <param name="isLarge">It takes two cells by two, from the cell that is hit on; the one below that is looked at.</param>
-    public static string After(string phrase, Hit hit, string statements = "", bool isLarge = false)
+    /// <summary>A board on which the phrase's elements are about to be hit.</summary>
+    /// <inheritdoc cref="After" path="/param"/>
+    public static Trial Before(string phrase, Hit hit, string statements = "", bool isLarge = false)
     {
-        var (at, seen) = (new Point(1, 2), new Point(isLarge ? 2 : 1, 2));
         var board = hit switch
         {
             Hit.Match => "r g y / b r X",
@@ -42,7 +41,15 @@ sealed class Trial : IDisposable
             Hit.Drag => "g g y / b y X",
             _ => "g b y / b y X",
         };
-        using var trial = new Trial(isLarge ? $"{board.Replace("/", "# /")} X / # # X X" : board, $"X = {phrase}; {statements}");
+        return new Trial(isLarge ? $"{board.Replace("/", "# /")} X / # # X X" : board, $"X = {phrase}; {statements}");
+    }
+
+    /// <summary>What is left of a phrase's elements after a hit, with what else has come to their cell but gems: "Ice 1 + PureColor".</summary>
+    /// <param name="isLarge">It takes two cells by two, from the cell that is hit on; the one below that is looked at.</param>
+    public static string After(string phrase, Hit hit, string statements = "", bool isLarge = false)
+    {
+        var (at, seen) = (new Point(1, 2), new Point(isLarge ? 2 : 1, 2));
+        using var trial = Before(phrase, hit, statements, isLarge);
         var before = trial.Stack(seen).ToList();
         _ = hit switch
         {

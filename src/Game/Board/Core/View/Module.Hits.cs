@@ -61,10 +61,12 @@ partial class Module
     /// </summary>
     /// <remarks>What goes must have left its cell by then: goo lets the piece that it finds shine through.</remarks>
     /// <param name="appear">How they come; as all that is created unless another way is given.</param>
-    protected static void BringForth(
+    /// <returns>Lasts until they show. It belongs to the kind's share in the collapse, which two rainbows put off until they meet.</returns>
+    protected static Sequence BringForth(
         List<CollapseBehaviour> made, Predicate<CollapseBehaviour> isMeant, RealTable table, float delay, Func<RealAttribute, Tween?> appear = null)
     {
         appear ??= view => view.Create();
+        var sequence = new Sequence();
         foreach (var element in made.FindAll(isMeant))
         {
             made.Remove(element);
@@ -72,12 +74,13 @@ partial class Module
             var view = table.GetModule(element.AttributeType).CreateView(element.performed_attribute, cell);
             view.RaiseOrder(OrderOn(cell));
             view.SceneObject.Active = false;
-            view.Answer(delay, () =>
+            sequence.InsertCallback(delay, view.Expect(() =>
             {
                 view.SceneObject.Active = true;
                 return appear(view);
-            });
+            }));
         }
+        return sequence;
     }
 
     /// <summary>The usual answer of a kind with layers. A view is told its new durability when it has shown the hit.</summary>

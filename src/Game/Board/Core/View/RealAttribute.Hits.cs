@@ -14,9 +14,6 @@ partial class RealAttribute
     /// <summary>The pool of the bursts that a kind shows again and again.</summary>
     protected static Pool<Particles> SharedParticles => Pool<Particles>.HasInstance ? Pool<Particles>.Instance : new Pool<Particles>();
 
-    /// <summary>Shows something after a delay; see <see cref="Expect"/>.</summary>
-    public void Answer(float delay, Func<Tween?> answer) => Tween.After(delay, Expect(answer)).Of(this);
-
     /// <summary>Makes ready to show something. What the view still had to show is played to its end first: so quick hits never cross.</summary>
     /// <returns>What starts it.</returns>
     public Action Expect(Func<Tween?> answer)

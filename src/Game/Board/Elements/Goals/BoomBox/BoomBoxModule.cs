@@ -31,7 +31,7 @@ public sealed class BoomBoxModule : LargeModule<BoomBoxImagineModule>
             if (hit.reaction == ReactionType.Destroy)
                 sequence.Insert(0, Burst(view, collapse, table));
             else
-                view.Answer(HitTime(collapse), view.Decrease);
+                sequence.InsertCallback(HitTime(collapse), view.Expect(view.Decrease));
         }
         return sequence;
     }

@@ -24,8 +24,8 @@ public sealed class BalloonModule : Module<BalloonImagineModule>
         var hits = collapse.behaviours
             .FindAll(hit => hit is { AttributeType: AttributeType.Balloon or AttributeType.BalloonRope, reaction: not ReactionType.Special });
         // The board creates nothing at the end of a turn.
-        BringForth(collapse.create, made => made.AttributeType == AttributeType.BalloonRope, table, HitTime(collapse));
-        return ShowHits(hits, table, HitTime(collapse), (hit, view) =>
+        var ropes = BringForth(collapse.create, made => made.AttributeType == AttributeType.BalloonRope, table, HitTime(collapse));
+        return ropes.Insert(0, ShowHits(hits, table, HitTime(collapse), (hit, view) =>
         {
             if (view is not BalloonRealAttribute balloon)
             {
@@ -36,6 +36,6 @@ public sealed class BalloonModule : Module<BalloonImagineModule>
                 return goal == null ? view.Destruction(1.3f) : view.SceneObject.FlyToGoal(goal, 1, Sounds[3]);
             Sounds.PlaySlot(0);
             return balloon.CheckActivBalloon();
-        });
+        }));
     }
 }

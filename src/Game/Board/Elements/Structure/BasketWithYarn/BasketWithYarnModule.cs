@@ -28,8 +28,8 @@ public sealed class BasketWithYarnModule : Module<BasketWithYarnImagineModule>
         var spilled = collapse.behaviours.FindAll(made => made.tip == Key);
         ((IvyModule)table.GetModule(AttributeType.Ivy))
             .CountSpilled(spilled.FindAll(made => made.AttributeType == AttributeType.Ivy).Count, collapse.Of(Type, ReactionType.Destroy).Count);
-        BringForth(collapse.behaviours, made => made.tip == Key, table, HitTime(collapse));
-        return sequence.Value.AppendCallback(() =>
+        var coming = BringForth(collapse.behaviours, made => made.tip == Key, table, HitTime(collapse));
+        return sequence.Value.Insert(0, coming).AppendCallback(() =>
         {
             SoundIf(collapse, ReactionType.Decrease, sounds[0]);
             SoundIf(collapse, ReactionType.Destroy, sounds[1]);

@@ -23,7 +23,7 @@ public sealed class MysteryBoxModule : Module<MysteryBoxImagineModule>
         const float halfGrown = 0.4f;
         var start = HitTime(collapse);
         var opening = ShowHits(collapse.Of(Type, ReactionType.Destroy), table, start);
-        BringForth(collapse.create, made => made.tip == MysteryBoxKey, table, start + MysteryBoxRealAttribute.OpenTime, view => view.FirstCreate());
-        return opening?.AppendInterval(MysteryBoxRealAttribute.OpenTime + halfGrown);
+        var given = BringForth(collapse.create, made => made.tip == MysteryBoxKey, table, start + MysteryBoxRealAttribute.OpenTime, view => view.FirstCreate());
+        return opening?.Insert(0, given).AppendInterval(halfGrown);
     }
 }
