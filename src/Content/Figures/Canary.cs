@@ -10,7 +10,7 @@ static class Canary
     public static SkeletonData Make() => Templates.Figure("Canary")
         .Bone("feet", 64, 116)
         .Bone("head", 50, 62, "feet")
-        .Bone("wing", 66, 72, "feet")
+        .Bone("wing", 78, 73, "feet")
         .Slot("body", "feet").Slot("wing", "wing").Slot("head", "head")
         .Skin("red", ("body", Art.Goals.CanaryRedBody), ("wing", Art.Goals.CanaryRedWing), ("head", Art.Goals.CanaryRedHead))
         .Skin("green", ("body", Art.Goals.CanaryGreenBody), ("wing", Art.Goals.CanaryGreenWing), ("head", Art.Goals.CanaryGreenHead))

@@ -25,7 +25,7 @@ sealed class Target : Kind<TargetImagineModule>
         view.m_Dissolving = Templates.Dissolving();
         view.m_CenterRomb = TargetMarker;
         view.m_RombRenderer = view.SceneObject.Part("Mark", null);
-        view.m_BangParticles = [Shards(7, "#C4D2DC"), Shards(4, "#8FD8D8"), Shards(4, "#F0B078")];
+        view.m_BangParticles = [Shards(7, "#C4D2DC"), Shards(4, "#5CC4C8"), Shards(4, "#D89A60")];
         return module.Add(new TargetModule { attribute_prefabs = [view], DestructionSound = Audio.Sound(module, Sounds.StoneHit, 0.55f, pitch: 1.7f) });
     }
 

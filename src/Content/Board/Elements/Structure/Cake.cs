@@ -37,6 +37,7 @@ sealed class Cake : Kind<CakeImagineModule>
             {
                 foundation = middle, shine = Color.Lerp(middle, Color.White, 0.45f), flare = Color.White,
                 sidePart = Color.Lerp(middle, Color.Black, 0.2f), outline = Color.Lerp(middle, Color.Black, 0.55f),
+                topping = Gems.Pictures[color],
             };
         view.m_Crumbs = Bursts.Debris(Art.Effects.Bead, 6, "#FFF3E0", size: 0.24f, tint: "#F2C98A");
         return module.Add(new CakeModule
@@ -57,10 +58,11 @@ sealed class Cake : Kind<CakeImagineModule>
             parts[number] = cup.Add(new CakePart
             {
                 outline = Layer(CakePartOutline), foundation = Layer(CakePartFoundation), sidePart = Layer(CakePartSide),
-                shine = Layer(CakePartShine), flare = Layer(CakePartFlare),
+                shine = Layer(CakePartShine), flare = Layer(CakePartFlare), topping = Layer(null, scale: 0.4f),
             });
 
-            SpriteRenderer Layer(Sprite picture) => cup.Part($"Layer {cup.Children.Count}", picture, order: 10 * number + cup.Children.Count + 1);
+            SpriteRenderer Layer(Sprite? picture, float scale = 1) =>
+                cup.Part($"Layer {cup.Children.Count}", picture, order: 10 * number + cup.Children.Count + 1, scale: scale);
         }
         return parts;
     }

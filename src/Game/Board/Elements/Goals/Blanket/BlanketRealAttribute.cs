@@ -34,11 +34,12 @@ public sealed class BlanketRealAttribute : LargeRealAttribute
         foreach (var (part, width) in m_RollerParts.Zip([size.X + 0.4f, size.X + 0.4f - woolInset]))
             part.Size = new Vector2(width, part.Size.Value.Y);
 
-        // The counters stand along the longer side, and shrink where that is too short for them.
+        // The counters stand along the longer side, grow with the blanket, and shrink where that side is too short for them.
         var along = size.X >= size.Y ? Vector3.UnitX : -Vector3.UnitY;
         var room = Math.Max(size.X, size.Y) - 0.2f;
         var needed = m_TargetRenderers.Count * SizeOf(anchor);
-        m_TargetParent.LocalScale = new Vector3(Math.Min(1, room / needed));
+        var wanted = Math.Clamp(0.8f * Math.Min(Footprint.Columns, Footprint.Rows), 1, 2);
+        m_TargetParent.LocalScale = new Vector3(Math.Min(wanted, room / needed));
         foreach (var (i, counter) in m_TargetRenderers.Index())
         {
             var target = GetBlanket().Targets[i];

@@ -27,7 +27,12 @@ public sealed class RollerRealAttribute : RealAttribute, IHasDurability
         m_Paint.Color = Color.White.WithAlpha(0);
     }
 
-    public void SetRollerRotation(Direction dir) => rotationRoot.LocalAngles = new(0, 0, 90 - 90 * (int)dir);
+    public void SetRollerRotation(Direction dir)
+    {
+        rotationRoot.LocalAngles = new(0, 0, 90 - 90 * (int)dir);
+        // The gem's sign on the drum isn't to stand on its head.
+        m_Drum.LocalScale = new Vector3(1, dir is Direction.Left ? -1 : 1, 1);
+    }
 
     public void SetDurability(int durability) => Durability = Math.Min(Durability, durability - 1);
 

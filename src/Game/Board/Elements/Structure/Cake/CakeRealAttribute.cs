@@ -60,14 +60,21 @@ public sealed class CakePart : Component
 {
     public SpriteRenderer foundation, shine, sidePart, flare, outline;
 
-    public void LoadColor(CakeColorPart color) =>
+    /// <summary>The gem on top: the cakes differ by more than their colour.</summary>
+    public SpriteRenderer topping;
+
+    public void LoadColor(CakeColorPart color)
+    {
         (foundation.Color, shine.Color, sidePart.Color, flare.Color, outline.Color) =
             (color.foundation, color.shine, color.sidePart, color.flare, color.outline);
+        topping.Sprite = color.topping;
+    }
 }
 
 public sealed class CakeColorPart
 {
     public Color foundation, shine, sidePart, flare, outline;
+    public Sprite topping;
 }
 
 /// <summary>By their numbers, from 1 on.</summary>
