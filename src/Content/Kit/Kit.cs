@@ -189,6 +189,13 @@ static partial class Kit
         return label;
     }
 
+    /// <summary>For what players typed, such as their names: nothing in it counts as markup.</summary>
+    public static Text AsTyped(this Text label)
+    {
+        label.Settings = label.Settings with { RichText = false };
+        return label;
+    }
+
     /// <summary>A red ribbon; gives the place for its words.</summary>
     public static Text Ribbon(this SceneObject parent, LocalizedString? text, float width, float height = 88, float x = 0, float y = 0) => parent
         .Band(Art.Ui.Ribbon, width, height, x, y)

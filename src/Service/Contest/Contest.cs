@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Shared;
 
 namespace Service;
 
@@ -67,7 +68,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
                 throw new Refusal(EntryClosed, "nobody can enter now");
             call.Db.Run($"""
                 INSERT INTO contest_entries VALUES ({call.Player}, {round.Id}, {FreeRoom(call, round, LeagueOf(call))},
-                    {call.Text("m_PlayerName")}, {call.Text("m_AvatarId")}, {call.Text("m_FrameId")}, {now}, 0, 0)
+                    {NameIn(call)}, {call.Text("m_AvatarId")}, {call.Text("m_FrameId")}, {now}, 0, 0)
                 """);
         }
         Count(call, round, points, levels: 0);
@@ -91,6 +92,12 @@ public sealed class Contest(ServiceSettings settings) : Feature
         CheckDigest(call, call.Player);
         call.Db.Run($"DELETE FROM contest_entries WHERE player_id = {call.Player}");
         return null;
+    }
+
+    static string NameIn(Call call)
+    {
+        var name = PlayerName.Cut(call.Text("m_PlayerName", GameService.LargestBody));
+        return name != "" ? name : PlayerName.Generated(Convert.ToUInt32(call.Player[..8], 16));
     }
 
     // What is beyond belief is cut down, not refused: the game would send it again for ever. A clock may have been set back since the entry.

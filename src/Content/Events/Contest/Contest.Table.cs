@@ -94,13 +94,11 @@ static partial class Contest
             m_PlaceText = made.Label("", TypeSize.Heading, 56, 44, placeX, 2).Bold(),
             m_CapImage = made.Icon(Art.Ui.Place1, 62, placeX, 1),
             m_Avatar = made.Avatar(60, left + 104, 2),
-            m_NickName = made.Label("", TypeSize.Body, 220, 44, left + 256, 2, TextAnchor.MiddleLeft).Bold(),
+            m_NickName = made.Label("", TypeSize.Body, 220, 44, left + 256, 2, TextAnchor.MiddleLeft).Bold().AsTyped(),
             m_GiftImage = made.Icon(Art.Ui.GiftSmall, 54, right - 186, 3),
             m_EventTargetImage = made.Icon(Art.Board.GemRed, 40, right - 122, 2),
             m_ScoreText = made.Label("", TypeSize.Heading, 84, 44, right - 58, 2, TextAnchor.MiddleRight).Bold(Kit.Teal),
         });
-        // Names are as other players typed them.
-        row.m_NickName.Settings = row.m_NickName.Settings with { RichText = false };
         row.m_ScoreText.Settings = row.m_ScoreText.Settings with { TabularDigits = true };
         row.m_GiftImage.CatchesPointer = true;
         row.m_OnSetRewardCountText.Bind(row.m_GiftImage.SceneObject.Title("", TypeSize.Small, 60, 28, 14, -17, Kit.Ink), nameof(Text.Content));

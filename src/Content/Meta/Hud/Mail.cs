@@ -50,10 +50,10 @@ static class Mail
         var root = window.SceneObject;
         window.m_Blocker = Blocker(root);
         (window.m_EnvelopeCanvas, window.m_Letter) = Letter(root);
-        window.m_NameEnvelope = NameOn(window.m_EnvelopeCanvas);
+        window.m_NameEnvelope = NameOn(window.m_EnvelopeCanvas).AsTyped();
 
         var sheet = window.m_Letter.SceneObject;
-        window.m_AppealText = sheet.Label("", 36, 560, 50, y: 206).Bold();
+        window.m_AppealText = sheet.Label("", 36, 560, 50, y: 206).Bold().AsTyped();
         window.m_Body = BodyOn(sheet);
         window.m_Signature = sheet.Label(Texts.UiHome.Mail.Signature, TypeSize.Body, 560, 44, y: -110).Bold(Kit.Teal).Hidden();
         window.m_Tap = sheet.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Body, 600, 44, y: -312, rim: Kit.Ink).Hidden();

@@ -12,7 +12,6 @@ static class Profile
     public const string LaurelFrame = "tower_laurel", CrownFrame = "tower_crown";
 
     const string Path = "Windows/Profile";
-    const int LongestName = 16;
 
     /// <summary>The side of a picture's place among those to choose from.</summary>
     const float Cell = 97;
@@ -94,7 +93,7 @@ static class Profile
     {
         var input = parent.Input("", "", width, x, y);
         ((Text)input.Placeholder!).Translate(Texts.UiHome.Profile.NameHint);
-        input.CharacterLimit = LongestName;
+        input.CharacterLimit = UserProfileController.LongestName;
         return input;
     }
 
@@ -105,7 +104,7 @@ static class Profile
         var (window, body) = (frame.Window, frame.Body);
         window.m_PlayerAvatar = body.OwnAvatar(132, -200, 160);
         const float nameWidth = 380, nameX = 76;
-        window.m_NameUser = body.Label("", TypeSize.Heading, nameWidth, 44, nameX, 198).Bold();
+        window.m_NameUser = body.Label("", TypeSize.Heading, nameWidth, 44, nameX, 198).Bold().AsTyped();
         window.m_InputTextField = body.NameInput(nameWidth, nameX, 140);
 
         var avatars = body.Paper(frame.Width, 212, y: -16);

@@ -58,7 +58,7 @@ static class Settings
         window.m_Avatar = who.OwnAvatar(108, -254, 1);
         window.m_AvatarProfileButton = window.m_Avatar.SceneObject.Pressable();
         const float nameWidth = 400, nameX = 14;
-        window.m_UserNameLabel = who.Label("", 36, nameWidth, 48, nameX, 20, TextAnchor.MiddleLeft).Bold();
+        window.m_UserNameLabel = who.Label("", 36, nameWidth, 48, nameX, 20, TextAnchor.MiddleLeft).Bold().AsTyped();
         window.m_EditProfileButton = who.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconPencil, 72, 268, 1);
         var id = who.Label("", 20, nameWidth, 30, nameX, -24, TextAnchor.MiddleLeft);
         id.CatchesPointer = true;

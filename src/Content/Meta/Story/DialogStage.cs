@@ -95,9 +95,7 @@ static class DialogStage
 
     static DialogMainTextField Words(SceneObject speech)
     {
-        var words = speech.Label("", 31, BubbleWidth - 130, BubbleHeight - 50, -14, -6, TextAnchor.UpperLeft);
-        // The player's name stands in these texts as it was typed.
-        words.Settings = words.Settings with { RichText = false };
+        var words = speech.Label("", 31, BubbleWidth - 130, BubbleHeight - 50, -14, -6, TextAnchor.UpperLeft).AsTyped();
         var field = words.SceneObject.Add<DialogMainTextField>();
         field.m_OnTextChanged.Bind(words, nameof(Text.Content));
         return field;

@@ -124,6 +124,21 @@ public sealed class ContestServiceTests : IDisposable
             new { m_AppendScore = points, m_CompletedLevels = 1, m_SendId = id, m_Hash = Digest(points) })).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"];
     }
 
+    [Theory]
+    [InlineData("Robin", "Robin")]
+    [InlineData("Player#0012ABCD", "Player#0012ABCD")]
+    [InlineData("Player#0012abcd", "Player0012abcd")]
+    [InlineData("<size=900>X\nY", "size900XY")]
+    [InlineData("𠮷𠮷𠮷𠮷𠮷𠮷𠮷x𠮷𠮷", "𠮷𠮷𠮷𠮷𠮷𠮷𠮷x")]
+    [InlineData("s h i t", "^Player#[0-9A-F]{8}$")]
+    [InlineData("", "^Player#[0-9A-F]{8}$")]
+    public void Whatever_name_comes_others_see_one_that_the_game_would_take(string sent, string shown)
+    {
+        var player = NewPlayer();
+        var answer = Post(player, LeaderboardProfile.REGISTER_API, new { m_StartScore = 60, m_Hash = Digest(60), m_PlayerName = sent });
+        Assert.Matches($"^{shown}$", (string)Rows(answer).Single(row => (string)row["m_PlayerId"] == player.Id)["m_PlayerName"]);
+    }
+
     [Fact]
     public void Points_count_also_after_the_clock_was_set_back_behind_the_entry()
     {

@@ -20,7 +20,7 @@ public class ProfileTests
         string[] refused =
         [
             "", "fuckyou", "BigAss", "SHIT", "sh1t", "ｆｕｃｋ", "Shit99", "Сука", "пиздец", "死ね", "バカ", "Connard1", "merde", "Arschloch", "puta", "قحبة", "example.com",
-            "fuck𠮷", "𠮷fuck", "ass𠮷", "𠮷バカ",
+            "fuck𠮷", "𠮷fuck", "ass𠮷", "𠮷バカ", "sh1t𠮷", "𠮷SH1T", "BigSh1t",
         ];
         Assert.All(refused, name => Assert.False(UserProfileController.IsValidName(name), name));
     }
@@ -56,6 +56,24 @@ public class ProfileTests
         home.Start();
         var portrait = game.World.Find<ProfilePlayerAvatarUI>();
         Assert.Equal(("Zoë1𠮷桜bسارةb", "fox", "daisies"), (Profile.UserName, portrait.AvatarId, portrait.FrameId));
+    }
+
+    [Fact]
+    public void Nothing_in_a_name_counts_as_markup()
+    {
+        const string name = "<i>Robin";
+        using var home = new AtHome(save: () => Profile.SetUserName(name));
+        var game = home.Start();
+        foreach (var door in (string[])["Portrait/Avatar", "ui/icon-gear"])
+        {
+            game.Tap(door);
+            game.Run(0.5f);
+            var shown = game.World.FindAll<Text>().Where(label => label.IsActive && label.Content == name).ToArray();
+            Assert.NotEmpty(shown);
+            Assert.All(shown, label => Assert.False(label.Settings.RichText));
+            game.Tap("Close");
+            home.WaitUntilIdle();
+        }
     }
 
     [Fact]

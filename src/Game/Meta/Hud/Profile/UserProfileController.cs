@@ -1,9 +1,9 @@
-using System.Globalization;
 using DataManagement;
 using Engine;
 using GameCore;
 using OvellPlugins.ContentManagement;
 using OvellPlugins.Patterns.Factory.Scene;
+using Shared;
 using static Game.Ui.WindowManager.Window;
 
 namespace Meta.Hud;
@@ -13,6 +13,8 @@ public delegate void ProfileUpdateCallback(string userName, string avatarId, str
 /// <summary>Opens the window in which the player chooses name, avatar and frame, and keeps what was chosen.</summary>
 public class UserProfileController : Component
 {
+    public const int LongestName = PlayerName.Longest;
+
     public ContentLoader m_WindowLoader;
 
     ProfileAvatarController avatars;
@@ -24,20 +26,7 @@ public class UserProfileController : Component
 
     static Repository Profile => DataManager<Repository>.Data;
 
-    /// <summary>Lets letters and digits of any script into a name.</summary>
-    public static char ValidateNameCharacter(string text, int index, char added)
-    {
-        var before = index > 0 && index <= text.Length ? text[index - 1] : '\0';
-        var isPartOfLetter = char.GetUnicodeCategory(added) switch
-        {
-            // Many scripts write their vowels as marks on the letter before.
-            UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark => before != '\0',
-            // Rare Chinese characters take two places, and so do emoji.
-            UnicodeCategory.Surrogate => added is >= '\uD840' and <= '\uD8BF' || char.IsSurrogatePair(before, added),
-            _ => false,
-        };
-        return isPartOfLetter || char.IsLetterOrDigit(added) ? added : '\0';
-    }
+    public static char ValidateNameCharacter(string text, int index, char added) => PlayerName.Allow(text, index, added);
 
     public static string EditByPlugin(string text) => NameFilter.ReplaceAll(text);
 

@@ -3,10 +3,10 @@ using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
 
-namespace Meta.Hud;
+namespace Shared;
 
 /// <summary>Takes out of a name what other players shouldn't have to read.</summary>
-public static partial class NameFilter
+static partial class NameFilter
 {
     /// <summary>Part of no ordinary name, so they count wherever they stand.</summary>
     static readonly string[] roots =
@@ -45,9 +45,10 @@ public static partial class NameFilter
     {
         // Wide letters are the same letters, and digits may stand for some.
         token = token.Normalize(NormalizationForm.FormKC);
-        var plain = token.ToLowerInvariant().Replace('ё', 'е');
-        var spelt = plain.Replace('0', 'o').Replace('1', 'i').Replace('3', 'e').Replace('4', 'a').Replace('5', 's');
-        return Array.Exists(roots, spelt.Contains) || words.Contains(spelt) || Word().Matches(token).Any(word => words.Contains(word.Value.ToLowerInvariant()));
+        var spelt = token.Replace('0', 'o').Replace('1', 'i').Replace('3', 'e').Replace('4', 'a').Replace('5', 's');
+        var plain = spelt.ToLowerInvariant().Replace('ё', 'е');
+        return Array.Exists(roots, plain.Contains)
+            || Word().Matches(token).Concat(Word().Matches(spelt)).Concat(Letters().Matches(plain)).Any(word => words.Contains(word.Value.ToLowerInvariant()));
     }
 
     [GeneratedRegex(@"\S+\.(com|net|org|ru|jp|fr|de|es|io)\b\S*", RegexOptions.IgnoreCase)]
@@ -60,6 +61,10 @@ public static partial class NameFilter
     // Names have no blanks: a capital or a digit ends a word in them.
     [GeneratedRegex(@"\p{Lu}?\p{Ll}+|\p{Lu}+(?!\p{Ll})|[\p{Lo}\p{Lm}]+")]
     private static partial Regex Word();
+
+    // Rare characters are none, so a word ends at them.
+    [GeneratedRegex(@"[\p{L}\p{M}]+")]
+    private static partial Regex Letters();
 
     [GeneratedRegex(@"\p{Lu}{4,}")]
     private static partial Regex Capitals();
