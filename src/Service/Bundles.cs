@@ -2,11 +2,12 @@ namespace Service;
 
 /// <summary>
 /// Offers the files that the operator put into the folder "bundles", and to testers those of "testing/bundles". A bundle's first folder is
-/// its group in the manifest. The game uses its own copy of every bundle that isn't listed.
+/// its group in the manifest. The game uses its own copy of every bundle that isn't listed. Level packs lie in a folder
+/// for each cohort of a test: "bundles/level_cohorts/a1/levels/101-200.bundle".
 /// </summary>
 public sealed class Bundles(string folder) : Feature
 {
-    const string Ending = ".bundle";
+    const string Ending = ".bundle", Cohorts = "bundles/level_cohorts/";
 
     // A bundle begins with a mark of four bytes and its hash.
     const int HashStart = 4, HashEnd = 20;
@@ -15,7 +16,7 @@ public sealed class Bundles(string folder) : Feature
 
     Route[] RoutesOf(string root) =>
     [
-        new($"{root}api/bundles/v2/*/*/*", _ => Manifest(root)) { IsOpen = true, NeedsNoTables = true },
+        new($"{root}api/bundles/v2/*/*/*", call => Manifest(root, call.Text("cohort"))) { IsOpen = true, NeedsNoTables = true },
         new($"{root}bundles/**", call => Send(root, call.Request.Path.Trim('/')[root.Length..])) { IsOpen = true, NeedsNoTables = true, Method = "GET" },
     ];
 
@@ -30,13 +31,27 @@ public sealed class Bundles(string folder) : Feature
             .Order(StringComparer.Ordinal);
     }
 
-    object Manifest(string root) => Offered(root).GroupBy(file => file.Split('/') is [_, var group, _, ..] ? group : "main").ToDictionary(
-        group => group.Key,
-        group => group.ToDictionary(
-            file => file["bundles/".Length..^Ending.Length],
-            file => new { name = Path.GetFileNameWithoutExtension(file), file, manifest = "", hash = HashOf(Path.Combine(folder, root, file)) }));
+    object Manifest(string root, string cohort)
+    {
+        // The game knows a level pack by the last part of its name, so it may see only those of its own cohort.
+        var own = $"{Cohorts}{FolderOf(cohort)}/";
+        var listed = Offered(root).Where(file => !file.StartsWith(Cohorts) || file.StartsWith(own));
+        return listed.GroupBy(file => file.Split('/') is [_, var group, _, ..] ? group : "main").ToDictionary(
+            group => group.Key,
+            group => group.ToDictionary(
+                file => file["bundles/".Length..^Ending.Length],
+                file => new { name = Path.GetFileNameWithoutExtension(file), file, manifest = "", hash = HashOf(Path.Combine(folder, root, file)) }));
+    }
 
-    // Only what the manifest lists is sent, so no path can lead elsewhere.
+    /// <summary>A game names its cohort by number or, outside any test, by name.</summary>
+    static string FolderOf(string cohort) => cohort switch
+    {
+        "1" => "a2",
+        "2" => "b",
+        _ => "a1",
+    };
+
+    // Only what is offered is sent, so no path can lead elsewhere.
     Answer Send(string root, string file)
     {
         if (!Offered(root).Contains(file))

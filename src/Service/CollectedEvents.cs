@@ -7,6 +7,12 @@ public sealed class CollectedEvents(ServiceSettings settings) : Feature
 {
     const int LongestEvent = 4096;
 
+    /// <summary>A game holds back no more than these.</summary>
+    const int MostPerRequest = 200;
+
+    /// <summary>One player can fill so much of the store.</summary>
+    const double Share = 0.1;
+
     readonly int mostKept = settings["collected_events"]["most_kept"].Number(0);
 
     public override string[] Schema =>
@@ -23,10 +29,15 @@ public sealed class CollectedEvents(ServiceSettings settings) : Feature
     object? Collect(Call call)
     {
         // One that is too long is passed over: refused, the game would send it again for ever.
-        foreach (var text in call.List("events", JsonValueKind.Object).TakeLast(mostKept).Select(item => item.GetRawText()))
+        foreach (var text in call.List("events", JsonValueKind.Object).TakeLast(MostPerRequest).Select(item => item.GetRawText()))
             if (text.Length <= LongestEvent)
                 call.Db.Run($"INSERT INTO events (player_id, received_at, event) VALUES ({call.Player}, {call.Now}, {text})");
-        call.Db.Run($"DELETE FROM events WHERE id <= (SELECT MAX(id) FROM events) - {mostKept}");
+        var ownShare = Math.Max(MostPerRequest, (int)(Share * mostKept));
+        call.Db.Run($"""
+            DELETE FROM events WHERE id IN (SELECT id FROM events WHERE player_id = {call.Player} ORDER BY id
+                LIMIT MAX(0, (SELECT COUNT(*) FROM events WHERE player_id = {call.Player}) - {ownShare}))
+            """);
+        call.Db.Run($"DELETE FROM events WHERE id IN (SELECT id FROM events ORDER BY id LIMIT MAX(0, (SELECT COUNT(*) FROM events) - {mostKept}))");
         return null;
     }
 }

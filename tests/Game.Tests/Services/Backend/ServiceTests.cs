@@ -51,6 +51,11 @@ public sealed class ServiceTests
         Assert.Equal(occurrence.Number + 1, recurrence.At(occurrence.End).Number);
     }
 
+    [Theory]
+    [InlineData("contest"), InlineData("winter"), InlineData("week"), InlineData("weekend")]
+    public void Every_event_that_an_operators_settings_may_name_stays_in_the_calendar(string name) =>
+        Open("""{"live_ops":{"fair":{"from":"@NAME.start"}}}""".Replace("NAME", name)).Dispose();
+
     [Fact]
     public void Only_the_newest_events_are_kept()
     {
@@ -63,6 +68,38 @@ public sealed class ServiceTests
         }
         using var db = new Database(Path.Combine(folder, GameService.DatabaseName));
         Assert.Equal(["""{"key":1}""", """{"key":2}""", """{"key":3}"""], db.Rows($"SELECT event FROM events ORDER BY id", row => row.GetString(0)));
+    }
+
+    [Fact]
+    public void One_player_fills_only_a_share_of_the_events()
+    {
+        using (var service = Open("""{"collected_events":{"most_kept":250}}"""))
+        {
+            var wire = new Wire(new BuiltInService(() => service));
+            wire.Post("api/send", new { events = new[] { new { key = "other" } } }, NewAccount(wire));
+            var key = NewAccount(wire);
+            for (var request = 0; request < 3; request++)
+                wire.Post("api/send", new { events = Enumerable.Range(1000 * request, 1000).Select(i => new { key = i }) }, key);
+        }
+        using var db = new Database(Path.Combine(folder, GameService.DatabaseName));
+        Assert.Equal([.. Enumerable.Range(2800, 200).Select(i => $$"""{"key":{{i}}}""").Prepend("""{"key":"other"}""")],
+            db.Rows($"SELECT event FROM events ORDER BY id", row => row.GetString(0)));
+    }
+
+    [Theory]
+    [InlineData("A1", "a1")]
+    [InlineData("0", "a1")]
+    [InlineData("1", "a2")]
+    [InlineData("2", "b")]
+    public void In_a_test_of_levels_each_cohort_is_offered_its_own_pack(string cohort, string own)
+    {
+        foreach (var name in (string[])["a1", "a2", "b"])
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "bundles", "level_cohorts", name, "levels")).FullName, "101-200.bundle"), name);
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "bundles", "rooms")).FullName, "attic.bundle"), "");
+        using var service = Open();
+        var manifest = new Wire(new BuiltInService(() => service)).Post("api/bundles/v2/game/android/1", new { cohort }).Answer["data"];
+        Assert.Equal([$"bundles/level_cohorts/{own}/levels/101-200.bundle", "bundles/rooms/attic.bundle"],
+            manifest.AsObject().SelectMany(group => group.Value.AsObject()).Select(entry => (string)entry.Value["file"]));
     }
 
     [Fact]
