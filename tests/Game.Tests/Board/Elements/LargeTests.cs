@@ -116,6 +116,13 @@ public class LargeTests
         Assert.Equal("33322 / 33322 / 33322", Tiles(trial, 3, 5));
     }
 
+    [Theory, InlineData("* r r C C / b P y C C", 1, 1, "Statue"), InlineData("* r y C C / b g P C C", 1, 2, "PureColor + Target 1")]
+    public void A_tile_that_a_primer_hits_as_the_cart_lays_it_looks_as_worn_as_it_is(string board, int row, int column, string left)
+    {
+        using var trial = new Trial(board, "P = primer + red; C = cart 1");
+        Assert.Equal(left, trial.Drag(0, 0, Point.Right)[row, column]);
+    }
+
     // ---- what is refused
 
     [Theory]

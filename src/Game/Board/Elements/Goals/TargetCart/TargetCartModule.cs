@@ -36,7 +36,7 @@ public sealed class TargetCartModule : LargeModule<TargetCartImagineModule>
         // The views are there at once, for the next collapse to find; they only show one after the other.
         var laying = new Sequence().AppendInterval(sequence.Duration);
         var created = collapse.behaviours.Where(made => made is { reaction: ReactionType.Create, tip: TileCreateKey or StatueCreateKey });
-        foreach (var (i, laid) in created.Index())
+        foreach (var (i, laid) in created.Select(made => LeftOf(made, collapse)).Where(left => left.reaction != ReactionType.Destroy).Index())
         {
             var appearing = table.GetModule(laid.AttributeType).FirstCreateAttribute(laid.performed_attribute, table[laid.coordinates]);
             laying.Insert(sequence.Duration + 0.01f * i, appearing);
@@ -44,6 +44,10 @@ public sealed class TargetCartModule : LargeModule<TargetCartImagineModule>
         // Nothing falls into a cart that still stands.
         return hits.Exists(hit => hit.reaction == ReactionType.Destroy) ? sequence.AppendInterval(BreakTime) : sequence;
     }
+
+    /// <summary>The same collapse may hit what it has just laid: that comes as the last hit leaves it.</summary>
+    static CollapseBehaviour LeftOf(CollapseBehaviour made, CollapseResult collapse) =>
+        collapse.Of(made.AttributeType).FindLast(hit => hit.coordinates == made.coordinates);
 
     Tween? Answer(CollapseBehaviour hit, TargetCartRealAttribute view)
     {
