@@ -76,6 +76,14 @@ public class ColouredTests
     }
 
     [Fact]
+    public void An_events_coin_goes_with_the_gem_that_a_primer_takes_from_under_ivy()
+    {
+        using var trial = new Trial("P g y / b r X", "P = primer + red; X = ivy upper + red");
+        trial.Stack(new Point(1, 2)).Add(new GameCore.Attribute(AttributeType.EventAttribute));
+        Assert.Empty(trial.Drag(0, 0, Point.Down).Cells(AttributeType.EventAttribute));
+    }
+
+    [Fact]
     public void A_cake_keeps_its_last_part_from_a_colour_that_it_has_lost()
     {
         using var trial = new Trial("# # # / A # # / r r g / y b r", $"A = {Cake}; goal: cake");

@@ -132,6 +132,9 @@ public sealed partial class AttributeGroup
 
     public bool HasNested => HasAttribute(AttributeType.EventAttribute);
 
+    /// <summary>What leaves a cell together with its gem.</summary>
+    internal static readonly AttributeType[] GemRiders = [AttributeType.EventAttribute, AttributeType.Primer];
+
     /// <summary>Whether the stack holds a coloured element that no swap of gems may carry off.</summary>
     public bool HasNonSwappableColorAttribute
     {

@@ -7,9 +7,6 @@ namespace GameCore.Modules;
 /// <summary>A large object under target tiles, twice as long as wide. In play only its anchor holds an element.</summary>
 public abstract class Buried(AttributeType type) : Footprint
 {
-    /// <summary>What leaves a cell together with its gem.</summary>
-    static readonly AttributeType[] riders = [AttributeType.EventAttribute, AttributeType.Primer];
-
     public Point BottomLeft => BottomLeftPoint;
     public bool IsVerical => Columns < Rows;
     public bool HasValidSize => IsOblong && Points.Count <= 32 && Math.Max(Rows, Columns) == 2 * Math.Min(Rows, Columns);
@@ -59,7 +56,7 @@ public abstract class Buried(AttributeType type) : Footprint
                 continue;
             var gem = Take(point, AttributeType.PureColor);
             gemTaken?.Invoke(gem);
-            foreach (var rider in riders.Where(stack.HasAttribute))
+            foreach (var rider in AttributeGroup.GemRiders.Where(stack.HasAttribute))
                 Take(point, rider);
         }
         return true;

@@ -64,7 +64,7 @@ public sealed class PrimerImagineModule : ImagineModule, INestedGenerationRule, 
             var isGiven = collapse.create.Exists(made => made.coordinates == point && made.tip == MysteryBoxModule.MysteryBoxKey);
             if (isGiven || !stack.Movable && !stack.IsEmpty)
                 continue;
-            foreach (var left in stack.RemoveAttributes(element => element.type is AttributeType.PureColor or AttributeType.Primer))
+            foreach (var left in stack.RemoveAttributes(element => element.type == AttributeType.PureColor || AttributeGroup.GemRiders.Contains(element.type)))
                 collapse.behaviours.Add(new CollapseBehaviour(point, left, ReactionType.Destroy));
 
             // A gem that a roller or a blanket has taken keeps its tip, and flies there.
