@@ -173,6 +173,22 @@ public class ElementViewTests
     }
 
     [Fact]
+    public void The_meter_is_full_in_time_for_its_rainbow_however_many_charges_came_before()
+    {
+        var player = Play(Quiet.Replace('X', 'r'), MeterLevel);
+        var meter = RainbowIndicator.Instance.m_RinbowIndicatorEffect;
+        var rainbows = (RainbowModule)player.Table.GetModule(AttributeType.Rainbow);
+        var highest = 0f;
+        meter.m_OnValueChange.Add(value => highest = Math.Max(highest, value));
+        foreach (var fill in (float[])[0.3f, 0.6f, 0.9f, 1.2f])
+            rainbows.Push(fill);
+        player.World.Run(0.85f);
+        Assert.Equal(1, highest);
+        player.World.Run(1.2f);
+        Assert.Equal(0.2f, meter.FillingValue, 0.001f);
+    }
+
+    [Fact]
     public void A_bolt_runs_from_end_to_end_and_strays_between()
     {
         var world = new World();

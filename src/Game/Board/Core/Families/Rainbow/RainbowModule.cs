@@ -254,6 +254,9 @@ public sealed partial class RainbowModule : Module
     public void Push(float value)
     {
         queue.Enqueue(value);
+        // The rainbow that it pays for won't wait until all earlier fills have been seen.
+        while (value >= 1 && IsFillTween && queue.Count > 0)
+            fill_tween.Hurry();
         Dequeue();
     }
 
