@@ -155,7 +155,12 @@ public sealed class LevelCondition : Component
         TurnCounter.ExpandValueLimit(Math.Max(count, 0));
     }
 
-    public void UpdateTurnLableCount() => SetTurnsLableCount(Turns);
+    /// <summary>Moves that the player has already, and that still fly to the label.</summary>
+    [NotStored] public int TurnsUnderWay;
+
+    int ShownTurns => Math.Max(Turns - TurnsUnderWay, 0);
+
+    public void UpdateTurnLableCount() => SetTurnsLableCount(ShownTurns);
 
     public int GetTurnsLableCount() => int.TryParse(lose_label.Content, CultureInfo.InvariantCulture, out var shown) ? shown : 0;
 
@@ -170,7 +175,7 @@ public sealed class LevelCondition : Component
     public void CountUpTurnsLable()
     {
         var shown = GetTurnsLableCount();
-        Tween.Value(0, 1, 1, part => SetTurnsLableCount((int)MathF.Round(float.Lerp(shown, Turns, part)))).Of(this);
+        Tween.Value(0, 1, 1, part => SetTurnsLableCount((int)MathF.Round(float.Lerp(shown, ShownTurns, part)))).Of(this);
     }
 
     public void LableBounceEffect() => Pulse(1.2f, 0.25f, times: 1);

@@ -253,6 +253,8 @@ public class CreatureTests
         {
             trial.Player.Tap(new Point(0, 1));
             trial.Player.Tap(new Point(0, 1));
+            // Another move does so while the sparks fly.
+            panel.UpdateTurnLableCount();
             Assert.Equal((8, 0), (panel.Turns, panel.GetTurnsLableCount()));
         });
         Assert.Equal((8, false), (panel.GetTurnsLableCount(), trial.Player.Table.IsPlaying));

@@ -16,16 +16,13 @@ public sealed class AddTurnModule : Module<AddTurnImagineModule>
     /// <summary>Bursts at the label.</summary>
     public Particles m_EnergyExplosion;
 
-    /// <summary>The moves that the player has already, and the label doesn't show yet.</summary>
-    int underWay;
-
     static LevelCondition Panel => LevelUIPanel.Instance.level_condition;
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var giving = collapse.Of(Type).ConvertAll(broken => (Cell: table[broken.coordinates], Moves: AddTurnImagineModule.MovesOf(broken)));
         giving.RemoveAll(flask => flask.Moves == 0 || Panel.m_LimitType != LoseLimit.Turns);
-        underWay += giving.Sum(flask => flask.Moves);
+        Panel.TurnsUnderWay += giving.Sum(flask => flask.Moves);
         return ShowHits(collapse, table)?.AppendCallback(m_DestructionSound.PlayOneShotIfAny).AppendInterval(0.2f).AppendCallback(() =>
         {
             foreach (var (number, (cell, moves)) in giving.Index())
@@ -50,10 +47,10 @@ public sealed class AddTurnModule : Module<AddTurnImagineModule>
 
     void Arrive(int moves)
     {
-        underWay -= moves;
+        Panel.TurnsUnderWay -= moves;
         Panel.LableBounceEffect();
         m_ConditionsAddSounds.PlayIfAny();
-        Panel.SetTurnsLableCount(Math.Max(Panel.Turns - underWay, 0));
+        Panel.UpdateTurnLableCount();
         m_EnergyExplosion.PlayCopy(Panel.LoseLablePosition);
     }
 }
