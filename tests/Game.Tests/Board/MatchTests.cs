@@ -45,16 +45,14 @@ public class MatchTests
         Assert.Equal([4, 3], table.PureColorSModule.FindAllChines().Select(chain => chain.Length));
     }
 
-    [Fact]
-    public void Each_chain_that_a_drag_can_make_is_found_once()
+    [Theory]
+    [InlineData("r g b y / g r r g / r b y b", "[0,0][1,0] [1,0][1,1][1,2], [1,1][0,-1] [0,0][1,0][2,0]")]
+    // One drag makes both.
+    [InlineData("r r g / g g r", "[1,2][-1,0] [0,0][0,1][0,2], [0,2][1,0] [1,0][1,1][1,2]")]
+    public void Each_chain_that_a_drag_can_make_is_found_once(string board, string expected)
     {
-        var table = TestBoard.Of("""
-            r g b y
-            g r r g
-            r b y b
-            """);
-        var moves = table.BuildPossibleChainsMap().Select(move => $"{move.to_move}{move.move_direction} {string.Concat(move.all_points)}");
-        Assert.Equal(["[0,0][1,0] [1,0][1,1][1,2]", "[1,1][0,-1] [0,0][1,0][2,0]"], moves);
+        var moves = TestBoard.Of(board.Replace('/', '\n')).BuildPossibleChainsMap();
+        Assert.Equal(expected, string.Join(", ", moves.Select(move => $"{move.to_move}{move.move_direction} {string.Concat(move.all_points)}")));
     }
 
     [Fact]

@@ -12,22 +12,17 @@ partial class PureColorImagineModule
         var moves = new List<PossibleChain>();
         foreach (var cell in table.listed_table)
         {
-            if (!CanMatch(cell))
+            if (cell.attribute_group is not { Movable: true, HasOpenColor: true })
                 continue;
+            // A swap that makes two chains is found from both of its cells, and gives one at each.
             foreach (var direction in moveDirections)
-            {
-                // Such a neighbour came earlier, and has tried this swap.
-                var isTried = direction is Direction.Up or Direction.Left && CanMatch(cell.GetNeigbour(direction));
-                if (!isTried && MoveCreatesChine(cell.coordinates, direction, out var move) && !moves.Exists(move.Similar))
+                if (MoveCreatesChine(cell.coordinates, direction, out var move) && !moves.Exists(move.Similar))
                     moves.Add(move);
-            }
         }
         return moves;
     }
 
-    static bool CanMatch(ImagineCell cell) => cell is { attribute_group: { Movable: true, HasOpenColor: true } };
-
-    /// <summary>Finds the chain that dragging the piece would make, at either end of the way.</summary>
+    /// <summary>Finds the chain that a swap would make at the piece's own cell or, failing that, at the other.</summary>
     public bool MoveCreatesChine(Point relocatable, Direction dir, out PossibleChain possible)
     {
         possible = null;
