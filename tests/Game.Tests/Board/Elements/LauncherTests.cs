@@ -37,6 +37,7 @@ public class LauncherTests
     [InlineData("r H g", "H = hat; goal: rabbit 3", "1 02")]
     [InlineData("r S S", "S = statue + target; goal: statue", "1 02")]
     [InlineData("r C g", "C = canary blue; goal: canary 3", "1 02")]
+    [InlineData("r I g", "I = ice + red; goal: ice 3", "1 02")]
     public void Projectiles_seek_goals_then_ducks_then_anything(string row, string statements, string order)
     {
         using var trial = new Trial(row, statements);

@@ -48,12 +48,12 @@ public static class FireworksUtils
         behaviours?.Exists(hit => hit.coordinates == cell.coordinates) == true
         || cell.attribute_group.HasAttributes(ignored) && !cell.attribute_group.HasAttributes(Duck, Canary);
 
-    /// <summary>Whether an element counts for a goal of its kind.</summary>
+    /// <summary>Whether an element counts for a goal of its kind. Only some goals ask for a subtype; that of others is just their key.</summary>
     public static bool MatchTargetCondition(Attribute cellAttribute, Attribute targetAttribute) => cellAttribute.type switch
     {
-        Glass or Butterfly or FestivalBox or Canary or Compass or WizardHat or Duck or BalloonRope => true,
+        PureColor or BangPowerup or Block => cellAttribute.subtype == targetAttribute.subtype,
         Vial => cellAttribute.durability < 2,
-        _ => cellAttribute.subtype == targetAttribute.subtype,
+        _ => true,
     };
 
     public static int GetPriority(AttributeType type) => type == Duck ? 2 : 1;
