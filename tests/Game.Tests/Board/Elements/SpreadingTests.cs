@@ -81,6 +81,15 @@ public class SpreadingTests
         Assert.Equal(("PureColor", "Goo 1 + PureColor"), (trial.SetOff(0, 0)[2, 4], trial.SetOff(0, 2)[2, 4]));
     }
 
+    [Theory]
+    [InlineData("sunflower + red", "Goo 1 + PureColor + Sunflower 1"), InlineData("butterfly red", "Goo 1 + Butterfly")]
+    [InlineData("ivy + red", "PureColor + Ivy")]
+    public void Honeycombs_spare_only_ivy_and_clocks(string phrase, string left)
+    {
+        using var trial = Corner("H X #", $"H = honeycombs; X = {phrase}").SetOff(0, 0).SetOff(0, 2);
+        Assert.Equal(left, trial[2, 4]);
+    }
+
     [Fact]
     public void A_basket_counts_as_one_ivy_and_adds_what_it_spills()
     {

@@ -7,6 +7,9 @@ namespace GameCore.Modules;
 [Serializable]
 public sealed class HoneycombsImagineModule : ImagineModule, IAfterCollapse
 {
+    /// <summary>The kinds that keep the goo out of their cell. A clock would count on unseen.</summary>
+    static readonly AttributeType[] spared = [AttributeType.Ivy, AttributeType.DeathClock];
+
     [NonSerialized] int turnsCnt;
 
     public override AttributeType Type => AttributeType.Honeycombs;
@@ -20,7 +23,7 @@ public sealed class HoneycombsImagineModule : ImagineModule, IAfterCollapse
         if (turnsCnt % 2 == 1 || collapse.CountCreated(AttributeType.Goo) > 0 || !Spreading.IsDue(collapse, starters, AttributeType.Goo))
             return;
         var combs = table.CellsWith(Type).ConvertAll(cell => cell.coordinates);
-        if (Spreading.Grow(table, AttributeType.Goo, combs, KindsAvoidedBy(AttributeType.Goo)) is not { } goo)
+        if (Spreading.Grow(table, AttributeType.Goo, combs, spared) is not { } goo)
             return;
         var source = Spreading.GetNeighbourPoints(table, [goo.coordinates]).Find(next => combs.Contains(next.Point)).Point;
         goo.tip = $"{HoneycombsModule.TypeKey},{source.x},{source.y}";
