@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Engine;
@@ -15,6 +16,7 @@ sealed class BuiltFiles : IDisposable
     readonly Lock access = new();
     readonly Dictionary<string, string> sources = [];
     readonly HashSet<string> wanted = [];
+    readonly ConcurrentDictionary<string, byte[]> inputHashes = [];
 
     public BuiltFiles(string folder)
     {
@@ -102,12 +104,13 @@ sealed class BuiltFiles : IDisposable
             }
     }
 
-    static string Hash(string settings, IEnumerable<string> inputs)
+    /// <summary>Reads each input once: the program's own libraries are among those of nearly every file.</summary>
+    string Hash(string settings, IEnumerable<string> inputs)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes($"{BundleFile.Mark:x} {settings}"));
         foreach (var input in inputs)
-            hash.AppendData(File.ReadAllBytes(input));
+            hash.AppendData(inputHashes.GetOrAdd(input, static path => SHA256.HashData(File.ReadAllBytes(path))));
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using SkiaSharp;
+using Svg;
+using Svg.Model.Services;
 using Svg.Skia;
 
 namespace Content;
@@ -19,7 +21,7 @@ sealed class Drawing : IDisposable
         this.facts = facts;
         // Names of gradients repeat between files, so each has a document of its own.
         using var svg = new SKSvg();
-        var picture = svg.Load(path) ?? throw new FormatException($"{path} can't be drawn");
+        var picture = svg.FromSvgDocument(Open(path)) ?? throw new FormatException($"{path} can't be drawn");
         size = new(picture.CullRect.Width, picture.CullRect.Height);
         image = Draw(picture, facts.Density);
         Used = facts.IsWhole ? image.Info.Rect : FindUsed(image);
@@ -52,6 +54,23 @@ sealed class Drawing : IDisposable
     };
 
     public void Dispose() => image.Dispose();
+
+    /// <summary>
+    /// A shape's own opacity takes a layer, for a level or upright line one as large as the picture. Where there is nothing
+    /// but a line, the line's opacity gives the same.
+    /// </summary>
+    static SvgDocument? Open(string path)
+    {
+        var document = SvgService.Open(path);
+        foreach (var shape in document?.Descendants().OfType<SvgPathBasedElement>() ?? [])
+        {
+            if (shape.Opacity == 1 || shape.Fill != SvgPaintServer.None || shape.Children.Count > 0)
+                continue;
+            shape.StrokeOpacity *= shape.Opacity;
+            shape.Opacity = 1;
+        }
+        return document;
+    }
 
     static SKImage Draw(SKPicture picture, float density)
     {

@@ -7,7 +7,7 @@ namespace Content;
 static class PictureBuild
 {
     /// <summary>Raise it when the same drawings would now give other pictures.</summary>
-    const int Version = 1;
+    const int Version = 2;
 
     public static void Run(BuiltFiles built)
     {
@@ -16,6 +16,8 @@ static class PictureBuild
             .Order(StringComparer.Ordinal)
             .Select(path => (Path: path, Name: NameOf(path), Facts: PictureFacts.Of(NameOf(path), table)))
             .GroupBy(source => NameOf(Path.GetDirectoryName(source.Path)!));
+        // Whoever loads a drawing that shows others waits for a second thread of the pool, which by itself grows too slowly.
+        ThreadPool.SetMinThreads(4 * Environment.ProcessorCount, Environment.ProcessorCount);
         Parallel.ForEach(folders, folder => built.AddShared(
             $"assets/{folder.Key}{BundleFolder.Ending}",
             $"{Version} {string.Join('\n', folder.Select(source => $"{source.Name} {source.Facts}"))}",

@@ -47,24 +47,42 @@ sealed class RoomBundle
         yield return new(plan.OwnerBundle, RoomPlan.PortraitName, () => Assets.Picture($"rooms/owners/{plan.Owner}/portrait"));
     }
 
-    /// <summary>The furnished room in white lines on blue paper.</summary>
+    /// <summary>The furnished room in white lines on blue paper: the more a pixel differs from those around it, the whiter.</summary>
     static Sprite Blueprint(Sprite room)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)room.Region.Width, (int)room.Region.Height));
-        using var lines = SKImageFilter.CreateMatrixConvolution(new(3, 3), [-1, -1, -1, -1, 8, -1, -1, -1, -1], 1, 0, new(1, 1), SKShaderTileMode.Clamp, false);
-        using var colors = SKColorFilter.CreateColorMatrix([.. Ink(0.17f, 0.92f), .. Ink(0.42f, 0.96f), .. Ink(0.77f, 1), 0, 0, 0, 0, 1]);
-        using var drawn = SKImageFilter.CreateColorFilter(colors, lines);
-        using var paint = new SKPaint { ImageFilter = drawn };
-        surface.Canvas.DrawImage(room.Texture.Image, -room.Region.X, -room.Region.Y, SKSamplingOptions.Default, paint);
-        return new(RoomPlan.BlueprintName, new(RoomPlan.BlueprintName, surface.Snapshot()), new(Vector2.Zero, room.Region.Size))
+        var (width, height) = ((int)room.Region.Width, (int)room.Region.Height);
+        using var plan = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        room.Texture.Image.ReadPixels(plan.Info, plan.GetPixels(), plan.RowBytes, (int)room.Region.X, (int)room.Region.Y);
+        var (drawn, row) = (plan.Bytes, plan.RowBytes);
+        var inks = Enumerable.Range(0, 3 * 255 + 1).Select(Ink).ToArray();
+        var lines = Enumerable.Repeat(inks[0], width * height).ToArray();
+        for (var y = 1; y < height - 1; y++)
+            for (var x = 1; x < width - 1; x++)
+            {
+                var red = y * row + 4 * x;
+                lines[y * width + x] = inks[Difference(red) + Difference(red + 1) + Difference(red + 2)];
+            }
+        plan.Pixels = lines;
+        return new(RoomPlan.BlueprintName, new(RoomPlan.BlueprintName, SKImage.FromBitmap(plan)), new(Vector2.Zero, room.Region.Size))
         {
             Size = room.Size,
             Trimmed = room.Trimmed,
             PixelsPerUnit = room.PixelsPerUnit,
         };
 
-        // A row of the matrix: how far a line's red, green and blue together lead from the paper to white.
-        static float[] Ink(float paper, float line) => [.. Enumerable.Repeat(0.6f * (line - paper), 3), 0, paper];
+        int Difference(int at)
+        {
+            var (above, below) = (at - row, at + row);
+            var around = drawn[above - 4] + drawn[above] + drawn[above + 4] + drawn[at - 4] + drawn[at + 4] + drawn[below - 4] + drawn[below] + drawn[below + 4];
+            return Math.Clamp(8 * drawn[at] - around, 0, 255);
+        }
+
+        static SKColor Ink(int difference)
+        {
+            var white = 0.6f * difference / 255;
+            byte Mix(float paper, float line) => (byte)MathF.Round(255 * Math.Min(1, paper + white * (line - paper)));
+            return new(Mix(0.17f, 0.92f), Mix(0.42f, 0.96f), Mix(0.77f, 1));
+        }
     }
 
     SceneObject Make()
