@@ -8,9 +8,11 @@ namespace Content.Story;
 static class DialogStage
 {
     const string Path = "Story/Dialog";
-    const float BubbleWidth = 1060, BubbleHeight = 150, BubbleY = 104;
+    const float BubbleWidth = 1170, BubbleHeight = 150, BubbleY = 104;
     const float BarHeight = 44;
-    const float CharacterX = 330, OutsideX = CharacterX + 420, Spacing = 170;
+
+    // A second one on a side stands further out, and still has its face on the narrowest screen.
+    const float CharacterX = 275, OutsideX = CharacterX + 420, Spacing = 248;
     const float OpenTime = 0.45f, CloseTime = 0.3f;
 
     /// <summary>Lets a scene play dialogs.</summary>
@@ -45,10 +47,11 @@ static class DialogStage
 
         var speech = root.Box("Speech", BubbleWidth, BubbleHeight, y: BubbleY).Hang(0.5f, 0);
         speech.Add<CanvasGroup>();
+        // The tail comes out from behind the speaker's name.
+        view.m_Tail = speech.Box("Tail", 0, 0).Hang(0.5f, 1).Rectangle;
+        view.m_Tail.SceneObject.Picture(Art.Characters.NameTail, 68, CharacterX - 20, 40);
         (view.m_LeftNameFields, view.m_RightNameField) = (NamePlate(speech, -1), NamePlate(speech, 1));
         speech.Plate(Art.Characters.Bubble, BubbleWidth, BubbleHeight);
-        view.m_Tail = speech.Box("Tail", 0, 0).Hang(0.5f, 1).Rectangle;
-        view.m_Tail.SceneObject.Picture(Art.Characters.BubbleTail, 64, 62, 10).Transform.LocalScale = new(-1, 1, 1);
         view.m_DialogMainTextField = Words(speech);
         var onward = speech.Picture(Art.Ui.IconBack, 30, -44, 42);
         onward.SceneObject.Hang(1, 0).Transform.LocalScale = new(-1, 1, 1);
@@ -78,8 +81,9 @@ static class DialogStage
 
     static DialogCharacterTextField NamePlate(SceneObject speech, int sign)
     {
-        const float width = 260, height = 56;
-        var rail = speech.Box("Name", 0, 0, sign * 232, height / 2 - 14).Hang(0.5f, 1);
+        // Hidden, it lies behind the bubble, and must not look out beside it: so it stands a little further in than its speaker.
+        const float width = 250, height = 56, inward = 63;
+        var rail = speech.Box("Name", 0, 0, sign * (CharacterX - inward), height / 2 - 14).Hang(0.5f, 1);
         var plate = rail.Band(Art.Characters.NamePlate, width, height);
         rail.Transform.LocalScale = plate.Transform.LocalScale = new(sign, 1, 1);
         var slot = plate.Box("Slot", width - 50, height - 12, y: 4);
