@@ -37,13 +37,15 @@ static class StartScreen
         Greeter(people, Characters.Tamsin, -1);
         Greeter(people, Characters.Imola, 1);
 
-        const float barWidth = 400;
-        var bar = front.Box("Progress", barWidth, 40, y: -296);
+        // Until the button takes its place.
+        const float width = 430;
+        var progress = front.Plate(Art.Ui.Tooltip, width, 92, y: -306);
+        var bar = progress.Box("Bar", width - 44, 40, y: -15);
         var view = root.Add(new StartScreenView
         {
             m_Panel = panel,
-            _progressViewer = bar.Add(new ProgressViewer { m_ProgressSlider = bar.Bar(barWidth), m_ProgressText = bar.Title("0%", 24, 120, 34, y: 1, rim: Kit.Ink) }),
-            _startScreenText = front.Title(Texts.UiStart.Title.Loading, 28, 420, 40, y: -252, rim: Kit.Ink),
+            _progressViewer = progress.Add(new ProgressViewer { m_ProgressSlider = bar.Bar(width - 44), m_ProgressText = bar.Title("0%", 24, 120, 34, y: 1, rim: Kit.Ink) }),
+            _startScreenText = progress.Label(Texts.UiStart.Title.Loading, 27, width - 50, 36, y: 23).Bold(),
             _playButton = front.Button(Texts.UiStart.Title.Play, Role.Main, 290, 106, y: -295).Hidden(),
             _authButton = front.Button(Texts.UiStart.Title.SignIn, Role.Quiet, 200, 64, -120, -50).Hidden(),
             _versionText = front.Title("", 16, 560, 24, 292, -16, Kit.Ink),
