@@ -16,8 +16,8 @@ static class House
     public static readonly RoomPlan LivingRoom = new("living-room", RoomType.Story, FurniturePlacementTutorialValidator.FirstRoomId, "tamsin")
     {
         Key = FurniturePlacementTutorialValidator.FirstRoomKey,
-        Cat = (205, 590),
-        BackToFront = "wall floor window picture fireplace bookshelf plant sofa lamp carpet table armchair",
+        Cat = (656, 440),
+        BackToFront = "wall floor window picture fireplace bookshelf plant sofa lamp carpet cat table armchair",
         Pieces =
         [
             new("floor", 1 * Level, Floor, Button: (520, 545)) { Id = FurniturePlacementTutorialValidator.FloorId },
@@ -43,8 +43,8 @@ static class House
 
     public static readonly RoomPlan Kitchen = new("kitchen", RoomType.Story, "5d0f6b1e-7c42-4a8e-9b35-2e81c7a4d610", "alder")
     {
-        Cat = (350, 585),
-        BackToFront = "wall floor window lamp refrigerator cupboards stove table",
+        Cat = (616, 434),
+        BackToFront = "wall floor window lamp refrigerator cupboards stove cat table",
         Pieces =
         [
             new("floor", 3 * Level, Floor, Button: (520, 545)),
@@ -61,8 +61,8 @@ static class House
 
     public static readonly RoomPlan Bedroom = new("bedroom", RoomType.Story, "a37c91d4-0be5-4f62-8d17-6c59e2b0f348", "tamsin")
     {
-        Cat = (260, 585),
-        BackToFront = "wall floor rug window wardrobe nightstand dresser bed",
+        Cat = (640, 430),
+        BackToFront = "wall floor rug window wardrobe nightstand dresser cat bed",
         Pieces =
         [
             new("floor", 4 * Level, Floor, Button: (560, 545)),
@@ -79,8 +79,8 @@ static class House
 
     public static readonly RoomPlan Study = new("study", RoomType.Story, "e9124f70-53ad-4c1b-a6e8-08d7b3c5f921", "imola")
     {
-        Cat = (522, 602),
-        BackToFront = "wall floor rug window bookcase globe armchair desk",
+        Cat = (598, 424),
+        BackToFront = "wall floor rug window bookcase globe armchair cat desk",
         Pieces =
         [
             new("floor", 6 * Level, Floor, Button: (330, 545)),
@@ -97,8 +97,8 @@ static class House
 
     public static readonly RoomPlan Attic = new("attic", RoomType.Story, "1b68d3c2-94f7-4e50-b2a9-7f30a6e8c45d", "imola")
     {
-        Cat = (210, 630),
-        BackToFront = "wall floor stage backdrop curtain lights piano seats",
+        Cat = (640, 432),
+        BackToFront = "wall floor stage backdrop curtain lights cat piano seats",
         Pieces =
         [
             new("floor", 7 * Level, Floor, Button: (640, 545)),
@@ -119,8 +119,8 @@ static class House
 
     public static readonly RoomPlan Veranda = new("veranda", RoomType.Special, "c4e7025b-6a19-4d83-9f6c-b15d8e2a7730", "alder")
     {
-        Cat = (400, 590),
-        BackToFront = "wall floor lanterns swing flowers birdbath parasol teatable",
+        Cat = (610, 436),
+        BackToFront = "wall floor lanterns swing flowers birdbath cat parasol teatable",
         Pieces =
         [
             new("floor", 10, Floor, Button: (840, 545)),
@@ -137,8 +137,8 @@ static class House
 
     public static readonly RoomPlan Hall = new("hall", RoomType.Holiday, "78f3ab96-2dc0-4b75-8e14-d92c60f7e5ab", "carpenter")
     {
-        Cat = (450, 590),
-        BackToFront = "wall floor window fireplace garland tree sofa gifts",
+        Cat = (630, 460),
+        BackToFront = "wall floor window fireplace garland cat tree sofa gifts",
         Pieces =
         [
             new("floor", 15, Floor, Button: (840, 545)),

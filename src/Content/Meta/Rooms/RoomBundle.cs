@@ -115,10 +115,7 @@ sealed class RoomBundle
         string[] looks = [.. RoomPlan.Designs.Select(design => plan.PictureOf(piece, design))];
         var first = Assets.Picture(looks[0]);
         var old = Assets.Source.Load(typeof(Sprite), plan.PictureOf(piece, "old")) as Sprite;
-        var rank = Array.IndexOf(plan.BackToFront.Split(' '), piece.Name);
-        if (rank < 0)
-            throw new ContentException($"{plan.Name} doesn't say where {piece.Name} is drawn");
-        var order = OrderStep * rank;
+        var order = OrderOf(piece.Name);
 
         List<FurnitureElementBase> elements = old is null ? [] : [PictureElement(Part(place, "old", old), [old.Name], order - 2, isBought: false)];
         var bought = Part(place, "new", first);
@@ -140,6 +137,12 @@ sealed class RoomBundle
             m_Icon = Assets.Picture(plan.IconOf(piece, RoomPlan.Designs[0])),
             m_AfterPurchaseDialogAsset = plan.DialogAt($"after {piece.Name}"),
         });
+    }
+
+    int OrderOf(string name)
+    {
+        var rank = Array.IndexOf(plan.BackToFront.Split(' '), name);
+        return rank >= 0 ? OrderStep * rank : throw new ContentException($"{plan.Name} doesn't say where {name} is drawn");
     }
 
     static SceneObject Part(SceneObject parent, string name, Sprite picture)
@@ -244,11 +247,13 @@ sealed class RoomBundle
 
     void Decorate()
     {
-        var order = OrderStep * plan.Pieces.Length;
+        var order = OrderStep * plan.BackToFront.Split(' ').Length;
         var cat = root.AddChild("Cat");
         cat.Transform.LocalPosition = new(FromScreen(plan.Cat), 0);
-        var body = cat.AddChild("Body").Add(new SpriteRenderer { Sprite = Art.Characters.Cat, Order = order });
-        body.Transform.LocalPosition = new(0, -Art.Characters.Cat.Area.Y, 0);
+        var body = cat.AddChild("Body").Add(new SpriteRenderer { Sprite = Art.Characters.Cat, Order = OrderOf("cat") });
+        // It was drawn for the front of the room. The room's lines meet 80 above the screen.
+        var size = (plan.Cat.Y + 80) / 670;
+        (body.Transform.LocalScale, body.Transform.LocalPosition) = (new(size), new(0, -Art.Characters.Cat.Area.Y * size, 0));
         cat.Loop(3.2f, ClipTrack.Of((Transform t) => t.LocalScale.Y, Curve.Through((0, 1), (1.6f, 1.025f), (3.2f, 1))));
 
         var motes = root.AddChild("Motes");

@@ -68,13 +68,13 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
     /// <summary>In the order in which they are offered.</summary>
     public required Piece[] Pieces { get; init; }
 
-    /// <summary>The names of the pieces in the order in which they are drawn.</summary>
+    /// <summary>The names of the pieces, and the cat, in the order in which they are drawn.</summary>
     public required string BackToFront { get; init; }
 
     /// <summary>The last one is for the finished room.</summary>
     public required Gift[] Gifts { get; init; }
 
-    /// <summary>Where its feet are, in pixels like a piece's button.</summary>
+    /// <summary>Where its feet are on the floor, in pixels like a piece's button. Dialogs leave free what lies between x 570 and 685, above y 470.</summary>
     public required (float X, float Y) Cat { get; init; }
 
     /// <summary>Its bundle, and its folder of pictures.</summary>
