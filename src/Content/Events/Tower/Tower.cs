@@ -74,7 +74,7 @@ static class Tower
     public static SceneObject Warning()
     {
         var root = new SceneObject("Floor at stake", new Rectangle(MovesOffer.StakeWidth, MovesOffer.StakeHeight));
-        root.Picture(Art.Ui.BalconyUnsafe, 120, -56);
+        root.Picture(Art.Tower.BalconyUnsafe, 120, -56);
         root.Icon(Art.Ui.ArrowDown, 96, 66, -26);
         root.Title("−1", 52, 110, 60, 66, 46);
         return root.Add<TowerOfChampionsLoseWarningObject>().SceneObject;

@@ -21,7 +21,7 @@ static class TowerWindow
 {
     public const string Path = "Windows/Tower";
 
-    const float FloorWidth = 422, FloorHeight = 193, PanelWidth = 372, SideX = 440;
+    const float FloorWidth = 464, FloorHeight = 212, PanelWidth = 372, SideX = 440;
 
     // From back to front, between the fade and the windows. The HUD lies among them.
     const int SkyOrder = 12, ClimberOrder = 13, TipOrder = 14, ShadeOrder = 15, BlockerOrder = Stage.HudOrder + 1;
@@ -97,16 +97,20 @@ static class TowerWindow
         content.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
         tutorial.m_TowerScrollRect = view.m_TowerScrollView = scroll.Add(new ScrollView { Content = content.Rectangle });
 
-        var top = Storey("Top", 470);
-        top.Shine(520, y: 20);
-        top.Picture(Art.Ui.TowerRoof, 458, y: -134);
-        top.Icon(Art.Ui.Chest, 112, -62, -34);
-        view.m_TopTowerPoint = top.Box("Summit", 0, 0, 58, -78).Transform;
+        // The deck carries the chest, and the climber in the end. Its edge hides the joint with the last floor.
+        const float topHeight = 540, deck = -228;
+        var top = Storey("Top", topHeight);
+        top.Picture(Art.Tower.Building.Top, 520, y: (470 - topHeight) / 2 - 8);
+        const float chestX = -52, chestY = deck + 42;
+        top.Shine(250, chestX, chestY);
+        top.Icon(Art.Ui.Chest, 106, chestX, chestY);
+        view.m_TopTowerPoint = top.Box("Summit", 0, 0, 57, deck - 4).Transform;
         view.m_TowerFloorRoot = Column(content.Box("Stack", FloorWidth, 0)).Transform;
         content.Get<VerticalLayoutGroup>()!.ChildHeight = ChildSizing.Preferred;
 
-        var foot = Storey("Foot", 170);
-        foot.Picture(Art.Tower.Ground, 2400, y: -80);
+        var foot = Storey("Foot", 318);
+        foot.Picture(Art.Tower.Ground, 2000, y: -24);
+        foot.Picture(Art.Tower.Building.Entrance, 640, y: -7);
         view.m_FloorSample = Made.By(Floor).Get<FloorView>();
 
         // They stand in the tower and move with it, but have no part in its layout.
@@ -141,22 +145,32 @@ static class TowerWindow
             }).SceneObject;
     }
 
+    /// <summary>Three walls and eight windows: no two floors are the same.</summary>
     [Asset("Tower/Floor")]
     public static SceneObject Floor()
     {
+        const float side = 91, middle = -24;
         var floor = new SceneObject("Floor", new Rectangle(FloorWidth, FloorHeight));
-        floor.Picture(Art.Ui.TowerFloor, FloorWidth, height: FloorHeight + 2);
+        var wall = floor.Picture(Art.Tower.Building.FloorButter, FloorWidth);
+        var (left, right) = (floor.Box("Left", 0, 0, -side, middle), floor.Box("Right", 0, 0, side, middle));
         return floor.Add(new FloorView
         {
-            // A balcony has its number on the right, which must not reach the corner stones.
-            m_LeftView = floor.Box("Left", 0, 0, -100, -12).Transform,
-            m_RightView = floor.Box("Right", 0, 0, 56, -12).Transform,
+            m_Wall = wall,
+            m_Walls = [Art.Tower.Building.FloorButter, Art.Tower.Building.FloorMint, Art.Tower.Building.FloorBlush],
+            m_Window = floor.Picture(Art.Tower.Building.Window1, 176),
+            m_Windows =
+            [
+                Art.Tower.Building.Window1, Art.Tower.Building.Window2, Art.Tower.Building.Window3, Art.Tower.Building.Window4,
+                Art.Tower.Building.Window5, Art.Tower.Building.Window6, Art.Tower.Building.Window7, Art.Tower.Building.Window8,
+            ],
+            m_LeftView = left.Transform,
+            m_RightView = right.Transform,
             m_BalconySample = Made.By(Balcony).Get<BalconyView>(),
             m_BalconySprites =
             {
-                [BalconyViewState.Ready] = Art.Ui.BalconyUnsafe,
-                [BalconyViewState.Safe] = Art.Ui.BalconySafe,
-                [BalconyViewState.Completed] = Art.Tower.BalconyDone,
+                [BalconyViewState.Ready] = Art.Tower.BalconyUnsafe,
+                [BalconyViewState.Safe] = Art.Tower.Building.BalconySafe,
+                [BalconyViewState.Completed] = Art.Tower.Building.BalconyDone,
             },
         }).SceneObject;
     }
@@ -164,15 +178,16 @@ static class TowerWindow
     [Asset("Tower/Balcony")]
     public static SceneObject Balcony()
     {
-        const float width = 123, x = 84, y = 38;
-        var balcony = new SceneObject("Balcony", new Rectangle(width, 158));
+        // The plaque above the door.
+        const float width = 168, y = 62;
+        var balcony = new SceneObject("Balcony", new Rectangle(width, 160));
         return balcony.Add(new BalconyView
         {
-            ImageView = balcony.Picture(Art.Ui.BalconySafe, width),
-            AvatarView = balcony.Box("Stand", 0, 0, y: -60).Transform,
-            ImageFloorIndex = balcony.Picture(Art.Ui.BadgeGreen, 60, x, y),
-            ImageComplete = balcony.Icon(Art.Ui.IconCheck, 52, x, y),
-            FloorIndexText = balcony.Title("1", 34, 50, 44, x, y + 2, rim: Kit.Ink),
+            ImageView = balcony.Picture(Art.Tower.Building.BalconySafe, width),
+            AvatarView = balcony.Box("Stand", 0, 0, y: -54).Transform,
+            ImageFloorIndex = balcony.Picture(Art.Tower.Building.PlaqueSafe, 72, y: y),
+            ImageComplete = balcony.Icon(Art.Ui.IconCheck, 44, y: y + 2),
+            FloorIndexText = balcony.Title("1", 25, 50, 30, y: y + 2, rim: Kit.Ink),
         }).SceneObject;
     }
 

@@ -11,11 +11,15 @@ public readonly record struct FloorInfo(int Index, bool IsSafe, bool IsCompleted
 
 public enum BalconyViewState { Ready = 0, Safe = 1, Completed = 2 }
 
-/// <summary>One floor, with its balcony on the left if its number is odd.</summary>
+/// <summary>One floor, with its balcony on the left if its number is odd, and a window on the other side.</summary>
 public class FloorView : Component
 {
     public Dictionary<BalconyViewState, Sprite> m_BalconySprites = [];
     public Transform m_RightView, m_LeftView;
+
+    /// <summary>They take turns from floor to floor.</summary>
+    public Sprite[] m_Walls = [], m_Windows = [];
+    public Image m_Wall, m_Window;
     public BalconyView m_BalconySample;
 
     FloorInfo _floorInfo;
@@ -39,7 +43,11 @@ public class FloorView : Component
 
     BalconyView SpawnFloor()
     {
-        var side = _floorInfo.Index % 2 == 0 ? m_RightView : m_LeftView;
+        var index = _floorInfo.Index;
+        var (side, other) = index % 2 == 0 ? (m_RightView, m_LeftView) : (m_LeftView, m_RightView);
+        m_Wall.Sprite = m_Walls[index % m_Walls.Length];
+        m_Window.Sprite = m_Windows[index % m_Windows.Length];
+        m_Window.SceneObject.SetParent(other.SceneObject, keepWorld: false);
         return m_BalconySample.SceneObject.Clone(side.SceneObject).Get<BalconyView>();
     }
 
