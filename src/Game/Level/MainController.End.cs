@@ -18,7 +18,7 @@ using static Game.Ui.WindowManager.Window;
 
 namespace GameCore;
 
-/// <summary>How a level ends: won, lost or left.</summary>
+/// <summary>What the end of a level shows, pays and records.</summary>
 partial class MainController
 {
     public const string _abilityKey = "right.interface.abilities";
@@ -34,14 +34,6 @@ partial class MainController
 
     /// <summary>When the goals were reached.</summary>
     int turnsLeft;
-
-    bool forceWin, isCollecting, isLeaving;
-
-    /// <summary>The goals are reached, and the board's last show runs.</summary>
-    public bool levelFinished { get; private set; }
-
-    /// <summary>Won and paid, lost, or left.</summary>
-    public bool gameFinished { get; private set; }
 
     LevelDifficulty Difficulty => m_CurrentLevel.Difficulty;
 
@@ -61,30 +53,12 @@ partial class MainController
 
     IEnumerable<GameEventController> ActiveEvents => GameEvents.Where(static one => one.EventIsActive);
 
-    // ---- from the goals to the reward
-
-    /// <summary>At every turn's end, once the goals are reached.</summary>
-    public void LevelDone()
-    {
-        if (!levelFinished)
-        {
-            LevelFinished();
-            return;
-        }
-        if (!real_table.IsFiring || real_table.HasPowerups)
-            return;
-        real_table.StopFiring();
-        if (Pays && real_table.CreateBoosterTurnBoosters(Difficulty))
-            return;
-        real_table.HideSkipAnimationLabel();
-        StartRoutine(WinAfterCoinsFly());
-    }
+    // ---- the show
 
     public void LevelFinished()
     {
-        levelFinished = true;
         turnsLeft = Condition.Turns;
-        BlockControl();
+        Item_OnCancel();
         ShowOnHud(m_AfterFinishInterfaceKeys);
         interfaceController.CloseWindows();
         if (m_InterfaceController.TryGetInterfaceElement(_abilityKey, out AbilitiesInterface boosters))
@@ -109,25 +83,13 @@ partial class MainController
         ui_panel.goldText = Gold.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void OnSkip()
+    /// <summary>Then comes the win, also when there is no fund.</summary>
+    void FillFund(Action then)
     {
-        earnedCurrency = Math.Max(earnedCurrency, real_table.GetSkipGoldValue());
-        AddCurrencyToLabel(0);
-        StartRoutine(WinAfterCoinsFly());
-    }
-
-    public IEnumerator WinAfterCoinsFly()
-    {
-        if (isCollecting)
-            yield break;
-        isCollecting = true;
-        yield return Wait.While(() => real_table.AreCoinsFlying);
-        real_table.HideTable();
-        ShowOnHud(m_AfterRewardInterfaceKeys);
         if (m_FundSetupWizard?.Presenter is { } fund && fund.CheckEventStatement())
-            fund.AddCrystals(FundCrystals(fund.Model.OfferInfo), GameWin);
+            fund.AddCrystals(FundCrystals(fund.Model.OfferInfo), then);
         else
-            GameWin();
+            then();
     }
 
     int FundCrystals(FundOfferInfo offer) =>
@@ -135,15 +97,15 @@ partial class MainController
         : offer.CurrencyLevelCoefficient == 0 ? 0
         : Gold / offer.CurrencyLevelCoefficient * Difficulty switch { LevelDifficulty.Hard => 2, LevelDifficulty.VeryHard => 3, _ => 1 };
 
-    public void GameWin()
+    // ---- the pay
+
+    void PayInWindow()
     {
-        if (gameFinished)
-            return;
         var window = interfaceController.RewardWindow;
         if (Difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard && m_RewardAdsGameWizard?.Presenter is { BonusCrystalsEnabled: true } adverts)
             window.SetupBonusCrystals(adverts.CrystalsModifier);
         // The window gives the rewards as soon as it gets them.
-        SaveWin((rewards, why) => window.SetGifts(rewards, m_RewardTitle, m_InterfaceController, why));
+        Pay((rewards, why) => window.SetGifts(rewards, m_RewardTitle, m_InterfaceController, why));
         AfterLevelCompleteCommitChanges();
 
         m_InterfaceController.LockInterface(true);
@@ -153,14 +115,30 @@ partial class MainController
         window.OpenWindow();
     }
 
-    void SaveWin(Action<RewardCollection, CurrencyEarnArgs> give)
+    /// <summary>A player who doesn't stay for the show gets what a skip would bring.</summary>
+    void PayWithoutShow()
+    {
+        if (!levelFinished)
+        {
+            turnsLeft = Condition.Turns;
+            real_table.CountSkipGold(Difficulty);
+        }
+        earnedCurrency = Math.Max(earnedCurrency, real_table.GetSkipGoldValue());
+        Pay((rewards, why) =>
+        {
+            foreach (var reward in rewards)
+                reward.EarnWithoutUpdate(why);
+        });
+    }
+
+    void Pay(Action<RewardCollection, CurrencyEarnArgs> give)
     {
         // One save: with the coins on the disk but not the level's number, the level would pay again.
         DataBase.SaveTogether(() =>
         {
             // Boosters alone may have won it, without a move.
             RegistrateGameStart();
-            if (isLifeSpent)
+            if (IsLifeSpent)
                 Lives.Earn(1, default);
             var gold = Gold;
             give(CollectRewards(gold), new CurrencyEarnArgs
@@ -174,7 +152,7 @@ partial class MainController
             DataManager<EventDataManager>.Save();
             DataManager<Repository>.Save();
         });
-        gameFinished = true;
+        Enter(Phase.Paid);
         FurnitureCustomizationManager.ReadyToShowTutorialToOldUser = true;
         AdvertisingManager.PushWinEvent();
     }
@@ -187,13 +165,13 @@ partial class MainController
             rewards.Merge(GoldReward.Create(gold, IconOf<Currency.Gold>()));
         if (Pays && crystals > 0)
             rewards.Merge(CristalReward.Create(crystals, IconOf<Currency.Cristal>()));
-        // An event may end with this very win, and still has its reward to give. One that fails costs the player only its own.
-        eventsOfWin = [.. ActiveEvents.ToArray().Where(gameEvent => Guard.Run($"a win's share for {gameEvent}", () => DataBase.SaveTogether(() =>
+        // An event may end with this very win, and still has its reward to give.
+        eventsOfWin = Array.FindAll([.. ActiveEvents], gameEvent => Involve(gameEvent, () =>
         {
             gameEvent.UpdateEventStatementOnWin(1);
             if (gameEvent.GetCollection() is { } own)
                 rewards.Merge(own);
-        })))];
+        }));
         return rewards;
     }
 
@@ -233,11 +211,24 @@ partial class MainController
 
     public void AfterLevelCompleteCommitChanges() => DataBase.CommitChanges();
 
-    // ---- what the events show
+    // ---- events
 
+    /// <summary>Those that had their part in the win.</summary>
     GameEventController[] eventsOfWin;
 
-    IEnumerable<CTween> TweensOf(Func<GameEventController, CTween> tweenOf) => (eventsOfWin ?? ActiveEvents).Select(tweenOf).OfType<CTween>();
+    /// <summary>An event that fails leaves nothing behind, and costs the player only its own part.</summary>
+    static bool Involve(GameEventController gameEvent, Action work) => Guard.Run($"{gameEvent} at the end of a level", () => DataBase.SaveTogether(work));
+
+    IEnumerable<CTween> TweensOf(Func<GameEventController, CTween> tweenOf)
+    {
+        foreach (var gameEvent in eventsOfWin ?? ActiveEvents)
+        {
+            CTween tween = null;
+            Guard.Run(gameEvent, one => tween = tweenOf(one));
+            if (tween is not null)
+                yield return tween;
+        }
+    }
 
     public CTweenQueue EarnRewardsTweenQueue() => CTween.Queue(TweensOf(static one => one.EarnRewardQueueTween()));
 
@@ -254,68 +245,47 @@ partial class MainController
     public void ExtraTurnBought(ExtraBonus bonus)
     {
         real_table.ContinueGame(bonus);
-        Continue();
         var attempt = Profile.AnaliticsConteiner.GetCurrentTrying;
         attempt.ExtraTurnBuy++;
         Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
     }
 
-    /// <param name="spendLive">False when it is the board that has no move left: events don't hold that against the player.</param>
-    public void GameLose(bool spendLive)
+    public void RegisterGameLoosed(bool spendLive) => DataBase.SaveTogether(() =>
     {
-        EngineLog.Info("Game lose");
-        if (gameFinished)
-            return;
-        BlockControl();
-        RegisterGameLoosed(spendLive);
-        ShowOnHud(m_AfterFinishInterfaceKeys);
-        // The next attempt may be at a floor further down.
-        if (TowerFloor.IsPlayed)
-        {
-            interfaceController.LosePanel.ClearWinCondition();
-            interfaceController.LosePanel.Initialize();
-        }
-        NextStepAfterLose();
-    }
+        Report(0, 0, () => Profile.AnaliticsConteiner.PushLevelFailedEvent(m_CurrentLevel.levelId, m_CurrentLevel.version, m_AnalyticsEvent));
+        UpdateEventProgressOnLose(spendLive);
+        AdvertisingManager.PushLoseEvent();
+        DataManager<EventDataManager>.Save();
+        DataManager<Repository>.Save();
+    });
 
-    public void RegisterGameLoosed(bool spendLive)
-    {
-        gameFinished = true;
-        DataBase.SaveTogether(() =>
-        {
-            Report(0, 0, () => Profile.AnaliticsConteiner.PushLevelFailedEvent(m_CurrentLevel.levelId, m_CurrentLevel.version, m_AnalyticsEvent));
-            UpdateEventProgressOnLose(spendLive);
-            AdvertisingManager.PushLoseEvent();
-            DataManager<EventDataManager>.Save();
-            DataManager<Repository>.Save();
-        });
-    }
-
-    public void UpdateEventProgressOnLose(bool spendLive) => GameEvents.ForEach(gameEvent => gameEvent.UpdateEventStatementOnLose(spendLive));
+    public void UpdateEventProgressOnLose(bool spendLive) =>
+        GameEvents.ForEach(gameEvent => Involve(gameEvent, () => gameEvent.UpdateEventStatementOnLose(spendLive)));
 
     public bool IsSafeTowerFloor() => TowerFloor.IsSafe;
 
     public void NextStepAfterLose()
     {
         Meta.Hud.Lives.Recover();
+        var panel = interfaceController.LosePanel;
         if (Lives.CanSpend() && IsSafeTowerFloor())
         {
+            // The next attempt may be at another floor.
+            if (TowerFloor.IsPlayed)
+            {
+                panel.ClearWinCondition();
+                panel.Initialize();
+            }
             interfaceController.LosePanelOpen();
             return;
         }
         Profile.AnaliticsConteiner.PushDeathEvent(m_CurrentLevel.levelId, m_AnalyticsEvent);
         interfaceController.CloseWindows();
-        if (Lives.IsUnlimited())
-            GoHome();
+        if (IsLifeSpent)
+            panel.ShowHeart(GoHome);
         else
-            interfaceController.LosePanel.ShowHeart(GoHome);
+            GoHome();
     }
-
-    // ---- leaving
-
-    void GoHome() => LoadScene(m_SceneController.MetaIndex);
-
-    public void Restart() => LoadScene(m_SceneController.GameIndex);
 
     public void RestartWithBoosters()
     {
@@ -324,72 +294,30 @@ partial class MainController
         Restart();
     }
 
-    public void LoadScene(int sceneIndex)
-    {
-        if (isLeaving)
-            return;
-        isLeaving = true;
-        Abandon();
-        StopAllRoutines();
-        World.Tweens.KillAll();
-        AttributeManager.Data.SetAttributeList(LevelManager.HasLevel ? LevelManager.Data.currentLevel : m_CurrentLevel);
-        m_SceneController.LoadAsync(sceneIndex);
-    }
-
-    /// <summary>A level that is left after its first move is lost, and its life was spent then. Once the goals are reached, it is won.</summary>
-    void Abandon()
-    {
-        if (gameFinished)
-            return;
-        if (IsWon())
-            WinWithoutShow();
-        else if (m_isGameStarted)
-            RegisterGameLoosed(spendLive: true);
-        gameFinished = true;
-    }
-
-    void WinWithoutShow()
-    {
-        if (!levelFinished)
-        {
-            turnsLeft = Condition.Turns;
-            real_table.CountSkipGold(Difficulty);
-        }
-        earnedCurrency = Math.Max(earnedCurrency, real_table.GetSkipGoldValue());
-        SaveWin((rewards, why) =>
-        {
-            foreach (var reward in rewards)
-                reward.EarnWithoutUpdate(why);
-        });
-    }
-
-    protected override void OnQuit() => Abandon();
-
-    protected override void OnDestroyed() => Abandon();
-
     // ---- for developers
 
     [Operation]
     public void WinTheGame()
     {
-        forceWin = true;
+        foreach (var goal in LevelCondition.ConditionsCalculator.nodes)
+            goal.Current = goal.Condition.count;
         Decide();
     }
 
     [Operation]
     public void LoseTheGame()
     {
+        RegistrateGameStart("dev_level_lose");
         while (Condition.Turns > 0)
             Condition.MoveNext();
         Condition.UpdateTurnLableCount();
-        RegistrateGameStart("dev_level_lose");
         Decide();
     }
 
     /// <summary>A turn that plays decides at its end.</summary>
     void Decide()
     {
-        BlockControl();
+        Item_OnCancel();
         if (!real_table.IsTurnPlaying)
             real_table.NoMoves();
     }

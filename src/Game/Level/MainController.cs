@@ -50,16 +50,8 @@ public sealed partial class MainController : MetaManager
     /// <summary>Seconds of play.</summary>
     float timer;
 
-    bool isTurnBlocked;
-
-    /// <summary>The first move was made: the attempt counts.</summary>
-    bool m_isGameStarted;
-
-    /// <summary>It cost a life, as it does unless lives are unlimited.</summary>
-    bool isLifeSpent;
-
-    /// <summary>The step that is shown now; the next one has to wait.</summary>
-    CollapseResult m_DropResult;
+    /// <summary>When the latest turn began, in seconds of the world.</summary>
+    double turnStart = double.NegativeInfinity;
 
     static MainController() => World.OnNewWorld(() => _instance = null);
 
@@ -81,10 +73,8 @@ public sealed partial class MainController : MetaManager
 
     public ImagineTable Imagine { get => real_table.imagine; set => real_table.imagine = value; }
 
-    /// <summary>A turn that may yet decide the level is still playing, or has decided it.</summary>
-    public bool IsDeciding => levelFinished || gameFinished || m_GameIsEnded && real_table.IsTurnPlaying;
-
-    bool m_GameIsEnded => real_table.IsGameEnded;
+    /// <summary>The attempt cost a life, as the first move does unless lives are unlimited.</summary>
+    public bool IsLifeSpent { get; private set; }
 
     LevelCondition Condition => ui_panel.level_condition;
 
@@ -118,7 +108,6 @@ public sealed partial class MainController : MetaManager
         }
         // An empty one lets the change of scenes come to its end, so that the way home is free.
         m_CurrentLevel = new LevelData();
-        gameFinished = true;
         m_InterfaceController.SetDefaultStatement([]);
         yield return Wait.While(() => BaseSceneController.IsChangingScene);
         GoHome();
@@ -138,7 +127,13 @@ public sealed partial class MainController : MetaManager
         InitializeEvents();
         InitializeTable();
         InitializeWindows();
-        StartRoutine(real_table.StartInitialization(m_CurrentLevel, GameEvents));
+        StartRoutine(Open());
+    }
+
+    IEnumerator Open()
+    {
+        yield return real_table.StartInitialization(m_CurrentLevel, GameEvents);
+        Enter(Phase.Playing);
     }
 
     // Choosing a layout writes into the list of layouts.
@@ -176,8 +171,11 @@ public sealed partial class MainController : MetaManager
             button.OnCancel += Item_OnCancel;
         }
         Condition.Init(modules, m_CurrentLevel.lose_condition);
-        Condition.OnWin += BlockControl;
-        Condition.OnLose += BlockControl;
+        Condition.OnWin += Item_OnCancel;
+        Condition.OnLose += Item_OnCancel;
+        LevelFacts.IsLevelOpening = static () => instance is { Now: Phase.Opening };
+        LevelFacts.IsLevelDecided = static () => instance is { Now: >= Phase.Deciding };
+        LevelFacts.IsLevelDone = static () => instance is { levelFinished: true };
         LevelFacts.GoalSubtypes = LevelCondition.GetWinConditionSubtype;
         LevelFacts.PowerupCoefficients = () => GetDefines.powerup_coef;
     }
@@ -190,12 +188,10 @@ public sealed partial class MainController : MetaManager
 
     void InitializeEvents()
     {
-        foreach (var gameEvent in GameEvents)
-        {
-            gameEvent.Initialize(Imagine, modules);
-            if (gameEvent is IGameEventWarning warning)
-                interfaceController.ExtraTurnPanel.AddGameEventWarning(warning);
-        }
+        // One that fails takes no part in the level.
+        GameEvents.RemoveAll(gameEvent => !Guard.Run(gameEvent, one => one.Initialize(Imagine, modules)));
+        foreach (var warning in GameEvents.OfType<IGameEventWarning>())
+            interfaceController.ExtraTurnPanel.AddGameEventWarning(warning);
     }
 
     void InitializeTable()
@@ -203,14 +199,12 @@ public sealed partial class MainController : MetaManager
         real_table.Init(m_CurrentLevel, modules);
         real_table.OnStepTurnStarted += StartStepTurn;
         real_table.OnStepTurnEnded += StartStepTurn;
-        real_table.OnResetResult += () => m_DropResult = null;
         real_table.OnTurnStart += TurnStarted;
         real_table.OnSpecialActionChanged += ui_panel.ShowSelectedAbility;
         real_table.OnTurnEnd += TurnEnded;
         real_table.OnSkip += OnSkip;
         real_table.OnCurrencyAdded += AddCurrencyToLabel;
-        real_table.OnTurnsAdded += _ => Continue();
-        real_table.OnCollapseEnd += CollapseEnded;
+        real_table.OnCollapseEnd += _ => StartStepTurn();
         real_table.OnAnimationStarted += AddAnimation;
         real_table.NoPossibleMoves += () => GameLose(spendLive: false);
     }
@@ -220,8 +214,6 @@ public sealed partial class MainController : MetaManager
         interfaceController.Init();
         // A double click on a window's button must not strike what lies under it.
         interfaceController.OnOpen += Item_OnCancel;
-        interfaceController.OnContinued += Continue;
-        interfaceController.AccessExitPanel.OnOpenPanel = Continue;
         interfaceController.ExtraTurnPanel.OnContinued += ExtraTurnBought;
         interfaceController.OnLose += () => GameLose(spendLive: true);
         interfaceController.ExitGame += repeat => LoadScene(repeat ? m_SceneController.GameIndex : m_SceneController.MetaIndex);
@@ -229,7 +221,7 @@ public sealed partial class MainController : MetaManager
 
     protected override void OnFrame()
     {
-        if (m_isGameStarted && !gameFinished)
+        if (Condition.isGameStarted && !gameFinished)
             timer += World.Time.Delta;
     }
 
@@ -238,33 +230,25 @@ public sealed partial class MainController : MetaManager
     /// <summary>The player swaps, taps or uses a booster.</summary>
     public void TurnStarted(CollapseStarter[] starters)
     {
-        if (isTurnBlocked || gameFinished)
+        if (gameFinished || World.Time.Now < turnStart + TurnPause)
             return;
-        // A move counts unless it is a booster's, a tutorial leads the player's hand, or the level is won and only its show goes on.
-        if (!levelFinished && real_table.isTutorialShowed && real_table.SpecialAction == SpecialActionType.None)
+        turnStart = World.Time.Now;
+        // A booster's turn is no move, and neither is one of a tutorial or of the show at the end.
+        if (Now == Phase.Playing && real_table.SpecialAction == SpecialActionType.None)
         {
+            RegistrateGameStart();
             Condition.MoveNext();
             Condition.UpdateTurnLableCount();
-            RegistrateGameStart();
             turn++;
         }
         var scenario = Imagine.CreateTurnResult(starters);
         scenario.special_action = real_table.SpecialAction;
-        StartRoutine(TurnBlocker());
         turns.Add(scenario);
         UpdateTurnParametres();
         if (!real_table.IsAsyncControlEnabled)
             Imagine.ResetFinishers();
         real_table.StartTurn(scenario);
-        m_DropResult = scenario.result;
         real_table.SpecialAction = SpecialActionType.None;
-    }
-
-    IEnumerator TurnBlocker()
-    {
-        isTurnBlocked = true;
-        yield return Wait.Seconds(TurnPause);
-        isTurnBlocked = false;
     }
 
     void UpdateTurnParametres()
@@ -274,18 +258,17 @@ public sealed partial class MainController : MetaManager
         Imagine.SetCompletePercent(LevelCondition.ConditionsCalculator.CompletePercent);
     }
 
-    /// <summary>The first move costs a life, which a win gives back, and the boosters that the player has taken along.</summary>
+    /// <summary>The first move costs a life, which a win gives back, and the boosters that the player has taken along. Called before it counts.</summary>
     void RegistrateGameStart(string message = "level_start")
     {
-        if (m_isGameStarted)
+        if (Condition.isGameStarted)
             return;
-        m_isGameStarted = true;
         DataBase.SaveTogether(() =>
         {
             Meta.Hud.Lives.Recover();
             if (Lives.LivesIsRecovered() && !Lives.IsUnlimited())
                 Lives.SetRecoveryNextLiveDate();
-            isLifeSpent = !Lives.IsUnlimited() && Lives.CanSpend() && Lives.Spend(1, new CurrencySpendArgs { Scene = "Game", Amount = 1, Message = message });
+            IsLifeSpent = !Lives.IsUnlimited() && Lives.CanSpend() && Lives.Spend(1, new CurrencySpendArgs { Scene = "Game", Amount = 1, Message = message });
             DataManager<CurrencyDataManager>.Save();
 
             var boosters = Profile.Boosters;
@@ -310,21 +293,14 @@ public sealed partial class MainController : MetaManager
 
     public void AddAnimation(TweenCell cell) => Imagine.AddTween(cell);
 
-    void CollapseEnded(CollapseResult collapse)
-    {
-        m_DropResult = null;
-        StartStepTurn();
-    }
-
     /// <summary>Lets the board do what comes next: fall, collapse again, finish the turn.</summary>
     public void StartStepTurn()
     {
-        if (m_DropResult != null || isLeaving || real_table.skipTweenStarted)
+        if (real_table.IsFallBeginning || real_table.skipTweenStarted || BaseSceneController.IsChangingScene)
             return;
         var fall = Imagine.StepResult();
         if (fall.moves.Count > 0)
         {
-            m_DropResult = fall;
             real_table.PlayFall(fall.moves);
             return;
         }
@@ -339,47 +315,10 @@ public sealed partial class MainController : MetaManager
         if (!levelFinished && Imagine.TurnFinishers.Count > 0 && turns.Exists(static one => one.special_action == SpecialActionType.None))
             real_table.Collapse(Imagine.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd }));
         // A board that is won needs no further move, and so no reshuffle.
-        else if (IsWon())
+        else if (IsWon)
             real_table.NoMoves();
         else
             real_table.TurnEnds();
-    }
-
-    /// <summary>The board is at rest.</summary>
-    public void TurnEnded()
-    {
-        Imagine.EndTurn();
-        turns.Clear();
-        if (gameFinished)
-            return;
-        if (IsWon())
-        {
-            LevelDone();
-        }
-        else if (Condition.CheckLose())
-        {
-            BlockControl();
-            interfaceController.TryExit();
-        }
-        else
-        {
-            real_table.ResumeTheGame();
-        }
-    }
-
-    bool IsWon() => levelFinished || forceWin || Condition.AreGoalsReached;
-
-    public void BlockControl()
-    {
-        real_table.EndTheGame();
-        Item_OnCancel();
-    }
-
-    /// <summary>Gives the board back to the player, if there is something to play for and with.</summary>
-    public void Continue()
-    {
-        if (!gameFinished && !IsWon() && !Condition.OutOfTurns)
-            real_table.ResumeTheGame();
     }
 
     // ---- boosters
@@ -387,7 +326,7 @@ public sealed partial class MainController : MetaManager
     /// <summary>Hands the player the button's booster, or puts it away again.</summary>
     public void AbilityChangeState(AbilityButton button)
     {
-        if (real_table.BoosterInUseAndAnimated || m_GameIsEnded)
+        if (real_table.BoosterInUseAndAnimated || Now >= Phase.Deciding)
             return;
         var takes = !button.Selected;
         Item_OnCancel();

@@ -6,6 +6,7 @@ using Game.Delivery;
 using Game.Events;
 using GameCore;
 using Rewards;
+using RorirIzido;
 using static Game.App.BaseSceneController;
 
 namespace Game.Tests.Level;
@@ -52,9 +53,18 @@ public abstract class LevelTest : IDisposable
 
     protected void Start(LevelText level, Action save = null, ulong seed = 1, (int, int)? size = null)
     {
+        Launch(level, save, seed, size);
+        player = new(game);
+    }
+
+    /// <summary>The level's scene is about to set itself up.</summary>
+    protected void Launch(LevelText level, Action save = null, ulong seed = 1, (int, int)? size = null)
+    {
         game?.Dispose();
         game = new HeadlessGame { Service = null, Seed = seed, Size = size ?? (1280, 720), Save = PreparedSave.AtLevel(Number) + (Action)Equip + save };
-        player = game.StartLevel(level.Build(), main => main.GameEvents.Add(feeding = main.SceneObject.Add<FeedEvent>()));
+        var main = game.Launch(GAME_SCENE_INDEX).WaitFor<MainController>(limit: 120);
+        LevelManager.StartAt(level.Build());
+        main.GameEvents.Add(feeding = main.SceneObject.Add<FeedEvent>());
     }
 
     static void Equip()
@@ -111,21 +121,30 @@ public abstract class LevelTest : IDisposable
         if (state == copied)
             return;
         copied = state;
-        copies.Add(Storage.Temporary().Folder);
-        Directory.CreateDirectory(copies[^1]);
-        foreach (var file in files)
-            File.Copy(file, Path.Combine(copies[^1], Path.GetFileName(file)));
+        copies.Add(CopyOfFiles());
+    }
+
+    /// <summary>As a crash would leave them now.</summary>
+    protected string CopyOfFiles()
+    {
+        var folder = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
+        foreach (var file in Directory.GetFiles(game.Folder))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        return folder;
+    }
+
+    /// <summary>What a player finds there. It ends the game.</summary>
+    protected Holdings SavedIn(string folder)
+    {
+        game.Drop();
+        _ = new World { Storage = new Storage(folder), Resources = ContentFolder.Open() };
+        return Holdings.Now;
     }
 
     /// <summary>What a player could have found after a crash, in the order of time. It ends the game.</summary>
     protected List<Holdings> AfterAnyCrash()
     {
-        game.Drop();
-        var found = copies.ConvertAll(folder =>
-        {
-            _ = new World { Storage = new Storage(folder), Resources = ContentFolder.Open() };
-            return Holdings.Now;
-        });
+        var found = copies.ConvertAll(SavedIn);
         return [.. found.Where((one, i) => i == 0 || one != found[i - 1])];
     }
 
@@ -146,6 +165,7 @@ public abstract class LevelTest : IDisposable
 
         public bool Warns { get; set; }
 
+        /// <summary>Whatever the level asks of it.</summary>
         [NotStored] public bool Fails;
         bool IGameEventWarning.Enabled => Warns;
         public int Order => 0;
@@ -156,15 +176,36 @@ public abstract class LevelTest : IDisposable
 
         public override void Initialize(ImagineTable table, List<Module> modules) { }
 
+        public override bool DoSomethingWithTable(RealTable table, out Tween tween)
+        {
+            FailIfToldTo();
+            return base.DoSomethingWithTable(table, out tween);
+        }
+
+        public override CTween CloseEventTween()
+        {
+            FailIfToldTo();
+            return null;
+        }
+
+        void FailIfToldTo()
+        {
+            if (Fails)
+                throw new InvalidOperationException("the event fails");
+        }
+
         public override void AppendEventProgress(int progress)
         {
             Wallet<Currency.BirdFeed>().Earn(progress, default);
             DataManager<CurrencyDataManager>.Save();
             Saved?.Invoke();
-            if (Fails)
-                throw new InvalidOperationException("the event fails");
+            FailIfToldTo();
         }
 
-        public override void DiscardProgressOnLose(bool spendLive) => Losses.Add(spendLive);
+        public override void DiscardProgressOnLose(bool spendLive)
+        {
+            Losses.Add(spendLive);
+            FailIfToldTo();
+        }
     }
 }

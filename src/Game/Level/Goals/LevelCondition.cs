@@ -48,6 +48,7 @@ public sealed class LevelCondition : Component
 
     TurnCounter TurnCounter;
     Guid m_LabelTweenID;
+    Tween countingUp;
 
     static LevelCondition() => World.OnNewWorld(() => ConditionsCalculator = new ConditionCalculator());
 
@@ -59,8 +60,6 @@ public sealed class LevelCondition : Component
     public bool isGameStarted => TurnCounter?.GetCountStartCondition() == true;
 
     public bool HasTurns => Turns > 0 && !DeathClockActivated;
-
-    public bool OutOfTurns => !HasTurns;
 
     public Vector3 LoseLablePosition => lose_label.Transform.Position;
 
@@ -136,7 +135,7 @@ public sealed class LevelCondition : Component
     /// <summary>Counts a move; the label waits for <see cref="UpdateTurnLableCount"/>.</summary>
     public void MoveNext() => TurnCounter.MoveNext();
 
-    public bool CheckLose() => TurnCounter.GetCountCompleteCondition() || DeathClockActivated;
+    public bool CheckLose() => !HasTurns;
 
     public void OnNoTurnsLeft() => OnLose?.Invoke();
 
@@ -168,14 +167,15 @@ public sealed class LevelCondition : Component
     {
         lose_label.Content = value.ToString(CultureInfo.InvariantCulture);
         if (lose_label.Get<Outline>() is { } rim)
-            rim.Color = value > FewTurns || LevelFacts.IsLevelDone ? m_EnoughTurnsColor : m_FewTurnsColor;
+            rim.Color = value > FewTurns || LevelFacts.IsLevelDone() ? m_EnoughTurnsColor : m_FewTurnsColor;
     }
 
     /// <summary>Lets the label count from what it shows to the moves that are left; a move made meanwhile is taken along.</summary>
     public void CountUpTurnsLable()
     {
         var shown = GetTurnsLableCount();
-        Tween.Value(0, 1, 1, part => SetTurnsLableCount((int)MathF.Round(float.Lerp(shown, ShownTurns, part)))).Of(this);
+        countingUp.Kill();
+        countingUp = Tween.Value(0, 1, 1, part => SetTurnsLableCount((int)MathF.Round(float.Lerp(shown, ShownTurns, part)))).Of(this);
     }
 
     public void LableBounceEffect() => Pulse(1.2f, 0.25f, times: 1);

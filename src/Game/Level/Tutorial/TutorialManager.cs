@@ -30,8 +30,6 @@ public sealed partial class TutorialManager : Component
     /// <summary>They miss the pointer until the tutorial has ended, or it is known that there is none.</summary>
     public Canvas[] ToLock = [];
 
-    public event Action OnTutorialEnds;
-
     Queue<TutorialObjectBase> m_Tutorials = [];
     TutorialObjectBase _currentTutorial;
     bool m_TutorialStarted;
@@ -92,7 +90,7 @@ public sealed partial class TutorialManager : Component
 
     public void NextStepTutor()
     {
-        if (LevelFacts.IsLevelDone || !StartNextTutorial())
+        if (LevelFacts.IsLevelDone() || !StartNextTutorial())
             CompleteCurrentTutorial();
     }
 
@@ -146,7 +144,6 @@ public sealed partial class TutorialManager : Component
         var step = tutorial.TutorialData;
         m_TutorialStarted = true;
         SetRunning(true);
-        RealTable.UnlockPlayerActions();
         RealTable.SetTipActive(false);
         RealTable.DeselectCell();
         RealTable.SetCollidersEnabled(false);
@@ -325,7 +322,6 @@ public sealed partial class TutorialManager : Component
         awaited = null;
         isMoveMade = true;
         RealTable.isDoubleTapEnabled = true;
-        RealTable.LockPlayerActions();
         HideTutorial();
     }
 
@@ -353,13 +349,10 @@ public sealed partial class TutorialManager : Component
         return hiding;
     }
 
-    /// <summary>The board stays locked until it has placed what the player brought along.</summary>
     void CompleteCurrentTutorial()
     {
         SetRunning(false);
         RealTable.SetCollidersEnabled(true);
-        RealTable.LockPlayerActions();
-        OnTutorialEnds?.Invoke();
     }
 
     void SetRunning(bool isRunning) => Lock(IsRunning = isRunning);

@@ -12,22 +12,16 @@ public sealed class AccessExit : DialogDirectionWindow
     /// <summary>The player leaves.</summary>
     public event Action OnCanceled = () => { };
 
-    [NotStored] public Action OnOpenPanel = () => { };
-
     public SceneObject m_Heart;
 
-    /// <summary>Takes the heart's place while lives are unlimited.</summary>
+    /// <summary>Takes the heart's place when the attempt cost none.</summary>
     public SceneObject m_NoHeart;
 
     public Text m_Description;
     public LocalizedString m_ExitLevel;
     public LocalizedString m_ExitEndlessLevel = Texts.UiGeneral.ExitLevel.TextNoheart;
 
-    protected override void OnOpen()
-    {
-        ActiveUnlimited(DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().IsUnlimited());
-        OnOpenPanel();
-    }
+    protected override void OnOpen() => ActiveUnlimited(!MainController.instance.IsLifeSpent);
 
     public void ActiveUnlimited(bool active)
     {

@@ -29,8 +29,6 @@ public sealed class InterfaceController : Component
     public Transform windowContaner;
     public GameSettingsInterfacePart options;
 
-    public event Action OnContinued = () => { };
-
     /// <summary>The player gives up.</summary>
     public event Action OnLose = () => { };
 
@@ -120,6 +118,4 @@ public sealed class InterfaceController : Component
     public void CallPreLose() => OnLose();
 
     public void CallOnLose() => OnLose();
-
-    public void CallOnContinued() => OnContinued();
 }

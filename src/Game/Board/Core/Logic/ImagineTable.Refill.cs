@@ -14,7 +14,7 @@ partial class ImagineTable
     /// <summary>Makes the stack that enters the board at a cell.</summary>
     public Attribute[] GenerateAttribute(Point targetPoint)
     {
-        if (LevelFacts.IsLevelDone)
+        if (LevelFacts.IsLevelDone())
             return GenerateRandomAttribute();
         return this[targetPoint].attribute_group.HasAttribute(AttributeType.Generator)
             ? [GetAttributeFromGenerator(targetPoint)]

@@ -12,8 +12,14 @@ public static class LevelFacts
 
     static LevelFacts() => World.OnNewWorld(Reset);
 
+    /// <summary>Tutorials, gifts and boosters come first: moves don't count yet.</summary>
+    public static Func<bool> IsLevelOpening { get; set; }
+
+    /// <summary>As things stand, no further move is asked for.</summary>
+    public static Func<bool> IsLevelDecided { get; set; }
+
     /// <summary>The goals are reached and the final sequence runs.</summary>
-    public static bool IsLevelDone { get; set; }
+    public static Func<bool> IsLevelDone { get; set; }
 
     /// <summary>The level's opening tutorials still run: a rainbow may only come where they leave room.</summary>
     public static bool IsRainbowTutorial { get; set; }
@@ -35,7 +41,7 @@ public static class LevelFacts
 
     static void Reset()
     {
-        IsLevelDone = false;
+        IsLevelOpening = IsLevelDecided = IsLevelDone = () => false;
         IsRainbowTutorial = false;
         GameLevel = () => DataManager<Repository>.Data.GameLevel;
         GoalSubtypes = _ => [];

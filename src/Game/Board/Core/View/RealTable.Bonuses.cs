@@ -15,9 +15,6 @@ namespace GameCore;
 /// <remarks>The rules have each at once; its view follows in an animation, during which its cell is busy.</remarks>
 partial class RealTable
 {
-    /// <summary>An element of the board has given moves.</summary>
-    public event Action<int> OnTurnsAdded;
-
     public LevelCondition m_LevelCondition;
     public SoundController m_BonusSound, m_ExtraTurnsSound;
 
@@ -27,11 +24,7 @@ partial class RealTable
     public void SetConditionPanel(LevelCondition conditionPanel) => m_LevelCondition = conditionPanel;
 
     /// <summary>For the kind that gives moves; it brings the label up to date itself.</summary>
-    public void AddTurns(int count)
-    {
-        m_LevelCondition.AddTurns(count);
-        OnTurnsAdded?.Invoke(count);
-    }
+    public void AddTurns(int count) => m_LevelCondition.AddTurns(count);
 
     // ---- one element
 
@@ -122,8 +115,11 @@ partial class RealTable
     {
         var changes = new Sequence();
         foreach (var gameEvent in gameEvents)
-            if (gameEvent.EventIsActive && gameEvent.DoSomethingWithTable(this, out var change))
-                changes.Append(change);
+            Guard.Run(gameEvent, one =>
+            {
+                if (one.EventIsActive && one.DoSomethingWithTable(this, out var change))
+                    changes.Append(change);
+            });
         yield return (Tween)changes;
 
         var boosters = DataManager<Repository>.Data.Boosters;

@@ -29,15 +29,18 @@ partial class RealTable
         normalize_time = fall_box.GetValue("normalize_time");
     }
 
+    /// <summary>The latest step hasn't gone far enough for the next one.</summary>
+    public bool IsFallBeginning { get; private set; }
+
     /// <returns>Null while the level's end is skipped.</returns>
     public Sequence? PlayFall(List<TransactionGroup> transactionGroups)
     {
         if (skipTweenStarted)
             return null;
-        IsTurnPlaying = true;
+        IsTurnPlaying = IsFallBeginning = true;
         var fall = new Sequence().InsertCallback(tr_time, () =>
         {
-            OnResetResult?.Invoke();
+            IsFallBeginning = false;
             TellStepEnd();
         });
         fallSequence = fall;

@@ -35,13 +35,12 @@ partial class RealTable
         BreakTipAnimation();
     }
 
-    /// <summary>Begins to wait for the player anew. While a turn plays there is nothing to show; its end calls again.</summary>
+    /// <summary>Begins to wait for the player anew, if there is something to wait for. While a turn plays there isn't; its end calls again.</summary>
     public void WaitForTip()
     {
-        if (IsTurnPlaying || LevelFacts.IsLevelDone || TutorialManager is { IsRunning: true })
-            return;
         SetTipActive(false);
-        ShowTipIn(5);
+        if (!IsTurnPlaying && !LevelFacts.IsLevelDecided() && TutorialManager is not { IsRunning: true })
+            ShowTipIn(5);
     }
 
     void ShowTipIn(float seconds) => wait_for_tip = Tween.After(seconds, ShowTip).Of(this);

@@ -18,7 +18,7 @@ partial class RealTable
 
     public void TurnEnds()
     {
-        if (!LevelFacts.IsLevelDone)
+        if (!LevelFacts.IsLevelDone())
         {
             lastTip = null;
             possible_moves = imagine.BuildPossibleChainsMap();

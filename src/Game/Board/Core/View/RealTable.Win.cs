@@ -49,7 +49,7 @@ partial class RealTable
     Tween levelDone_seq, m_ScaleTween;
     Routine finalBoom;
 
-    public static bool isLevelDone => LevelFacts.IsLevelDone;
+    public static bool isLevelDone => LevelFacts.IsLevelDone();
 
     /// <summary>Power-ups are being set off, one a second.</summary>
     public bool IsFiring => finalBoom is { IsRunning: true };
@@ -76,7 +76,6 @@ partial class RealTable
 
     public void GoalsDone(LevelDifficulty difficulty)
     {
-        LevelFacts.IsLevelDone = true;
         if (GetModule(AttributeType.BangPowerup) is BangPowerupModule powerups)
             powerups.OnBanged += (point, strength) => AddCurrencyTween(difficulty, point, BombBonus(difficulty, strength));
         CountSkipGold(difficulty);

@@ -37,9 +37,6 @@ public sealed partial class RealTable : Component
 
     public event Action OnTurnEnd;
 
-    /// <summary>The fall step that was handed out last no longer stands in the way of the next.</summary>
-    public event Action OnResetResult;
-
     public event Action<CollapseResult> OnCollapseEnd;
 
     /// <summary>A collapse is about to be shown.</summary>
@@ -171,36 +168,15 @@ public sealed partial class RealTable : Component
 
     // ---- may the player move?
 
-    /// <summary>The start of the level or its tutorial holds the player's hand.</summary>
-    bool is_playing;
-
     /// <summary>From its first swap, blast or fall until the board has come to rest.</summary>
     public bool IsTurnPlaying { get; private set; }
 
-    /// <summary>The goals are reached or the moves used up; what still falls may change either.</summary>
-    public bool IsGameEnded { get; private set; }
-
     /// <summary>
-    /// The player's hand is not heard: the level begins or a tutorial speaks, the board is shuffled, the game is decided,
+    /// The player's hand is not heard: the level begins and no tutorial asks for a move, it is decided, the board is shuffled,
     /// or a turn plays on a board that takes one at a time. Elsewhere only the cells that are busy refuse it.
     /// </summary>
-    public bool IsPlaying
-    {
-        get => is_playing || IsGameEnded || !shuffle.IsComplete || IsTurnPlaying && !isAsyncCotnrolEnabled;
-        set => is_playing = value;
-    }
-
-    public void LockPlayerActions() => is_playing = true;
-
-    public void UnlockPlayerActions() => is_playing = false;
-
-    public void EndTheGame()
-    {
-        IsGameEnded = true;
-        SetTipActive(false);
-    }
-
-    public void ResumeTheGame() => IsGameEnded = false;
+    public bool IsPlaying => LevelFacts.IsLevelOpening() && TutorialManager.Shown is null || LevelFacts.IsLevelDecided()
+        || !shuffle.IsComplete || IsTurnPlaying && !isAsyncCotnrolEnabled;
 
     // ---- set-up
 
@@ -232,7 +208,6 @@ public sealed partial class RealTable : Component
         TableBoreder.CreateAllBorders(imagine, size, 1, cell_size, listed_table);
         World.ShaderParameters.Set(GemGlareCenter, 0);
         InitAnimatrionParameters();
-        LevelFacts.IsLevelDone = false;
     }
 
     RealCell CreateCell(Point place)
@@ -285,30 +260,22 @@ public sealed partial class RealTable : Component
     ABCohort cohort;
 
     /// <summary>No tutorial runs any more: moves count from now on.</summary>
-    public bool isTutorialShowed { get; private set; }
+    public bool isTutorialShowed => !LevelFacts.IsLevelOpening();
 
     /// <summary>Leads from the standing board to the player's first move.</summary>
     public IEnumerator StartInitialization(LevelData level, List<GameEventController> gameEvents)
     {
-        is_playing = true;
         yield return Wait.Seconds(0.2f);
         yield return Wait.Until(() => conditionInterface.Loading);
 
         TutorialManager.SetLevelMask(this);
         TutorialManager.Initilize(TryGetLevelTutorials(level, out _));
-        isTutorialShowed = !TutorialManager.StartNextTutorial();
-        if (!isTutorialShowed)
-        {
-            is_playing = false;
-            TutorialManager.OnTutorialEnds += EndTutorial;
-            yield return Wait.Until(() => isTutorialShowed);
-        }
+        if (TutorialManager.StartNextTutorial())
+            yield return Wait.While(() => TutorialManager.IsRunning);
 
-        is_playing = true;
         LevelFacts.IsRainbowTutorial = false;
         yield return PlaceStartBonuses(gameEvents);
         yield return ShuffleUntilPlayable();
-        is_playing = false;
         possible_moves = imagine.BuildPossibleChainsMap();
         SetTipActive(true);
     }
@@ -324,12 +291,6 @@ public sealed partial class RealTable : Component
     {
         var others = level.AABTutorials.Find(test => test.ABKey == abTestKey);
         return tutorials = cohort == ABCohort.B && others is { Tutorials.Count: > 0 } ? others.Tutorials : level.Tutorials;
-    }
-
-    void EndTutorial()
-    {
-        isTutorialShowed = true;
-        LevelFacts.IsRainbowTutorial = false;
     }
 
     protected override void OnFrame()

@@ -43,7 +43,7 @@ public sealed partial class RainbowImagineModule : ImagineModule,
     public bool isReady => rainbowTimer <= 0;
 
     /// <summary>Whether power-ups charge the meter.</summary>
-    public static bool RainbowActive => LevelFacts.GameLevel() >= FirstLevelWithMeter && !LevelFacts.IsLevelDone;
+    public static bool RainbowActive => LevelFacts.GameLevel() >= FirstLevelWithMeter && !LevelFacts.IsLevelDone();
 
     static float[] NewPowerupValues() => [0.154f, 0.23f, 0.384f, 0.46f];
 

@@ -18,5 +18,5 @@ public sealed class AddTurnImagineModule : ImagineModule, ICollapseExtender
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters) => OnProgressChanged?.Invoke(collapse.Of(Type).Sum(MovesOf));
 
     /// <summary>Once the level is won its moves are paid out, and no more come.</summary>
-    public static int MovesOf(CollapseBehaviour broken) => LevelFacts.IsLevelDone ? 0 : Math.Max(broken.performed_attribute.SpecialInt, 0);
+    public static int MovesOf(CollapseBehaviour broken) => LevelFacts.IsLevelDone() ? 0 : Math.Max(broken.performed_attribute.SpecialInt, 0);
 }

@@ -48,7 +48,7 @@ public sealed class DeathClockImagineModule : ImagineModule, IGenerationRuleModu
 
     public void ExtendTurnEndCollapse(CollapseResult collapse)
     {
-        if (LevelFacts.IsLevelDone)
+        if (LevelFacts.IsLevelDone())
             return;
         foreach (var cell in table.CellsWith(Type))
         {

@@ -16,7 +16,7 @@ static class Spreading
     /// <summary>Whether the collapse opens a move of the player's own that leaves these kinds alone.</summary>
     public static bool IsDue(CollapseResult collapse, CollapseStarter[] starters, params AttributeType[] kinds) =>
         !kinds.Any(collapse.Touches) && CollapseStarter.IsMove(starters)
-        && !collapse.Of(AttributeType.Roller).Exists(roller => roller.tip.Contains(RollerModule.RollerFilledKey)) && !LevelFacts.IsLevelDone;
+        && !collapse.Of(AttributeType.Roller).Exists(roller => roller.tip.Contains(RollerModule.RollerFilledKey)) && !LevelFacts.IsLevelDone();
 
     public static List<Point> OpenCells(ImagineTable table, AttributeType type) =>
         [.. table.listed_table.Where(cell => cell.attribute_group.HasOpenAttribute(type)).Select(cell => cell.coordinates)];
