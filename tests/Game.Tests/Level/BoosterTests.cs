@@ -83,6 +83,46 @@ public class BoosterTests : LevelTest
     }
 
     [Fact]
+    public void A_booster_for_an_interlude_comes_once()
+    {
+        Start(Hopeless(1), () =>
+        {
+            Profile.Boosters.AdsBooster = new() { Type = AttributeType.BangPowerup, Subtype = (int)BangType.Rocket, Count = 1 };
+            Profile.Boosters.AdsBooster.SetRewardBoosterAvailable();
+        });
+        Assert.True(player.Table.HasPowerups);
+        PlayAgain();
+        Assert.False(player.Table.HasPowerups);
+    }
+
+    [Fact]
+    public void A_booster_whose_free_time_ends_before_the_next_try_stays_behind_and_none_is_spent_for_it()
+    {
+        Start(Hopeless(1), () => Profile.Boosters.AddUnlimitedBooster(new() { BoosterIndex = 0, Amount = 600 }));
+        PlayAgain(() =>
+        {
+            Assert.True(Main.interfaceController.LosePanel.UseBoosters[0]);
+            game.Skip(TimeSpan.FromMinutes(20));
+            game.Run(2);
+        });
+        Assert.False(player.Table.HasPowerups);
+        Move();
+        Assert.Equal(Boosters, Profile.Boosters.GetBoosterCount(0));
+    }
+
+    void PlayAgain(Action beforehand = null)
+    {
+        Move();
+        game.Tap(Offer.m_CancelButton);
+        var replay = Main.interfaceController.LosePanel.ReplayWindow;
+        game.WaitUntil(() => game.CanTap(replay.m_PlayButton.SceneObject));
+        beforehand?.Invoke();
+        game.Tap(replay.m_PlayButton);
+        game.WaitForScene(-1);
+        player = new(game);
+    }
+
+    [Fact]
     public void The_right_button_spends_nothing_and_a_press_ends_when_the_game_is_minimised()
     {
         Start(Hopeless(9));

@@ -93,6 +93,34 @@ public class LoseTests : LevelTest
     }
 
     [Fact]
+    public void No_heart_breaks_for_an_attempt_that_cost_no_life()
+    {
+        Start(Hopeless(2), () => Wallet<Currency.Live>().AppendUnlimitedLiveDuration(TimeSpan.FromMinutes(1)));
+        Move();
+        game.Skip(TimeSpan.FromMinutes(2));
+        AskToLeave();
+        var question = Main.interfaceController.AccessExitPanel;
+        game.WaitUntil(() => question.IsActive);
+        Assert.Equal((false, true), (question.m_Heart.Active, question.m_NoHeart.Active));
+        game.Tap(question.m_CancelButton);
+        game.WaitUntil(() => game.CanTap(Replay.m_PlayButton.SceneObject));
+        Assert.False(Main.interfaceController.LosePanel.m_Heart.SceneObject.Active);
+        Assert.Equal(AtFirst, Holdings.Now);
+    }
+
+    [Fact]
+    public void Without_a_life_another_try_leads_home()
+    {
+        Start(Hopeless(1));
+        Move();
+        game.Tap(Offer.m_CancelButton);
+        game.WaitUntil(() => game.CanTap(Replay.m_PlayButton.SceneObject));
+        Wallet<Currency.Live>().SpendAll(default);
+        game.Tap(Replay.m_PlayButton);
+        WaitForHome();
+    }
+
+    [Fact]
     public void The_last_life_leads_home()
     {
         Start(Hopeless(1), () =>
@@ -125,6 +153,36 @@ public class LoseTests : LevelTest
         }
         var begun = AtFirst with { Lives = Lives - 1 };
         Assert.Equal([begun, begun with { Crystals = 950 }, begun with { Crystals = 860 }, begun with { Crystals = 720, Hammers = Boosters + 1 }], AfterAnyCrash());
+    }
+
+    [Fact]
+    public void A_bought_power_up_that_finds_no_free_gem_becomes_a_move()
+    {
+        Start(Hopeless(1));
+        Offer.allExtraBonuses.RemoveAt(0);
+        Move();
+        // Two rainbows leave it a move, or it would be shuffled.
+        foreach (var cell in player.Logic.listed_table.Skip(2))
+            cell.attribute_group.AddAttribute(new GameCore.Attribute(AttributeType.Ice));
+        player.Table.ReplaceAttribute(player.Table[0, 0], out _, out _, new GameCore.Attribute(AttributeType.Rainbow));
+        player.Table.ReplaceAttribute(player.Table[1, 0], out _, out _, new GameCore.Attribute(AttributeType.Rainbow));
+        game.Tap(Offer.m_ApplyButton);
+        game.Run(2);
+        Assert.Equal((6, 6, Crystals - 90), (Panel.Turns, Panel.GetTurnsLableCount(), Holdings.Now.Crystals));
+        Assert.DoesNotContain(player.Logic.listed_table, cell => cell.attribute_group.HasPowerup);
+    }
+
+    [Theory, InlineData(6, 0, 2), InlineData(7, 1, 1)]
+    public void An_offer_holds_hammers_only_for_who_can_use_them(int level, int hammers, int powerups)
+    {
+        Start(Hopeless(1) with { Number = level }, () => Profile.Boosters.Boosters[(int)SpecialActionType.Hammer].TutorialIsShown = false);
+        Offer.allExtraBonuses.RemoveRange(0, 2);
+        Move();
+        var pictures = Offer.m_ExtraBonusHolders.Single(holder => holder.SceneObject.Active).m_IconImage.ConvertAll(image => image.Sprite);
+        Assert.Equal((2, hammers), (pictures.Count, pictures.Count(picture => picture == Offer.m_VacuumCleanerIcon)));
+        game.Tap(Offer.m_ApplyButton);
+        game.Run(2);
+        Assert.Equal((Boosters + hammers, powerups), (Holdings.Now.Hammers, player.Logic.listed_table.Count(cell => cell.attribute_group.HasPowerup)));
     }
 
     [Fact]

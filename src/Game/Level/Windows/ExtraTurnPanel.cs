@@ -62,7 +62,18 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
     float? _bonusHolderLayoutOldSpacing;
     bool _continuationCancelled;
 
-    ExtraBonus Bonus => allExtraBonuses[currentStep];
+    ExtraBonus Bonus
+    {
+        get
+        {
+            var step = allExtraBonuses[currentStep];
+            if (step.VacuumCleaner == 0 || LevelUIPanel.Instance.GetBoosterStatus((int)SpecialActionType.Hammer))
+                return step;
+            // The player couldn't use the hammers yet.
+            var bombs = Enumerable.Range(0, step.VacuumCleaner).Select(_ => new Attribute(AttributeType.BangPowerup, BangType.Bomb));
+            return new() { Cost = step.Cost, turns = step.turns, attributes = [.. step.attributes, .. bombs] };
+        }
+    }
 
     static Currency Crystals => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>();
 

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using DataManagement;
 using Engine;
+using Game.App;
 using Game.Delivery;
 using Game.Ui;
 using MatchAudio;
@@ -47,7 +48,6 @@ public sealed class LosePanel : LevelGoalPanel
     [NotStored] public bool[] UseBoosters = [];
 
     Action _onReplayWindowCreate;
-    bool _gameIsEnded;
 
     /// <summary>Null until it is made, and when that has failed.</summary>
     public StartLevelWindow ReplayWindow { get; private set; }
@@ -93,8 +93,7 @@ public sealed class LosePanel : LevelGoalPanel
         InitTargetPanel();
         replay.m_Window.CloseOnFadeClick = false;
         replay.m_Window.AddListener(CallbackType.OnOpened, OnPanelOpened);
-        replay.m_Window.AddListener(CallbackType.OnShow, () =>
-            m_Heart.SceneObject.Active = !DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().IsUnlimited());
+        replay.m_Window.AddListener(CallbackType.OnShow, () => m_Heart.SceneObject.Active = MainController.instance.IsLifeSpent);
         replay.m_Window.AddListener(CallbackType.OnHide, () => m_Heart.SceneObject.Active = false);
         // The window binds its cross when it is set up, so that has to be over.
         replay.m_Window.StartInitialization();
@@ -158,7 +157,7 @@ public sealed class LosePanel : LevelGoalPanel
     /// <returns>Whether the choice has changed.</returns>
     public bool UseBooster(int index)
     {
-        if (_gameIsEnded || !StartLevelWindow.IsUnlocked(index) || Profile.Boosters.IsBoosterInfinite(index))
+        if (BaseSceneController.IsChangingScene || !StartLevelWindow.IsUnlocked(index) || Profile.Boosters.IsBoosterInfinite(index))
             return false;
         if (Profile.Boosters.GetBoosterCount(index) < 1)
         {
@@ -174,27 +173,26 @@ public sealed class LosePanel : LevelGoalPanel
 
     public void StartLevel()
     {
-        if (_gameIsEnded)
+        if (BaseSceneController.IsChangingScene)
             return;
+        // Unlimited lives may have ended behind the window. At home there are ways to get new ones.
+        Lives.Recover();
+        if (Lives.AreOut)
+        {
+            BackToMeta();
+            return;
+        }
         foreach (var (i, isChosen) in UseBoosters.Index())
             Profile.Boosters.SetBoosterStatus(i, isChosen);
-        Leave(repeat: true);
+        ExitGame(true);
     }
 
-    public void BackToMeta() => Leave(repeat: false);
+    public void BackToMeta() => ExitGame(false);
 
     public void WatchRewardAndStartLevel()
     {
         Profile.Boosters.AdsBooster.Reset();
         StartLevelWindow.WatchForBooster(this, StartLevel);
-    }
-
-    void Leave(bool repeat)
-    {
-        if (_gameIsEnded)
-            return;
-        _gameIsEnded = true;
-        ExitGame(repeat);
     }
 }
 

@@ -212,13 +212,13 @@ partial class RealTable
             clocks.AddBoughtTurns(bonus.turns, this);
         m_LevelCondition.DeathClockActivated = false;
 
-        foreach (var element in bonus.attributes)
-            if (element.type != AttributeType.AddTurns && GetCellToReplace(element, out var cell))
-            {
-                // The board has other moves then.
-                IsTurnPlaying = true;
-                new Sequence().AppendInterval(0.5f).Append(CreateAttribute(element.Copy(), cell));
-            }
+        var elements = bonus.attributes.Where(element => element.type != AttributeType.AddTurns).Select(element => element.Copy()).ToList();
+        if (elements.Count > 0)
+        {
+            // The board has other moves then.
+            IsTurnPlaying = true;
+            new Sequence().AppendInterval(0.5f).Append(Place(elements, helpingSpawn: false));
+        }
 
         if (bonus.VacuumCleaner > 0)
         {
