@@ -1,5 +1,5 @@
 using System;
-using Engine;
+using Game.Foundation;
 using Meta.Core;
 
 namespace RorirIzido;
@@ -7,46 +7,47 @@ namespace RorirIzido;
 partial class CTween
 {
     /// <summary>
-    /// Counts down on the device's clock, pauses and time in the background included. Listeners hear the seconds left
-    /// at the start, at every tick and once more at the end.
+    /// Counts down on the device's clock from when it is made, pauses and time in the background included. Listeners hear the
+    /// seconds left at the start, at every tick and once more at the end.
     /// </summary>
-    public class RealTimer(float duration, float tickInterval) : CTween, ITimer
+    public class RealTimer : CTween, ITimer
     {
-        DateTime m_StartTime;
-        double m_Duration = duration;
+        readonly TimeSpan m_Duration;
+        readonly float m_TickInterval;
+        readonly DateTime m_Start;
+        KeptPeriod m_Period;
+        TimeSpan m_TimeLeft;
+
+        /// <param name="duration">Seconds.</param>
+        /// <param name="tickInterval">Seconds.</param>
+        public RealTimer(float duration, float tickInterval)
+        {
+            m_Duration = m_TimeLeft = TimeSpan.FromSeconds(duration);
+            m_TickInterval = tickInterval;
+            m_Start = m_Period.Begin();
+        }
 
         public event TimerTickCallback OnTimerTick;
 
-        /// <summary>At every frame until the clock has come back to the last tick. The countdown stands still meanwhile: what ends at a date ends later.</summary>
-        public event Action OnClockSetBack;
-
         /// <summary>Seconds, as of the last tick.</summary>
-        public float TimeLeft => (float)m_Duration;
+        public float TimeLeft => (float)m_TimeLeft.TotalSeconds;
 
         public bool IsPlaying => IsTweening && !IsDestroyed;
 
         public void Destory(bool complete) => Destroy(complete);
 
-        protected override void Start()
-        {
-            m_StartTime = World.Current.Time.UtcNow;
-            OnTimerTick?.Invoke(TimeLeft);
-        }
+        protected override void Start() => OnTimerTick?.Invoke(TimeLeft);
 
         protected override bool Validate()
         {
-            var now = World.Current.Time.UtcNow;
-            var span = (now - m_StartTime).TotalSeconds;
-            if (span < 0)
-                OnClockSetBack?.Invoke();
-            if (span < tickInterval)
+            var left = m_Duration + m_Period.TimeLeft(m_Start);
+            if ((m_TimeLeft - left).TotalSeconds < m_TickInterval)
                 return true;
 
-            m_StartTime = now;
-            m_Duration -= span;
+            m_TimeLeft = left;
             OnTimerTick?.Invoke(TimeLeft);
             // Half a second or less counts as over.
-            return Math.Round(m_Duration) > 0;
+            return Math.Round(left.TotalSeconds) > 0;
         }
 
         protected override void Complete() => OnTimerTick?.Invoke(TimeLeft);

@@ -114,6 +114,8 @@ public class CurrencyTests
         var clock = new SteppedClock();
         _ = new World(clock);
         var gold = new Currency.Gold();
+        gold.AddMultiplier(60, 0);
+        Assert.Equal(1, gold.Multiplier.Power);
         gold.AddMultiplier(60, 3);
         Assert.Equal(3, gold.Multiplier.Power);
         clock.Advance(60);

@@ -53,6 +53,7 @@ public class AdvertTests : PlatformTest
     [Theory]
     [InlineData(true, 8, 100, 50, 1, 0, true)]
     [InlineData(true, 8, 100, 50, 2, 600, true)]
+    [InlineData(true, 8, -9999, -9999, 1, 0, true)]
     [InlineData(false, 8, 100, 50, 2, 599, true)]
     [InlineData(false, 7, 100, 50, 0, 0, true)]
     [InlineData(false, 8, 99, 50, 0, 0, true)]

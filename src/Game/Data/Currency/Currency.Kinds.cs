@@ -23,20 +23,21 @@ partial class Currency
         public class MultiplierData
         {
             DateTime m_CompleteDate;
+            KeptPeriod m_Period;
             int m_Power = 1;
 
             public MultiplierData() { }
 
             public MultiplierData(int seconds, int power)
             {
-                m_CompleteDate = Deadline.After(TimeSpan.FromSeconds(seconds));
+                m_CompleteDate = m_Period.Begin(TimeSpan.FromSeconds(seconds));
                 m_Power = power;
             }
 
-            public DateTime CompleteDate => m_CompleteDate.ToLocalTime();
-            public int Power => IsActive() ? m_Power : 1;
+            public DateTime CompleteDate => m_Period.EndOnThisClock(m_CompleteDate).ToLocalTime();
+            public int Power => IsActive() ? Math.Max(m_Power, 1) : 1;
 
-            public bool IsActive() => m_CompleteDate.TimeLeft() > TimeSpan.Zero;
+            public bool IsActive() => m_Period.TimeLeft(m_CompleteDate) > TimeSpan.Zero;
         }
     }
 

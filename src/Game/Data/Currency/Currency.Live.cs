@@ -15,6 +15,7 @@ partial class Currency
         int m_MaxLiveCount = DEFAULT_MAX_LIVE_COUNT;
         DateTime m_RecoveryNextLiveDate;
         DateTime m_UnlimitedEnding;
+        KeptPeriod m_Recovery, m_Unlimited;
 
         public Live() { }
         public Live(int count) : base(count) { }
@@ -36,8 +37,10 @@ partial class Currency
             }
         }
 
-        // A clock that was set back would keep the next life away for as long. One life's time is the longest wait.
-        double SecondsToNextLive => Math.Min(m_RecoveryNextLiveDate.TimeLeft().TotalSeconds, ONE_LIVE_RECOVERY_DURATION);
+        /// <summary>To the end of unlimited lives, or else to the next one.</summary>
+        public TimeSpan TimeToChange => GetUnlimitedRemainingDuration(out var unlimited) ? unlimited : TimeToNextLive;
+
+        TimeSpan TimeToNextLive => m_Recovery.TimeLeft(m_RecoveryNextLiveDate);
 
         public override string CurrencyLocalizedName() => (LocalizedString)Texts.UiGeneral.Meta.Gold;
 
@@ -68,6 +71,10 @@ partial class Currency
 
         public void CheckMaxLiveCount() => m_MaxLiveCount = Math.Max(m_MaxLiveCount, DEFAULT_MAX_LIVE_COUNT);
 
+        /// <summary>Before lives are counted. True when the clock was changed, which has to be saved.</summary>
+        public bool FollowClock() =>
+            m_Unlimited.FollowClock(m_UnlimitedEnding) | m_Recovery.FollowClock(m_RecoveryNextLiveDate, longest: TimeSpan.FromSeconds(ONE_LIVE_RECOVERY_DURATION));
+
         public bool LivesIsRecovered() => Count >= m_MaxLiveCount;
 
         /// <summary>How many lives have come back since the last was counted, and how long the next one takes.</summary>
@@ -77,7 +84,7 @@ partial class Currency
             (spanToNearestLive, recoveredLives) = (TimeSpan.Zero, 0);
             if (LivesIsRecovered())
                 return true;
-            var left = SecondsToNextLive;
+            var left = TimeToNextLive.TotalSeconds;
             if (left > 0)
             {
                 spanToNearestLive = TimeSpan.FromSeconds(left);
@@ -95,35 +102,26 @@ partial class Currency
             recoveryTime = 0;
             if (LivesIsRecovered())
                 return false;
-            var total = SecondsToNextLive + (m_MaxLiveCount - Count - 1) * ONE_LIVE_RECOVERY_DURATION;
-            if (total <= m_UnlimitedEnding.TimeLeft().TotalSeconds)
+            var total = TimeToNextLive.TotalSeconds + (m_MaxLiveCount - Count - 1) * ONE_LIVE_RECOVERY_DURATION;
+            if (total <= m_Unlimited.TimeLeft(m_UnlimitedEnding).TotalSeconds)
                 return false;
             recoveryTime = (int)total;
             return true;
         }
 
         public void SetRecoveryNextLiveDate() => SetRecoveryNextLiveDate(TimeSpan.FromSeconds(ONE_LIVE_RECOVERY_DURATION));
-        public void SetRecoveryNextLiveDate(TimeSpan span) => m_RecoveryNextLiveDate = Deadline.After(span);
-
-        /// <summary>The wait that a countdown knows takes no longer because the clock was set back.</summary>
-        public void GoOnWaiting(TimeSpan left)
-        {
-            if (IsUnlimited())
-                m_UnlimitedEnding = Deadline.After(left);
-            else
-                SetRecoveryNextLiveDate(left);
-        }
+        public void SetRecoveryNextLiveDate(TimeSpan span) => m_RecoveryNextLiveDate = m_Recovery.Begin(span);
 
         public bool GetUnlimitedRemainingDuration(out TimeSpan span)
         {
-            span = m_UnlimitedEnding.TimeLeft();
+            span = m_Unlimited.TimeLeft(m_UnlimitedEnding);
             return span > TimeSpan.Zero;
         }
 
         /// <summary>Adds to what is left of an earlier one.</summary>
         public void AppendUnlimitedLiveDuration(TimeSpan value)
         {
-            m_UnlimitedEnding = m_UnlimitedEnding.Extended(value);
+            m_UnlimitedEnding = m_Unlimited.Extend(m_UnlimitedEnding, value);
             Count = DEFAULT_MAX_LIVE_COUNT;
             SetRecoveryNextLiveDate(TimeSpan.Zero);
             OnLiveBecameUnlimited.Tell();

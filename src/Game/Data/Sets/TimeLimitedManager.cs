@@ -24,6 +24,7 @@ public class SimpleTimeLimitedItem : ITimeLimitedItem
 {
     string m_Name;
     DateTime m_EndingInfinityDateTime;
+    KeptPeriod m_Period;
 
     public SimpleTimeLimitedItem(string name) => m_Name = name;
 
@@ -33,13 +34,13 @@ public class SimpleTimeLimitedItem : ITimeLimitedItem
 
     public bool TryGetItemDuration(out TimeSpan time)
     {
-        time = m_EndingInfinityDateTime.TimeLeft();
+        time = m_Period.TimeLeft(m_EndingInfinityDateTime);
         return time > TimeSpan.Zero;
     }
 
     public void AppendDuration(TimeSpan time)
     {
-        m_EndingInfinityDateTime = m_EndingInfinityDateTime.Extended(time);
+        m_EndingInfinityDateTime = m_Period.Extend(m_EndingInfinityDateTime, time);
         OnChangeStatus.Tell();
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Game.Foundation;
 using Testing.Extentions;
 using Velmora.BirdCollect;
 
@@ -18,6 +19,7 @@ public class BirdCollectEventData : EventData
     string m_NewCollectionElement = "";
     long m_TimeToArrive;
     int m_FlightCount;
+    KeptPeriod m_Flight;
 
     /// <summary>Only testers can change it.</summary>
     public int Index { get => m_Index; set => m_Index = Utils.PasswordIsActual() ? value : m_Index; }
@@ -29,8 +31,20 @@ public class BirdCollectEventData : EventData
     /// <summary>What it has just brought; empty for nothing.</summary>
     public string NewCollectionElement { get => m_NewCollectionElement; set => m_NewCollectionElement = value; }
 
-    /// <summary>In ticks of the local date, as are all dates here.</summary>
+    /// <summary>In ticks of the date in UTC.</summary>
     public long TimeToArrive { get => m_TimeToArrive; set => m_TimeToArrive = value; }
+
+    public TimeSpan FlightLeft => m_Flight.TimeLeft(Arrival);
+    DateTime Arrival => new(m_TimeToArrive, DateTimeKind.Utc);
+
+    public void FlyAway(TimeSpan flight)
+    {
+        m_TimeToArrive = m_Flight.Begin(flight).Ticks;
+        m_BirdStatus = BirdStatus.Away;
+    }
+
+    /// <inheritdoc cref="KeptPeriod.FollowClock"/>
+    public bool FollowClock(TimeSpan longest) => m_Flight.FollowClock(Arrival, longest);
 
     public int FlightCount { get => m_FlightCount; set => m_FlightCount = value; }
 }

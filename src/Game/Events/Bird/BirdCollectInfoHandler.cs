@@ -34,7 +34,7 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
         if (info?.Validate() != true)
             return;
         viewHandler?.Dispose();
-        ShortenFlight(info);
+        FollowClock(info);
         rules = new(info);
         StatusHandler = new BirdCollectionStatusHandler();
         viewHandler = new(info, rules, StatusHandler);
@@ -52,15 +52,11 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
 
     public void Dispose() => viewHandler?.Dispose();
 
-    /// <summary>No flight takes longer than the longest: a clock that was set back would keep the bird away for as long.</summary>
-    static void ShortenFlight(IBirdCollectInfo info)
+    static void FollowClock(IBirdCollectInfo info)
     {
         var longest = info.GeneralBalanceParameter.CollectionsFlightDuration?.Max(flight => flight?.m_Value) ?? 0;
-        var latest = TimeHelper.Now.AddSeconds(longest).Ticks;
-        if (BirdCollectionHandler.BirdEventData.TimeToArrive <= latest)
-            return;
-        BirdCollectionHandler.BirdEventData.TimeToArrive = latest;
-        DataManager<EventDataManager>.Save();
+        if (BirdCollectionHandler.BirdEventData.FollowClock(TimeSpan.FromSeconds(longest)))
+            DataManager<EventDataManager>.Save();
     }
 }
 

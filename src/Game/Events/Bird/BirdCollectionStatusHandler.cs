@@ -31,7 +31,7 @@ public sealed class BirdCollectionStatusHandler : IBirdCollectionStatus
     public bool BirdReadyToEat => BirdStatus == BirdStatus.WaitFeed && DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.BirdFeed>() >= 1;
     public bool BirdOnWindow => BirdStatus is BirdStatus.Arrive or BirdStatus.WaitFeed;
     public bool IsTimeToArrive => !BirdOnWindow && FlightLeft <= TimeSpan.Zero;
-    public TimeSpan FlightLeft => new(BirdEventData.TimeToArrive - TimeHelper.Now.Ticks);
+    public TimeSpan FlightLeft => BirdEventData.FlightLeft;
 
     public void SetBirdStatus(BirdStatus status)
     {

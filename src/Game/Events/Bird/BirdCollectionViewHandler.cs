@@ -124,8 +124,8 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
             Wallet.GetCurrency<Currency.BirdFeed>().SpendAll(new() { Scene = "Meta", Message = "free_bird" });
             DataManager<CurrencyDataManager>.Save();
             var flight = WeigthUtility.SelectItemFromWeightGroup(info.GeneralBalanceParameter.CollectionsFlightDuration?.FindAll(one => one is not null));
-            BirdEventData.TimeToArrive = TimeHelper.Now.AddSeconds(flight?.m_Value ?? 0).Ticks;
-            status.SetBirdStatus(BirdStatus.Away);
+            BirdEventData.FlyAway(TimeSpan.FromSeconds(flight?.m_Value ?? 0));
+            DataManager<EventDataManager>.Save();
         });
     }
 

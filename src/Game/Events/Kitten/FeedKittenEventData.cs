@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Game.Delivery;
+using Game.Foundation;
 using Testing.Extentions;
 
 namespace DataManagement;
@@ -22,11 +23,15 @@ public class FeedKittenEventData : EventData
     int m_DurationInHours;
     FeedKittenEventInfo m_json_data;
     public bool IsFinished;
+    KeptPeriod m_Day;
 
     /// <summary>Only testers can change it.</summary>
     public int EventProgress { get => m_EventProgress; set => m_EventProgress = Utils.PasswordIsActual() ? value : m_EventProgress; }
 
-    public DateTime CompleteEventDate => m_StartEventDate.AddHours(m_DurationInHours);
+    /// <summary>A day without food in the bowl is one of the calendar. Once there is some, it stays for that day's length, whatever the clock does.</summary>
+    public DateTime CompleteEventDate => m_EventProgress > 0 ? m_Day.EndOnThisClock(EndOfDay) : EndOfDay;
+
+    DateTime EndOfDay => m_StartEventDate.AddHours(m_DurationInHours);
 
     public int[] GetGifts() => m_GiftIndexes;
     public int GetEventMaxValue() => m_MaxEventProgressValue;
@@ -87,19 +92,27 @@ public class FeedKittenEventData : EventData
             return EventStatement.Completed;
         }
         IsFinished = false;
-        if (now >= CompleteEventDate)
+        FollowClock();
+        // Who looks in before today's event has begun must not lose it.
+        var todays = TimeHelper.Today + timeOfDay;
+        var next = now < todays ? todays : todays.AddHours(duration).Date + timeOfDay;
+        if (now >= CompleteEventDate || m_EventProgress == 0 && m_StartEventDate > next)
         {
             ResetEvent(now, timeOfDay, duration);
             Save();
         }
-        // Food in a bowl of a day to come tells of a clock that was changed. It stays until that day is over.
         if (now >= m_StartEventDate || m_EventProgress > 0)
             return now < CompleteEventDate ? EventStatement.InProgress : EventStatement.Completed;
-
-        // Who looks in before today's event has begun must not lose it.
-        var todays = TimeHelper.Today + timeOfDay;
-        m_StartEventDate = now < todays ? todays : todays.AddHours(duration).Date + timeOfDay;
+        m_StartEventDate = next;
         return EventStatement.InCooldown;
+    }
+
+    void FollowClock()
+    {
+        if (m_EventProgress == 0)
+            m_Day.Begin();
+        else if (m_Day.FollowClock(EndOfDay, longest: EndOfDay.ToUniversalTime() - m_StartEventDate.ToUniversalTime()))
+            Save();
     }
 
     public void CompleteEvent(DateTime now, TimeSpan timeOfDay, int duration)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Game.Foundation;
 using GameCore;
 
 namespace DataManagement;
@@ -16,14 +17,15 @@ public class VacationEventData : EventData
 
     int[] m_LevelCompilation;
     bool m_InfoIsShown;
+    KeptPeriod m_Cooldown;
 
     public int CurrentCimpilationLevelIndex => m_CurrentCimpilationLevelIndex;
 
     public bool VacationIsActive() => !LevelManager.Data.CanGetNextLevel();
 
-    public bool InCooldown() => m_CooldownEndDate > TimeHelper.Now;
-    public DateTime GetCooldownEndDate() => m_CooldownEndDate;
-    public void SetCooldownTime(TimeSpan span) => m_CooldownEndDate = TimeHelper.Now + span;
+    public bool InCooldown() => CooldownLeft > TimeSpan.Zero;
+    public TimeSpan CooldownLeft => m_Cooldown.TimeLeft(m_CooldownEndDate);
+    public void SetCooldownTime(TimeSpan span) => m_CooldownEndDate = m_Cooldown.Begin(span);
 
     public bool GetInfoIsShown() => m_InfoIsShown;
     public void SetInfoIsShown() => m_InfoIsShown = true;

@@ -125,7 +125,7 @@ public class VacationManager : Component
     public void SetupTimer(VacationEventData v_event)
     {
         timer?.Destory(false);
-        var seconds = (float)(v_event.GetCooldownEndDate() - TimeHelper.Now).TotalSeconds;
+        var seconds = (float)v_event.CooldownLeft.TotalSeconds;
         if (seconds > 0)
             ActivateButtonCooldownState(seconds);
         else

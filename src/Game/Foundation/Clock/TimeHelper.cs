@@ -32,11 +32,14 @@ public static partial class TimeHelper
     /// <summary>The device's date and time.</summary>
     public static DateTime Now => World.Current.Time.LocalNow + (TesterOffset() ?? default);
 
+    /// <summary>The same moment in UTC.</summary>
+    public static DateTime UtcNow => World.Current.Time.UtcNow + (TesterOffset() ?? default);
+
     /// <summary>The server's date and time, by the difference that it last told in this run; until then the device's.</summary>
     public static DateTime NetNow => UseLocalTimeAsNetTime ? Now : Now - _localOffset;
 
     /// <summary>How long it is until a date of the device's calendar, also across a change of summer time. Not above zero once it has come.</summary>
-    public static TimeSpan TimeUntil(DateTime date) => date.ToUniversalTime() - Now.ToUniversalTime();
+    public static TimeSpan TimeUntil(DateTime date) => date.ToUniversalTime() - UtcNow;
 
     public static DateTime Today => World.Current.Time.LocalNow.Date + (TesterOffset() ?? default);
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Text.Json.Serialization;
 using Engine;
+using Game.Foundation;
 using OvellPlugins;
 using OvellPlugins.Patterns;
 using static System.FormattableString;
@@ -65,7 +66,7 @@ public sealed class AdvertisingManager : BehaviourSingleton<AdvertisingManager>,
         get => Values.GetInt(RewardsKey);
         set
         {
-            Profile.LastRewardShownDate = TimeHelper.NetNow;
+            Profile.LastRewardShownDate = TimeHelper.Now;
             DataManagement.DataManager<Repository>.Save();
             Store(RewardsKey, value);
         }
@@ -189,9 +190,8 @@ public sealed class AdvertisingManager : BehaviourSingleton<AdvertisingManager>,
         var registration = Profile.RegistrationDate;
         var now = TimeHelper.Now;
         var interval = _info.AfterRegistrationNoAdsInterval;
-        var seconds = (now - registration).TotalSeconds;
-        if (seconds < interval)
-            return Invariant($"nowDateTime is {now}\nRegistrationDate is {registration}\n_info.AfterRegistrationNoAdsInterval is {interval} and diffInSeconds {seconds}!");
+        if (!KeptPeriod.IsOver(registration, interval, now))
+            return Invariant($"nowDateTime is {now}\nRegistrationDate is {registration}\n_info.AfterRegistrationNoAdsInterval is {interval} and diffInSeconds {(now - registration).TotalSeconds}!");
         if (!Segment.AdsEnabled || Segment.AdsEnableTime > now)
             return Invariant($"nowDateTime is {now}\nsegmentData.AdsEnabled is {Segment.AdsEnabled}\nsegmentData.AdsEnableTime is {Segment.AdsEnableTime}");
         return null;

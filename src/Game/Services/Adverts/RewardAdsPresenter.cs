@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Text.Json.Serialization;
 using DataManagement;
+using Game.Foundation;
 using GameCore;
 using Meta.Hud;
 using OvellPlugins;
@@ -90,16 +91,16 @@ public class RewardAdsPresenter : ISignatureItem
             return "enabled in segment: false";
         if (Profile.GameLevel < offers.StartLevel)
             return $"game level is {Profile.GameLevel}, and start level is {offers.StartLevel}";
-        if (SecondsSince(registration) < offers.TimeFromCreation)
-            return Invariant($"nowDateTime is {now}, and registration date is {registration}, diffInSeconds is {SecondsSince(registration)}");
-        if (SecondsSince(purchase) < offers.PurchaseInterval)
-            return Invariant($"nowDateTime is {now}, and lastPurchaseDate is {purchase}, diffInSeconds is {SecondsSince(purchase)}");
+        if (!KeptPeriod.IsOver(registration, offers.TimeFromCreation, now))
+            return Invariant($"nowDateTime is {now}, and registration date is {registration}, diffInSeconds is {(now - registration).TotalSeconds}");
+        if (!KeptPeriod.IsOver(purchase, offers.PurchaseInterval, now))
+            return Invariant($"nowDateTime is {now}, and lastPurchaseDate is {purchase}, diffInSeconds is {(now - purchase).TotalSeconds}");
         return null;
     }
 
     string WhyNoMore(RewardAdsParams offers)
     {
-        if ((TimeHelper.NetNow - Profile.LastRewardShownDate).TotalSeconds >= offers.ResetTime)
+        if (Profile.TimeSinceReward.TotalSeconds >= offers.ResetTime)
         {
             this.Log("reset rewards count");
             AdvertisingManager.RewardAdsCountInSession = 0;
@@ -107,6 +108,4 @@ public class RewardAdsPresenter : ISignatureItem
         var count = AdvertisingManager.RewardAdsCountInSession;
         return count < offers.MaxCount ? null : $"rewards count is {count} and max count is {offers.MaxCount}";
     }
-
-    static double SecondsSince(DateTime date) => (TimeHelper.Now - date).TotalSeconds;
 }

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Game.Foundation;
 
 namespace Game.Services;
 
@@ -29,7 +30,7 @@ public abstract class BaseLiveOpsModel : Record, ILiveOpsModel, ILiveOpsData
     public DateTime LastInfoReceiveDate { get; private set; }
 
     public abstract string RequestUrl { get; }
-    public virtual bool InfoIsOutdated => World.Current.Time.LocalNow > LastInfoReceiveDate.AddSeconds(m_DurationOfDataObsolescence);
+    public virtual bool InfoIsOutdated => KeptPeriod.IsOver(LastInfoReceiveDate, m_DurationOfDataObsolescence, World.Current.Time.LocalNow);
     public virtual IStatusValidator StatusValidator => new Status200Validator();
     protected abstract IJsonFactory Factory { get; }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using DataManagement;
 using Engine;
+using Game.Foundation;
 using Game.Services;
 using GameCore;
 using Meta.RemoveProfile;
@@ -68,6 +69,7 @@ public partial class Repository : DataManager<Repository>
     public DailyBonus DailyBonusData = new();
     public bool m_DidTheUserRateUs;
     public int m_RequestDeclineCount;
+    KeptPeriod m_SinceReward;
 
     public Repository() { }
     public Repository(FieldDataRepository repository) : base(repository) { }
@@ -81,7 +83,25 @@ public partial class Repository : DataManager<Repository>
     public bool IsCheckExtraMovesTutorial { get => m_ExtraMovesTutorial; set => m_ExtraMovesTutorial = value; }
     public bool FirstCapitalReceivedCrystal { get => m_FirstCapitalReceivedCrystal; set => m_FirstCapitalReceivedCrystal = value; }
     public string CountryCode { get => m_CountryCode; set => m_CountryCode = value; }
-    public DateTime LastRewardShownDate { get => _lastRewardShownDate; set => _lastRewardShownDate = value; }
+    public DateTime LastRewardShownDate
+    {
+        get => _lastRewardShownDate;
+        set
+        {
+            _lastRewardShownDate = value;
+            m_SinceReward.Begin();
+        }
+    }
+
+    public TimeSpan TimeSinceReward
+    {
+        get
+        {
+            m_SinceReward.FollowClock(_lastRewardShownDate, longest: TimeSpan.Zero);
+            return -m_SinceReward.TimeLeft(_lastRewardShownDate);
+        }
+    }
+
     public int TimeHelperOffset => m_TestSecondsOffset;
     public string ConversionMediaSource => m_ConversionMediaSource;
     public BoostersInfo Boosters => m_Boosters;

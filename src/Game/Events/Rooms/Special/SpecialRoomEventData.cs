@@ -32,13 +32,15 @@ public class SpecialRoomEventData : EventData
     public List<EventStatement> m_InfoIsShown = [];
     public bool m_TutorialIsShown;
     public EventStatement m_EventStatement;
+    KeptPeriod m_Week;
 
     /// <summary>The time is over and the room was begun, but not finished.</summary>
     [field: NonSerialized] public event Action OnRoomEnds;
 
     static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
 
-    public DateTime CompleteEventDate => m_StartEventDate.AddHours(m_DurationInHours);
+    /// <summary>An event that nobody has begun is one of the calendar. Once begun, it lasts as long as it may, whatever the clock does.</summary>
+    public DateTime CompleteEventDate => IsBegun ? m_Week.EndOnThisClock(EndOfWeek) : EndOfWeek;
 
     /// <summary>When the event closes to the player: for one who hasn't begun the room, as long before its end as the room needs.</summary>
     public DateTime ClosingDate => ClosingDateWith(m_RoomEventData?.min_duration ?? 0);
@@ -147,6 +149,7 @@ public class SpecialRoomEventData : EventData
 
     void KeepDateAhead(DateTime now, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
+        FollowClock();
         var isOver = m_StartEventDate == default || now >= CompleteEventDate || MeetsHoliday(m_StartEventDate, CompleteEventDate);
         if (!isOver && (IsBegun || !IsOutOfReach(now, dayOfWeek, timeOfDay)))
             return;
@@ -193,6 +196,16 @@ public class SpecialRoomEventData : EventData
         Notification.PushUniqueNotification<SpecialReminderNotificationArgs>(Notification.UniqueNotifications.SpecialEventReminder, m_StartEventDate.AddDays(1));
 
     // ---- dates
+
+    DateTime EndOfWeek => m_StartEventDate.AddHours(m_DurationInHours);
+
+    void FollowClock()
+    {
+        if (!IsBegun)
+            m_Week.Begin();
+        else if (m_Week.FollowClock(EndOfWeek, longest: EndOfWeek.ToUniversalTime() - m_StartEventDate.ToUniversalTime()))
+            DataManager<EventDataManager>.Save();
+    }
 
     bool IsBegun => Rooms.RoomIsStarted(RoomType.Special, m_EventIndex);
 

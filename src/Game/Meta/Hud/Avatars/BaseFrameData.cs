@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Game.Foundation;
 
 namespace GameCore;
 
@@ -24,12 +25,18 @@ public class BaseFrameData
 public class TemporalFrameData : BaseFrameData
 {
     public DateTime m_ExpirationDate;
+    KeptPeriod m_Period;
 
     public TemporalFrameData() { }
-    public TemporalFrameData(string key, DateTime expirationDate) : base(key) => m_ExpirationDate = expirationDate;
+    public TemporalFrameData(string key, DateTime expirationDate) : base(key)
+    {
+        m_ExpirationDate = expirationDate;
+        m_Period.Begin();
+    }
 
     public DateTime ExpirationDate => m_ExpirationDate;
-    public override bool Available => m_ExpirationDate > World.Current.Time.LocalNow;
+    public TimeSpan TimeLeft => m_Period.TimeLeft(m_ExpirationDate);
+    public override bool Available => TimeLeft > TimeSpan.Zero;
 
     /// <summary>The time left of both adds up.</summary>
     public override bool TryMergeConditions(BaseFrameData other)
@@ -41,8 +48,7 @@ public class TemporalFrameData : BaseFrameData
             EngineLog.Error($"Not same frame type. Original type: {nameof(TemporalFrameData)} and merged: {other.GetType().Name}");
             return false;
         }
-        var now = World.Current.Time.LocalNow;
-        m_ExpirationDate = (Available ? m_ExpirationDate : now) + (temporal.m_ExpirationDate - now);
+        m_ExpirationDate = m_Period.Extend(m_ExpirationDate, temporal.TimeLeft).ToLocalTime();
         return true;
     }
 }

@@ -61,8 +61,8 @@ public class ExtraLifeWindow : DirectionWindow
         m_ButtonHeartCount.Content = Plus(lives.MaxLiveCount);
         m_ButtonIcon.Active = m_ButtonInfoCount.SceneObject.Active = m_ButtonHeartCount.SceneObject.Parent.Active = Lives.AreOut;
         InitRewardButton(Lives.AreOut && RewardEnabled);
-        if (left is { } span)
-            m_RecoveryTimer = Lives.CountDown(span, time => m_LiveTime.Content = m_LiveUnlimitedTime.Content = time, Init);
+        if (left is not null)
+            m_RecoveryTimer = Lives.CountDown(time => m_LiveTime.Content = m_LiveUnlimitedTime.Content = time, Init);
     }
 
     protected override void OnOpen() => Init();

@@ -14,6 +14,8 @@ static class Lives
     /// <summary>Tells how long it is to the next life; nothing when all are there.</summary>
     public static TimeSpan? Recover()
     {
+        if (Balance.FollowClock())
+            DataManager<CurrencyDataManager>.Save();
         if (Balance.LivesIsRecovered())
             return null;
         var areFull = Balance.GetRemainingTimeToRecoverLive(out var toNext, out var recovered);
@@ -21,7 +23,6 @@ static class Lives
         Balance.SetRecoveryNextLiveDate(toNext);
         if (recovered > 0)
             Balance.Earn(recovered, default);
-        // Also without a new life: after the clock was set back, the date is nearer than the one on the disk.
         DataManager<CurrencyDataManager>.Save();
         return areFull ? null : toNext;
     }
@@ -32,20 +33,13 @@ static class Lives
         DataManager<CurrencyDataManager>.Save();
     }
 
-    /// <summary>Starts a countdown on the device's clock that tells its time as text.</summary>
-    /// <param name="span">To the next life, or to the end of unlimited ones.</param>
+    /// <summary>Starts a countdown to the next life, or to the end of unlimited ones, that tells its time as text.</summary>
     /// <param name="show">Gets the text.</param>
-    /// <param name="refresh">Runs at the end, and when the clock was set back.</param>
-    public static CTween.RealTimer CountDown(TimeSpan span, Action<string> show, Action refresh)
+    /// <param name="onOver">Runs at the end.</param>
+    public static CTween.RealTimer CountDown(Action<string> show, Action onOver)
     {
-        var timer = new CTween.RealTimer((float)span.TotalSeconds, 1) { OnComplete = refresh };
-        timer.OnClockSetBack += () =>
-        {
-            Balance.GoOnWaiting(TimeSpan.FromSeconds(timer.TimeLeft));
-            DataManager<CurrencyDataManager>.Save();
-            refresh();
-        };
-        timer.OnTimerTick += left => show(TimeHelper.ToLocalizedString((int)MathF.Round(Math.Max(left, 0))));
+        var timer = new CTween.RealTimer((float)Balance.TimeToChange.TotalSeconds, 1) { OnComplete = onOver };
+        timer.OnTimerTick += _ => show(TimeHelper.ToLocalizedString((int)Math.Round(Math.Max(Balance.TimeToChange.TotalSeconds, 0))));
         timer.Play();
         return timer;
     }

@@ -60,10 +60,11 @@ public class ViewLivePanel : CurrencyViewPanel<Currency.Live>
 
     public void UpdateLiveInterface()
     {
+        var toNext = Lives.Recover();
         var isUnlimited = CurrencyData.GetUnlimitedRemainingDuration(out var unlimited);
-        var left = isUnlimited ? unlimited : Lives.Recover();
+        var left = isUnlimited ? unlimited : toNext;
         m_RecoveryTimer?.Destroy(false);
-        m_RecoveryTimer = left is { } span ? Lives.CountDown(span, time => m_TimerText.Content = time, UpdateLiveInterface) : null;
+        m_RecoveryTimer = left is not null ? Lives.CountDown(time => m_TimerText.Content = time, UpdateLiveInterface) : null;
         m_TimerText.SceneObject.Active = left is not null;
         m_MaximumText.SceneObject.Active = left is null;
         m_UnlimitedIconImage.SceneObject.Active = isUnlimited;

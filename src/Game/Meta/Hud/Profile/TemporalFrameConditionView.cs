@@ -38,7 +38,7 @@ public class TemporalFrameConditionView : BaseFrameConditionView
     {
         while (frame is not null)
         {
-            m_TimerText.Content = m_TimeHandler.Handle(frame.Available ? frame.ExpirationDate - World.Time.LocalNow : default);
+            m_TimerText.Content = m_TimeHandler.Handle(frame.Available ? frame.TimeLeft : default);
             yield return Wait.RealSeconds(1);
         }
     }
