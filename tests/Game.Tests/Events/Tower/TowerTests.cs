@@ -334,6 +334,65 @@ public sealed class TowerTests : EventPlay
         game.WaitForHud();
     }
 
+    [Theory]
+    [InlineData("null")]
+    [InlineData("""{ "enabled": false }""")]
+    public void While_the_tower_is_closed_new_levels_can_be_played_and_the_prizes_of_its_top_wait(string settings)
+    {
+        Start(OnFloor(TowerLevels.Floors + 1, level: 12), $"{NoStreak} \"tower_of_champions\": {settings},", failsOnErrors: false);
+        var before = Crystals;
+        game.WaitForHud();
+        game.TapPlay();
+        game.EnterLevel();
+        Assert.Equal(12, Main.level.levelId);
+        game.GoHome(game.Win());
+        game.WaitForHud();
+        Assert.Equal(13, Profile.GameLevel);
+
+        Serve(NoStreak);
+        game.Start();
+        game.Tap(Button);
+        TakePrizes();
+        GoOn(Texts.UiEvents.Toc.NewLevels.Title.Text);
+        game.EnterLevel();
+        Assert.Equal((before + ChestCrystals, "tower_crown", 13), (Crystals, Profile.FrameData.FrameId, Main.level.levelId));
+    }
+
+    [Fact]
+    public void The_top_of_a_pack_that_is_nowhere_still_pays_and_the_next_round_follows()
+    {
+        Start(OnFloor(TowerLevels.Floors + 1, pack: "lost"), NoStreak, failsOnErrors: false);
+        var before = Crystals;
+        game.Tap(Button);
+        TakePrizes();
+        GoOn(Texts.UiEvents.Toc.End.Title.Text);
+        GoOn(Texts.UiEvents.Toc.Restart.Title.Text);
+        LeaveTower();
+        Assert.Equal((before + ChestCrystals, "tower_crown", 0), (Crystals, Profile.FrameData.FrameId, Tower.CurrentFloorIndex));
+    }
+
+    [Fact]
+    public void A_round_that_a_wrong_clock_once_ended_in_a_year_is_over_within_a_week()
+    {
+        Start(OnFloor(3) + (() =>
+        {
+            Tower.m_EndDate = TimeHelper.Now.AddDays(371);
+            DataManager<EventDataManager>.Save();
+        }), NoStreak);
+        game.WaitForHud();
+        game.Quit();
+        game.Clock.UtcNow += TimeSpan.FromDays(7.1);
+        game.Start();
+        GoOn(Texts.UiEvents.Toc.Finish.Title.Text);
+    }
+
+    void TakePrizes()
+    {
+        game.Tap(View.m_AnimationReward.m_ButtonCollect);
+        game.Tap("tower_crown");
+        game.Tap(View.m_AnimationFrames.m_ButtonApplyFrame);
+    }
+
     [Fact]
     public void A_pack_that_is_nowhere_leaves_the_home_to_the_player()
     {

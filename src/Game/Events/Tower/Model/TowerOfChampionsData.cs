@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using DataManagement;
+using Game.Foundation;
 using GameCore;
 
 namespace Velmora.TowerOfChampions.Model;
@@ -53,6 +54,10 @@ public class TowerOfChampionsData : EventData, ITowerOfChampionsData
     public DateTime m_EndDate;
     public int m_CurrentPackIndex;
     public int m_PackRandomSeed = -1;
+    KeptPeriod m_Round;
+
+    /// <summary>At its top the player stands, and prizes wait there, while there is no tower.</summary>
+    Pack m_PackAside;
 
     public int CurrentFloorIndex
     {
@@ -90,6 +95,23 @@ public class TowerOfChampionsData : EventData, ITowerOfChampionsData
         m_RewardInfo = other.RewardInfo;
     }
 
+    public TimeSpan TimeLeft => m_Round.TimeLeft(m_EndDate);
+
+    /// <inheritdoc cref="KeptPeriod.FollowClock"/>
+    public bool FollowClock(TimeSpan longest) => m_Round.FollowClock(m_EndDate, longest);
+
+    /// <summary>Lets the player go on with other levels. <see cref="ReturnToTop"/> leads back to the prizes.</summary>
+    public void LeaveTop() => (m_PackAside, m_CurrentPack) = (m_CurrentPack, null);
+
+    /// <summary>False when nothing waits there.</summary>
+    public bool ReturnToTop()
+    {
+        if (m_PackAside is null)
+            return false;
+        (m_CurrentPack, m_PackAside) = (m_PackAside, null);
+        return true;
+    }
+
     public void SetSeed(int seed) => m_PackRandomSeed = seed;
     public void SetCurrentPackIndex(int index) => m_CurrentPackIndex = index;
 
@@ -98,6 +120,7 @@ public class TowerOfChampionsData : EventData, ITowerOfChampionsData
         m_CurrentPack = pack;
         m_RewardInfo = rewards;
         m_EndDate = endDate;
+        m_Round.Begin();
         m_CurrentFloorIndex = 0;
         ClearStatistics();
     }

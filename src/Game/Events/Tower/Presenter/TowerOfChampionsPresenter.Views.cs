@@ -54,7 +54,7 @@ partial class TowerOfChampionsPresenter
             OnOpen?.Invoke();
         else if (!IsRunning)
             OpenEndGameView(Finish);
-        else if (_levels is { Length: > 0 })
+        else if (Tower.IsAtTop || _levels is { Length: > 0 })
             _view.Open();
         else
         {

@@ -50,6 +50,9 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     const int FewLevels = 9;
     const int TestingSeconds = 60;
 
+    /// <summary>New levels are released every week.</summary>
+    static readonly TimeSpan week = TimeSpan.FromDays(7);
+
     readonly ITowerOfChampionsModel _model;
     readonly ITowerOfChampionsInfo _info;
     readonly WindowManager _windowManager;
@@ -90,7 +93,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
 
     TowerOfChampionsData Tower => _model.Data;
     bool IsLastFloor => Tower.IsActive && Tower.CurrentFloorIndex >= Tower.CurrentPack.Floors.Length - 1;
-    double SecondsLeft => TimeHelper.TimeUntil(Tower.EndDate).TotalSeconds;
+    double SecondsLeft => Tower.TimeLeft.TotalSeconds;
     Pack[] Packs => Array.FindAll(_info.Packs ?? [], pack => pack is { CanBePlayed: true });
     Pack[] ShuffledPacks => [.. LinqExtention.Shuffle(Packs, Tower.PackRandomSeed)];
     static bool HasRegularLevel => LevelManager.Data.CanGetNextLevel();
@@ -104,9 +107,11 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         {
             // A round that can't be played must not stand between the player and new levels.
             if (Tower.IsActive && HasRegularLevel)
-                CompleteEvent();
+                LeaveTower();
             return;
         }
+        if (Tower.ReturnToTop() | Tower.FollowClock(longest: _info.MinDuration > week.TotalSeconds ? TimeSpan.FromSeconds(_info.MinDuration) : week))
+            _model.Save();
         if (!Tower.IsActive)
             CheckStart();
         else if (SecondsLeft > 0)
@@ -115,6 +120,17 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
             ShowLastJump();
         else
             CompleteUnseen();
+    }
+
+    void LeaveTower()
+    {
+        if (!Tower.IsAtTop)
+        {
+            CompleteEvent();
+            return;
+        }
+        Tower.LeaveTop();
+        _model.Save();
     }
 
     void CheckStart()
