@@ -7,6 +7,7 @@ using Engine;
 using Game.Delivery;
 using Game.Ui;
 using MatchAudio;
+using Meta.Core;
 using Rewards;
 using RorirIzido;
 using static Game.Ui.WindowManager.Window;
@@ -17,6 +18,9 @@ namespace Game.Events;
 public sealed class FeedKittenMetaEventManager : MetaGameEventManager
 {
     const string TimeOver = "00:00";
+
+    /// <summary>Seconds. When a countdown is over, its date must have come.</summary>
+    const int TimerMargin = 1;
 
     public Text m_EventTimerText, m_InfoWindowText;
     public WindowManager.Window m_EventInfoWindow, m_EventCompleteWindow;
@@ -41,6 +45,7 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
     public List<Image> m_ImagesToUnload = [];
 
     CTween.RealTimer m_Timer;
+    List<FeedCatGiftPreview> m_Gifts = [];
     bool m_IsFinished;
 
     static FeedKittenEventData Kitten => DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>();
@@ -52,19 +57,8 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
             return;
         m_ImagesToUnload.AddRange(m_FoodImages);
         m_InfoButton.OnClick.Add(m_EventInfoWindow.OpenWindow);
-
-        EventStatement State() => Kitten.ValidateEventStatement(timeOfDay, info.duration_in_hours, out _, out _, complete: true);
-        var state = State();
-        if (state == EventStatement.Completed && Kitten.IsFinished)
-        {
-            PrepareThanks();
-            // Of a player who comes back later, today's has begun.
-            state = State();
-        }
-        if (state == EventStatement.InProgress)
-            ShowToday();
-        else
-            Deactivate();
+        m_CatSpine.Happened += Meow;
+        FollowDay(timeOfDay, info.duration_in_hours);
     }
 
     public override bool NeedToShowCompleteWindow() => m_IsFinished;
@@ -85,6 +79,44 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
 
     protected override void OnDestroyed() => m_Timer?.Destroy(false);
 
+    /// <summary>Shows today's bowl, or waits for the next: the home may stay open for days.</summary>
+    void FollowDay(TimeSpan timeOfDay, int duration)
+    {
+        var state = State(out var start);
+        if (state == EventStatement.Completed && Kitten.IsFinished)
+        {
+            PrepareThanks();
+            // Of a player who comes back later, today's has begun.
+            state = State(out start);
+        }
+        if (state == EventStatement.InProgress)
+        {
+            ShowToday();
+            CountDown(Kitten.CompleteEventDate, seconds => WriteTime(TimeHelper.FormateSeconds(seconds)), EndToday);
+        }
+        else if (state == EventStatement.InCooldown)
+            CountDown(start, null, () => FollowDay(timeOfDay, duration));
+        else
+            Deactivate();
+
+        EventStatement State(out DateTime start) => Kitten.ValidateEventStatement(timeOfDay, duration, out start, out _, complete: true);
+
+        // No level counts any more, so the button leaves; a window that is open stays.
+        void EndToday()
+        {
+            WriteTime(TimeOver);
+            m_EventIcon.Active = false;
+            FollowDay(timeOfDay, duration);
+        }
+    }
+
+    void CountDown(DateTime date, TimerTickCallback onTick, Action onOver)
+    {
+        m_Timer = new CTween.RealTimer((float)TimeHelper.TimeUntil(date).TotalSeconds + TimerMargin, 1) { OnComplete = onOver };
+        m_Timer.OnTimerTick += onTick;
+        m_Timer.Play();
+    }
+
     void PrepareThanks()
     {
         m_BannerFinishImage.Sprite = World.Resources.Load<Sprite>(m_BannerFinishPath);
@@ -97,28 +129,17 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
 
     void ShowToday()
     {
-        m_Timer = new CTween.RealTimer((float)TimeHelper.TimeUntil(Kitten.CompleteEventDate).TotalSeconds, 1) { OnComplete = EndToday };
-        m_Timer.OnTimerTick += seconds => WriteTime(TimeHelper.FormateSeconds(seconds));
-        m_Timer.Play();
-
         m_EventIcon.Active = true;
         m_ProgressForeground.FillAmount = (float)Kitten.EventProgress / Kitten.GetEventMaxValue();
         m_ProgressText.Content = $"{Kitten.EventProgress}/{Kitten.GetEventMaxValue()}";
-        m_GiftTemplate.LineUp(m_ProgressForeground, m_ProgressBackground.Rectangle.Width, m_GiftOffset, m_GiftSprites, m_RewardsList);
+        m_Gifts.ForEach(gift => gift.SceneObject.Destroy());
+        m_Gifts = m_GiftTemplate.LineUp(m_ProgressForeground, m_ProgressBackground.Rectangle.Width, m_GiftOffset, m_GiftSprites, m_RewardsList);
         foreach (var (wins, food) in Kitten.GetGifts().Zip(m_FoodImages))
             food.SceneObject.Active = Kitten.EventProgress >= wins;
 
         m_CatSpine.Data = World.Resources.Load<SkeletonData>(m_DataAssetPath);
         m_CatSpine.Play(m_IdleKeys[World.Random.Range(0, m_IdleKeys.Length)], loops: true);
-        m_CatSpine.Happened += Meow;
         m_BannerImage.Sprite = World.Resources.Load<Sprite>(m_BannerPath);
-    }
-
-    /// <summary>No level counts any more, so the button leaves; a window that is open stays.</summary>
-    void EndToday()
-    {
-        WriteTime(TimeOver);
-        m_EventIcon.Active = false;
     }
 
     void WriteTime(string time) => m_EventTimerText.Content = m_InfoWindowText.Content = time;

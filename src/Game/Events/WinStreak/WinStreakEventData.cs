@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using Game.Delivery;
 using Game.Events;
+using Game.Foundation;
 
 namespace DataManagement;
 
@@ -31,6 +32,10 @@ public class WinStreakEventData : EventData
     /// <summary>The number of stages.</summary>
     int _maxStreak;
 
+    /// <summary>On the device's clock, however wrong that is. Empty where it isn't known.</summary>
+    DateTime m_EndDate;
+    KeptPeriod m_Event;
+
     Dictionary<string, WinStreakIntroInfo> m_SkinInfoDictionary;
 
     public string CurrentSkin => m_CurrentSkin;
@@ -40,9 +45,15 @@ public class WinStreakEventData : EventData
     public int GetClampedStreak(int max) => Math.Clamp(m_CurrentStreak, 0, max);
     public void SetStreak(int n) => m_CurrentStreak = Math.Min(n, _maxStreak);
 
-    /// <summary>The event begins.</summary>
+    /// <summary>The event that the player takes part in is over, whatever else runs now.</summary>
+    public bool IsOver => m_Event.TimeLeft(m_EndDate) <= TimeSpan.Zero;
+
+    /// <summary>The event begins, or goes on.</summary>
     public void Validate(IWinstreakEventInfo eventInfo)
     {
+        if (m_EndDate != default && IsOver)
+            FinishEvent();
+        m_EndDate = eventInfo.SecondsLeft > 0 ? m_Event.Begin(TimeSpan.FromSeconds(eventInfo.SecondsLeft)) : default;
         m_SkinInfoDictionary ??= [];
         m_IsAvailable = true;
         _maxStreak = eventInfo.Stages.Count;
@@ -65,6 +76,7 @@ public class WinStreakEventData : EventData
     public void FinishEvent()
     {
         m_CurrentStreak = 0;
+        m_EndDate = default;
         m_IsAvailable = false;
         if (IntroOf(m_CurrentSkin) is { } intro)
             intro.MetaPreviewShowed = false;

@@ -133,12 +133,14 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
         return Enumerable.Repeat(set, Math.Max(reward.Count, 0)).SelectMany(elements => elements);
     }
 
-    /// <summary>Since the player was home, one event may have ended and the next begun.</summary>
+    /// <summary>Since the player came home, one event may have ended and the next begun.</summary>
     void FollowCalendar()
     {
-        if (m_Model.GetInfo() is not { } known || TimeHelper.NetNow.ToUniversalTime() < known.EndDate)
+        var known = m_Model.GetInfo();
+        if (known is not null && TimeHelper.NetNow.ToUniversalTime() < known.EndDate)
             return;
-        Saved.FinishEvent();
+        if (known is not null)
+            Saved.FinishEvent();
         if (WinstreakEventInfo.Latest is not { } next || WinStreakPresenter.Refusal(next) is not null)
             return;
         Saved.Validate(next);

@@ -47,7 +47,9 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
         if (Refusal(info) is var (reason, severity))
         {
             this.Log(reason, severity);
-            Saved.FinishEvent();
+            // A clock that is wrong for a while ends no streak.
+            if (Saved.IsOver)
+                Saved.FinishEvent();
             return;
         }
         Saved.Validate(info);

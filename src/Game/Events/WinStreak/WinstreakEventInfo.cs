@@ -24,7 +24,12 @@ public interface IWinstreakEventInfo : ILiveOpsParams
     Dictionary<int, Dictionary<string, int>> Stages { get; }
 
     /// <summary>For a countdown, which ends a little early: when it is over, the date must have passed.</summary>
-    double SecondsLeft => (EndDate - TimeHelper.NetNow.ToUniversalTime()).TotalSeconds + 1;
+    double SecondsLeft => SecondsTo(EndDate);
+
+    /// <inheritdoc cref="SecondsLeft"/>
+    double SecondsToStart => SecondsTo(StartDate);
+
+    static double SecondsTo(DateTime date) => (date - TimeHelper.NetNow.ToUniversalTime()).TotalSeconds + 1;
 }
 
 public class WinstreakEventInfo : IWinstreakEventInfo

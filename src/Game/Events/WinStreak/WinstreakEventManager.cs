@@ -25,6 +25,7 @@ public class WinstreakEventManager : Component, ILiveOpsImpl
     public int m_GameSceneIndex = BaseSceneController.GAME_SCENE_INDEX, m_GameStartSceneIndex = BaseSceneController.GAME_START_SCENE_INDEX;
 
     WinStreakPresenter presenter;
+    CTween waitForStart;
 
     public string ImplKey => WinstreakEventInfo.EventKey;
     public Type ParametersType => typeof(WinstreakEventInfo);
@@ -47,12 +48,20 @@ public class WinstreakEventManager : Component, ILiveOpsImpl
         if (LiveOpsPresenter.IsImplRegistered(this))
             LiveOpsPresenter.UnregisterImpl(this);
         presenter?.Dispose();
+        waitForStart?.Destroy(false);
     }
 
     void Initialize(IWinstreakEventInfo eventInfo)
     {
         if (presenter is { IsOver: false })
             return;
+        // The home may stay open until then.
+        waitForStart?.Destroy(false);
+        if (eventInfo.SecondsToStart > 0)
+        {
+            waitForStart = new CTween.RealTimer((float)eventInfo.SecondsToStart, 1) { OnComplete = () => Initialize(eventInfo) };
+            waitForStart.Play();
+        }
         if (!m_Model.GetSkinContainer(eventInfo.Skin, out var skin))
         {
             EngineLog.Error($"Can't find Skin Container for skin [{eventInfo.Skin}]!");

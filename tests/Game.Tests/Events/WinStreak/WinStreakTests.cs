@@ -128,6 +128,23 @@ public sealed class WinStreakTests : EventPlay
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_home_that_stays_open_until_the_weekend_it_begins_and_the_first_win_counts(bool playsAtOnce)
+    {
+        var friday = Weekend.Date;
+        Start(WithStreak(0), now: friday.AddMinutes(-10));
+        game.WaitForHud();
+        Assert.False(game.CanTap(Button));
+        game.Skip(friday.AddMinutes(1) - game.Clock.UtcNow);
+        if (!playsAtOnce)
+            game.WaitUntil(() => game.CanTap(Button));
+        PlayLevel();
+        game.GoHome(game.Win());
+        Assert.Equal(1, Streak.GetStreak());
+    }
+
+    [Theory]
     [InlineData("null")]
     [InlineData("""{ "start_level": 99 }""")]
     [InlineData("""{ "skin": "unknown" }""")]
