@@ -21,8 +21,8 @@ static class Capital
         }));
     }
 
-    /// <summary>Waits for the service's answer, so it belongs into the scene in which the game starts.</summary>
-    public static void AddGrantTo(ScenePlan scene) => scene.AddPart(new VelmInitialCapitalManager
+    /// <summary>Waits for the service's answer from the first scene on, for as long as the game runs.</summary>
+    public static void AddGrantTo(ScenePlan scene) => scene.Add(new SceneObject("Starting capital") { SurvivesScenes = true }).Add(new VelmInitialCapitalManager
     {
         m_ReceiveCapitalConditions = new LevelRequirementCondition(LogicOperator.LessThenOrEquals, 1),
         m_ReceiveCapitalTrigger = new RepoTrigger { m_Key = "initial_capital" },

@@ -20,6 +20,9 @@ public class InitialCapitalInfo : ILiveOpsParams
 /// <summary>Gives a new player what the service's next answer names, once, and goes.</summary>
 public class VelmInitialCapitalManager : Component, ILiveOpsImpl, IDisposable
 {
+    /// <summary>Marks who was new and has had no answer yet. The player may get on meanwhile.</summary>
+    const string WaitsKey = "initial_capital_waits";
+
     public bool m_InitializeOnAwake = true;
     public InitialCapitalInfo m_DefaultValue;
     public ICondition m_ReceiveCapitalConditions;
@@ -30,17 +33,23 @@ public class VelmInitialCapitalManager : Component, ILiveOpsImpl, IDisposable
     public string ImplKey => "initial_capital";
     public Type ParametersType => typeof(InitialCapitalInfo);
 
-    bool IsDue => m_ReceiveCapitalConditions.IsValid() && !m_ReceiveCapitalTrigger.IsTriggered();
+    static Repository Profile => DataManager<Repository>.Data;
+
+    bool IsDue => (Profile.GetTrigger(WaitsKey) || m_ReceiveCapitalConditions.IsValid()) && !m_ReceiveCapitalTrigger.IsTriggered();
 
     public void Initialize()
     {
         if (_initialized || _disposed)
             return;
         _initialized = IsDue;
-        if (_initialized)
-            LiveOpsPresenter.RegisterImpl(this, false);
-        else
+        if (!_initialized)
+        {
             Dispose();
+            return;
+        }
+        Profile.SetTrigger(WaitsKey);
+        DataManager<Repository>.Save();
+        LiveOpsPresenter.RegisterImpl(this, false);
     }
 
     public void UpdateParameters(ILiveOpsParams parameters)
@@ -51,13 +60,19 @@ public class VelmInitialCapitalManager : Component, ILiveOpsImpl, IDisposable
             Setup(info);
     }
 
-    public void SetDefaultParameters() => UpdateParameters(m_DefaultValue);
+    /// <summary>There is an answer, and it names none.</summary>
+    public void SetDefaultParameters()
+    {
+        UpdateParameters(m_DefaultValue);
+        if (!_disposed && m_DefaultValue is null)
+            StopWaiting();
+    }
 
     public void Setup(InitialCapitalInfo info)
     {
         var why = new CurrencyEarnArgs { Scene = World.ActiveScene.Name, ReachType = "bonus", ReachValue = ImplKey, Reason = "new_player", AAB = "" };
         Gifts.Give(info.GetGameContent().Deserialize(), why, m_ReceiveCapitalTrigger.SetTrigger);
-        Dispose();
+        StopWaiting();
     }
 
     public void Dispose()
@@ -68,6 +83,13 @@ public class VelmInitialCapitalManager : Component, ILiveOpsImpl, IDisposable
         if (_initialized)
             LiveOpsPresenter.UnregisterImpl(this);
         SceneObject.Destroy();
+    }
+
+    void StopWaiting()
+    {
+        Profile.RemoveTrigger(WaitsKey);
+        DataManager<Repository>.Save();
+        Dispose();
     }
 
     protected override void OnCreated()
