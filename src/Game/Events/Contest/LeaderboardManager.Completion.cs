@@ -223,7 +223,7 @@ partial class LeaderboardManager
         if (Room is not { } room)
             return;
         // An overview is filled once.
-        if (leagueInOverview != room.League)
+        if (_leagues == null || leagueInOverview != room.League)
         {
             _leagues?.SceneObject.Destroy();
             (_leagues, leagueInOverview) = (Create<LeaderboardLeagueInfoUIController>(m_LeaguesLoader, m_MainWindowParent), room.League);
