@@ -94,7 +94,7 @@ sealed class FirstSteps(HomeScene home, Guide guide)
             .Then(guide.Clear())
             .Then(choice, guide.Shield(false))
             .Call(shops.UpdateRoomStoryInfo);
-        return Once(new RepoTrigger(TutorialKeys.FirstChoice), movie, InLivingRoom, From(2), new RoomTutorialCondition(), Has("floor", false), Has("wall", false));
+        return Once(new RepoTrigger(TutorialKeys.FirstChoice), movie, InLivingRoom, From(2), new RoomTutorialCondition(), Has("floor", false), Has("wall", false), Made.By(FirstPiece));
     }
 
     TutorialSet Buy()

@@ -1,11 +1,12 @@
 using System;
 using DataManagement;
 using Engine;
+using Meta.Story;
 
 namespace Meta.Rooms;
 
-/// <summary>One choice of a room's story: which of several pieces comes first.</summary>
-public class RoomActionVariantAssetReference : Record
+/// <summary>One choice of a room's story: which of several pieces comes first. As a condition it holds until the player has chosen.</summary>
+public class RoomActionVariantAssetReference : Record, ICondition
 {
     public ActionVariant m_Variant;
     public RoomType m_RoomType;
@@ -14,6 +15,8 @@ public class RoomActionVariantAssetReference : Record
 
     /// <summary>How many choices the player has made in the room before this one.</summary>
     public int m_InRoomVariantIndex;
+
+    public bool IsValid() => SelectedVariantIndex() < 0;
 
     static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
 
