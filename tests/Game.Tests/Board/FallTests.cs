@@ -59,6 +59,39 @@ public class FallTests
         Assert.Equal("[0,0][1,0] lands", Describe(table.StepResult()));
     }
 
+    /// <summary>The places of a wall around the corner where a gem slides down beside another, to the cell under a hole.</summary>
+    static readonly Dictionary<char, (Point Cell, Direction Side)> wallPlaces = new()
+    {
+        ['a'] = (new(0, 0), Direction.Right),
+        ['b'] = (new(0, 1), Direction.Down),
+        ['c'] = (new(0, 0), Direction.Down),
+        ['d'] = (new(1, 0), Direction.Right),
+    };
+
+    /// <summary>One way leads over a and b, the other over c and d.</summary>
+    [Theory]
+    [InlineData("a", true), InlineData("b", true), InlineData("c", true), InlineData("d", true), InlineData("ab", true), InlineData("cd", true)]
+    [InlineData("ac", false), InlineData("ad", false), InlineData("bc", false), InlineData("bd", false)]
+    public void A_gem_slides_unless_walls_bar_both_ways_around_the_corner(string walls, bool slides)
+    {
+        foreach (var isMirrored in (bool[])[false, true])
+            foreach (var isOnFarCell in (bool[])[false, true])
+            {
+                var table = TestBoard.Of(isMirrored ? "# r\n- b" : "r #\nb -");
+                foreach (var (cell, side) in walls.Select(wall => wallPlaces[wall]))
+                    Build(table, isMirrored ? new(cell.x, 1 - cell.y) : cell, isMirrored && side == Direction.Right ? Direction.Left : side, isOnFarCell);
+                table.RemoveBlockers([default], [default]);
+                Assert.Equal(slides ? 1 : 0, table.StepResult().moves.Count);
+            }
+    }
+
+    /// <summary>A wall between two cells may stand on either.</summary>
+    static void Build(ImagineTable table, Point cell, Direction side, bool isOnFarCell)
+    {
+        var (place, facing) = isOnFarCell ? (cell + Point.FromDirection(side), Library.InverseDirection(side)) : (cell, side);
+        table[place].attribute_group.AddAttribute(new Attribute(AttributeType.Wall) { SpecialDirection = facing });
+    }
+
     [Fact]
     public void Gems_fall_through_a_teleport_one_after_the_other()
     {

@@ -75,7 +75,7 @@ sealed class BoardWatch : IDisposable
 
     void WatchShuffles(RealTable table)
     {
-        (shuffleFault, stakes) = (null, null);
+        stakes = null;
         LevelFacts.BoardShuffled += () => LookAtShuffle(table.imagine);
         table.OnTurnEnd += AssertNothingGiven;
         table.OnTurnStart += _ => AssertNothingGiven();
@@ -277,9 +277,10 @@ sealed class BoardWatch : IDisposable
     public void AssertNoError()
     {
         var error = log.Find(line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        error ??= shuffleFault;
         log.Clear();
+        shuffleFault = null;
         Check(error == null, error);
-        Check(shuffleFault == null, shuffleFault);
     }
 
     void Check(bool holds, string otherwise) => Assert.True(holds, $"{otherwise}: turn {turns}, {where}");
