@@ -46,6 +46,15 @@ public class LauncherTests
     }
 
     [Fact]
+    public void Projectiles_go_on_seeking_a_cake_that_has_taken_a_colour()
+    {
+        using var trial = new Trial("y # # # # / b y y C r", "C = cake red yellow green blue; goal: cake").Drag(0, 0, Point.Down);
+        Assert.Equal("Cake 3", trial[1, 3]);
+        var struck = Enumerable.Range(0, 9).Select(_ => FireworksUtils.CreateTargetList([], trial.Player.Table, 1).Single().coordinates);
+        Assert.All(struck, point => Assert.Equal(new Point(1, 3), point));
+    }
+
+    [Fact]
     public void Projectiles_strike_below_a_faller_and_spare_what_was_hit_unless_that_was_ice()
     {
         using var trial = new Trial("F r I / g r b", "F = faller; I = ice 2 + red; goal: faller 1, red 9");
