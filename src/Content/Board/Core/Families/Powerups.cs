@@ -33,13 +33,13 @@ static class Powerups
                 View(new RocketRealAttribute { shader_max_scale = 4.5f }, Art.Board.Power3Rocket, PowerupFigures.Rocket, RocketBang()),
                 View(new NukeRealAttribute { shader_max_scale = 6 }, Art.Board.Power4Nuke, PowerupFigures.Nuke, NukeBang()),
             ],
-            CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Audio.Sound(module, Sounds.PowerupCreated))],
+            CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Audio.Sound(module, Sounds.PowerupCreated, 0.5f))],
             UseSounds =
             [
-                Audio.Sound(module, Sounds.Petard),
-                Audio.Sound(module, Sounds.Bomb, 1),
-                Audio.Sound(module, Sounds.Rocket, 1),
-                Audio.Sound(module, Sounds.Nuke, 1),
+                Audio.Sound(module, Sounds.PowerupPetard, 0.6f),
+                Audio.Sound(module, Sounds.PowerupBomb, 0.7f),
+                Audio.Sound(module, Sounds.PowerupRocket, 0.7f),
+                Audio.Sound(module, Sounds.Nuke, 0.8f),
             ],
         });
         return module;
