@@ -48,10 +48,10 @@ static class BoardObject
             m_RebuildingText = Texts.UiGeneral.Board.Shuffling,
             fall_box = Made.By(Tuning.Falls),
             drop_ease_curve = Curve.Through((0, 0), (0.6f, 1.15f), (1, 1)),
-            CorrectSwipe = Audio.Sound(sounds, Sounds.Swap, 0.6f),
+            CorrectSwipe = Audio.Sound(sounds, Sounds.Swap, 0.6f, variety: 0.02f),
             WrongSwipe = Audio.Sound(sounds, Sounds.SwapRefused),
             BlockSwipe = Audio.Sound(sounds, Sounds.SwapRefused),
-            FallSound = Audio.Sound(sounds, Sounds.FallLanding, 0.35f),
+            FallSound = Audio.Sound(sounds, Sounds.FallLanding, 0.35f, variety: 0.07f),
             m_BonusSound = Audio.Sound(sounds, Sounds.PowerupCreated),
             m_ExtraTurnsSound = Audio.Sound(sounds, Sounds.ExtraMoves),
         });

@@ -22,8 +22,8 @@ static class WinShow
             [LevelDifficulty.VeryHard] = Made.By(Coin),
         };
         table.m_BombGlyObject = Made.By(MoveTrail);
-        table.CoinAddSnd = Audio.Sound(table.SceneObject, Sounds.Coin, 0.6f);
-        table.m_BombFlySound = Audio.Sound(table.SceneObject, Sounds.RainbowChain, 0.45f);
+        table.CoinAddSnd = Audio.Sound(table.SceneObject, Sounds.Coin, 0.4f);
+        table.m_BombFlySound = Audio.Sound(table.SceneObject, Sounds.RainbowChain, 0.3f);
         AddSkipButton(level);
 
         var fanfare = level.Add(new SceneObject("Fanfare"));

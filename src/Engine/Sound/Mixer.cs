@@ -8,16 +8,17 @@ public sealed class Mixer
 {
     const int MostVoices = 48;
 
+    /// <summary>Seconds between two starts of one effect. Closer ones only add up to a louder one, or to a buzz.</summary>
+    const float LeastDistance = 0.08f;
+
     readonly Lock @lock = new();
     readonly List<Voice> voices = [];
-    float loudness = 1;
+    readonly Limiter limiter = new();
+    double now;
+    int started;
 
     /// <summary>Samples a second of what <see cref="Mix"/> gives. The game's own sounds are recorded at this rate and so pass unchanged.</summary>
     public const int Rate = 44100;
-
-    // Seconds in which the whole gets quieter before a peak, and louder again after it.
-    const float Attack = 0.002f;
-    const float Release = 0.4f;
 
     /// <summary>The volume of everything.</summary>
     public float Volume { get; set; } = 1;
@@ -35,8 +36,9 @@ public sealed class Mixer
                 if (!voice.IsPaused)
                     voice.Mix(stereo, Rate, waits: !HasDevice);
             RemoveEnded();
+            now += stereo.Length / 2 / (double)Rate;
         }
-        Limit(stereo);
+        limiter.Pass(stereo, Volume);
     }
 
     internal void Advance(float seconds)
@@ -49,16 +51,30 @@ public sealed class Mixer
                 if (!voice.IsPaused)
                     voice.Skip(seconds);
             RemoveEnded();
+            now += seconds;
         }
     }
 
-    internal Voice Start(SoundClip clip, SoundSource source, bool isOneShot)
+    /// <returns>Null for an effect that has only just begun, wherever it is played: one of them is enough.</returns>
+    internal Voice? Start(SoundClip clip, SoundSource source, bool isOneShot)
     {
         lock (@lock)
         {
+            var before = voices.FindLast(voice => voice.Clip == clip && !voice.IsEnding);
+            var isEffect = !clip.IsStreamed && (isOneShot || !source.Loop);
+            if (isEffect && before is not null && now - before.StartedAt < LeastDistance)
+                return null;
             if (voices.Count >= MostVoices && voices.Find(static other => other is { IsOneShot: true, IsEnding: false }) is { } oldest)
                 oldest.IsEnding = true;
-            var voice = new Voice(clip, source, isOneShot);
+            var step = before is null ? 0 : Math.Min(before.Step + 1, source.Steps.Length - 1);
+            // Multiples of the golden ratio are spread evenly, and no two that follow each other are close.
+            var detuning = (started++ * 0.618034f % 1 * 2 - 1) * source.Variety;
+            var voice = new Voice(clip, source, isOneShot)
+            {
+                StartedAt = now,
+                Step = step,
+                Tuning = (source.Steps.Length > 0 ? source.Steps[step] : 1) * (1 + detuning),
+            };
             voices.Add(voice);
             return voice;
         }
@@ -78,21 +94,5 @@ public sealed class Mixer
                 voices[i].Close();
                 voices.RemoveAt(i);
             }
-    }
-
-    // Many sounds at once get quieter together instead of being cut off.
-    void Limit(Span<float> stereo)
-    {
-        var peak = 0f;
-        foreach (var sample in stereo)
-            peak = Math.Max(peak, Math.Abs(sample));
-        var wished = Volume * (peak * Volume > 0.98f ? 0.98f / (peak * Volume) : 1);
-        var change = wished < loudness ? (wished - loudness) / (Attack * Rate) : 1 / (Release * Rate);
-        for (var i = 0; i < stereo.Length; i += 2)
-        {
-            loudness = change < 0 ? Math.Max(loudness + change, wished) : Math.Min(loudness + change, wished);
-            stereo[i] = Math.Clamp(stereo[i] * loudness, -1, 1);
-            stereo[i + 1] = Math.Clamp(stereo[i + 1] * loudness, -1, 1);
-        }
     }
 }

@@ -11,6 +11,12 @@ public sealed class SoundSource : Component
     /// <summary>Speed and height together; 1 as recorded.</summary>
     public float Pitch = 1;
 
+    /// <summary>By how much of its pitch each playing differs from the others, up and down.</summary>
+    public float Variety;
+
+    /// <summary>Factors of the pitch, from low to high: a start of the clip while another sounds, wherever that was, goes a step on.</summary>
+    public float[] Steps = [];
+
     public bool Loop;
 
     /// <summary>Starts by itself each time the object becomes active.</summary>
@@ -24,13 +30,16 @@ public sealed class SoundSource : Component
     /// <summary>Seconds from the clip's beginning.</summary>
     public float Time => Voice is { IsOver: false } voice ? voice.Seconds : 0;
 
-    /// <summary>Plays the clip from its beginning.</summary>
+    /// <summary>Plays the clip from its beginning, unless an effect has only just begun.</summary>
     public void Play()
     {
-        Stop();
         if (Clip is not { IsDestroyed: false } clip || !IsActive)
-            return;
-        Voice = World.Mixer.Start(clip, this, isOneShot: false);
+            Stop();
+        else if (World.Mixer.Start(clip, this, isOneShot: false) is { } voice)
+        {
+            Stop();
+            Voice = voice;
+        }
     }
 
     /// <summary>Plays a clip, the own one unless another is given, beside what is playing already.</summary>

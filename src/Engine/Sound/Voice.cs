@@ -32,10 +32,22 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
     public bool IsEnding { get; set; }
 
     public bool IsOneShot => isOneShot;
+    public SoundClip Clip => clip;
+
+    /// <summary>By the mixer's time.</summary>
+    public double StartedAt { get; init; }
+
+    /// <summary>Which of the source's steps it sounds on.</summary>
+    public int Step { get; init; }
+
+    /// <summary>Its own part of the pitch.</summary>
+    public float Tuning { get; init; } = 1;
 
     public float Seconds => (float)(Position / clip.Rate);
 
     double Position => next - filled + at;
+
+    double Pitch => Math.Max(0, source.Pitch) * Tuning;
 
     bool Loops => source.Loop && !IsOneShot && clip.Frames > 0;
 
@@ -44,7 +56,7 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
     /// <param name="waits">For samples that aren't there yet. Otherwise there is silence until they are.</param>
     public void Mix(Span<float> into, int rate, bool waits)
     {
-        var step = (double)clip.Rate / rate * Math.Max(0, source.Pitch);
+        var step = Pitch * clip.Rate / rate;
         var wished = IsEnding ? 0 : source.Volume;
         var change = (wished - volume) / Math.Min(into.Length / 2, rate / 200);
         for (var i = 0; i < into.Length; i += 2)
@@ -67,7 +79,7 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
     /// <summary>Lets time pass without a sound.</summary>
     public void Skip(double seconds)
     {
-        at += seconds * clip.Rate * Math.Max(0, source.Pitch);
+        at += seconds * clip.Rate * Pitch;
         if (Loops && reader is null)
             at %= clip.Frames;
         IsOver = IsEnding || (Position >= clip.Frames && !Loops);

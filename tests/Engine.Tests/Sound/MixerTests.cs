@@ -84,6 +84,7 @@ public class MixerTests
     {
         var source = Source(Tone(1));
         source.PlayOneShot();
+        Mix(0.1f);
         source.PlayOneShot();
         Assert.False(source.IsPlaying);
         Assert.InRange(Mix(0.1f).Max(), 0.49f, 0.51f);
@@ -96,9 +97,58 @@ public class MixerTests
         Mix(0.0125f);
         other.Stop();
         Assert.InRange(LargestJump(Mix(0.1f)), 0, 0.02f);
-        for (var i = 0; i < 20; i++)
-            other.PlayOneShot();
-        Assert.InRange(Mix(0.2f).Max(), 0.5f, 1);
+    }
+
+    [Fact]
+    public void AnEffectThatHasOnlyJustBegunIsNotStartedAgain()
+    {
+        var clip = Tone(1);
+        var (one, other) = (Source(clip), Source(clip));
+        one.Play();
+        world.Run(0.05f);
+        one.Play();
+        other.Play();
+        Assert.Equal((true, 0.05f), (one.IsPlaying, MathF.Round(one.Time, 2)));
+        Assert.False(other.IsPlaying);
+        world.Run(0.05f);
+        other.Play();
+        Assert.True(other.IsPlaying);
+        other.Stop();
+        other.Play();
+        Assert.True(other.IsPlaying);
+    }
+
+    [Fact]
+    public void WhatFollowsWhileTheLastSoundsClimbs()
+    {
+        var clip = Tone(0.5f);
+        float PitchOfNext(float later)
+        {
+            world.Run(later);
+            var source = Source(clip);
+            source.Steps = [1, 1.5f, 2];
+            source.Play();
+            world.Run(0.1f);
+            return MathF.Round(source.Time * 10, 1);
+        }
+
+        Assert.Equal([1, 1.5f, 2, 2, 1], new[] { 0, 0, 0, 0, 1f }.Select(PitchOfNext));
+    }
+
+    [Fact]
+    public void ManySoundsAtOnceGetQuieterTogether()
+    {
+        var quiet = Source(Tone(2));
+        quiet.Play();
+        Mix(0.5f);
+        for (var i = 0; i < 12; i++)
+            Source(Tone(0.5f)).Play();
+        var loud = Mix(0.5f);
+        Assert.InRange(loud.Max(MathF.Abs), 0.7f, 0.89f);
+        // Cut off waves would have flat tops.
+        Assert.InRange(loud.Count(sample => MathF.Abs(sample) > 0.83f), 1, 6000);
+        Mix(0.5f);
+        Assert.InRange(Mix(0.1f).Max(), 0.24f, 0.26f);
     }
 
     // A device asks for samples all the time, and the game's thread shares a lock with it.

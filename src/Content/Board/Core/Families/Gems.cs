@@ -33,7 +33,7 @@ static class Gems
             Type = AttributeType.PureColor,
             attribute_prefabs = [.. Pictures.Select((_, color) => Gem(color))],
             CollapseSnd = Audio.Matches(module),
-            WinConditionSnd = Audio.Sound(module, Sounds.GoalCollected),
+            WinConditionSnd = Audio.Collected(module),
             wind_pfb = Made.By(Wind).Get<WindAnimation>(),
             fly_away_box = Made.By(Tuning.Flights),
             CreateBomb = Made.By(PowerupComes).Get<Particles>(),

@@ -74,13 +74,13 @@ static class Rainbows
             shader_effect_prefab = Made.By(Effects.Wave),
             shader_scale_ease = Ease.OutCubic,
             shader_force_ease = Ease.OutQuad,
-            FlySound = Audio.Sound(module, Sounds.RainbowCharge),
-            m_SingleUse0 = Audio.Sound(module, Sounds.RainbowChain, 0.5f),
+            FlySound = Audio.Sound(module, Sounds.RainbowCharge, 0.6f),
+            m_SingleUse0 = Audio.Sound(module, Sounds.RainbowChain, 0.3f),
             m_SingleUse1 = Audio.Sound(module, Sounds.RainbowBurst, 0.6f),
             m_ComboUse0 = Audio.Sound(module, Sounds.RainbowCircle),
             m_ComboUse1 = Audio.Sound(module, Sounds.RainbowGather),
-            m_ComboUse2 = Audio.Sound(module, Sounds.RainbowChain, 0.5f),
-            m_ComboUse3 = Audio.Sound(module, Sounds.RainbowBurst, 1),
+            m_ComboUse2 = Audio.Sound(module, Sounds.RainbowChain, 0.3f),
+            m_ComboUse3 = Audio.Sound(module, Sounds.RainbowBurst, 0.85f),
         });
         return module;
     }

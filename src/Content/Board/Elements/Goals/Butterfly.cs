@@ -38,7 +38,7 @@ sealed class Butterfly : Kind<ButterflyImagineModule>
         {
             m_ButterflyPrefabs = butterflies,
             attribute_prefabs = [butterflies[0], Templates.View<RealAttribute>(ButterflySpawner), Templates.View<RealAttribute>(ButterflyCatcher)],
-            WinConditionSnd = Audio.Sound(module, Sounds.GoalCollected),
+            WinConditionSnd = Audio.Collected(module),
             PopTouchSoundController = Audio.Sound(module, Sounds.WingsFlutter, 0.5f, pitch: 1.3f),
             PopMoveSoundController = Audio.Sound(module, Sounds.WingsFlutter, 0.5f),
             PopLoseSoundController = Audio.Sound(module, Sounds.WingsFlutter, pitch: 0.7f),

@@ -36,7 +36,7 @@ sealed class Canaries : Kind<CanaryImagineModule>
             attribute_prefabs = [view],
             m_FlightOutSound = Audio.Sound(module, Sounds.WingsFlutter, 0.7f, pitch: 0.85f),
             m_FlightInSound = Audio.Sound(module, Sounds.BirdChirp, 0.5f),
-            m_WinSound = Audio.Sound(module, Sounds.GoalCollected),
+            m_WinSound = Audio.Collected(module),
             m_TapSound = Audio.Sound(module, Sounds.BirdChirp, 0.6f),
         });
     }

@@ -21,7 +21,7 @@ sealed class EventCoin : Kind<EventAttributeImagineModule>
             Scores.Rising(new SpecialEventAddedScoreView(), Art.Ui.IconBolt),
             Scores.Rising(new SpecialEventAddedScoreView { m_ShowsHolidayIcon = true }, Art.Ui.IconCoinHoliday),
         ],
-        m_CollectSound = Audio.Sound(module, Sounds.Coin, 0.5f),
+        m_CollectSound = Audio.Sound(module, Sounds.Coin, 0.4f),
     });
 
     // At the gem's corner, so that its colour and shape can still be told.

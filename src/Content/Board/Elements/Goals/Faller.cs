@@ -38,7 +38,7 @@ sealed class Faller : Kind<FallerModule.FallerImagineModule>
             attribute_prefabs = [view, tray],
             CreateSound = Audio.Sound(module, Sounds.LiquidPour, 0.5f),
             m_FlyAwaySound = Audio.Sound(module, Sounds.TeleportPass, 0.6f),
-            m_ConditionsAddSounds = Audio.Sound(module, Sounds.GoalCollected),
+            m_ConditionsAddSounds = Audio.Collected(module),
         });
     }
 

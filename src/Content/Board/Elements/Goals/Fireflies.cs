@@ -24,7 +24,7 @@ sealed class Fireflies : Kind<FireflyImagineModule>
     protected override Module MakeModule(SceneObject module) => module.Add(new FireflyModule
     {
         attribute_prefabs = [View(), Large.Part()],
-        WinConditionSnd = Audio.Sound(module, Sounds.GoalCollected),
+        WinConditionSnd = Audio.Collected(module),
         tapSoundController = Audio.Sound(module, Sounds.FurnitureDelicate, 0.5f),
         openSoundController = Audio.Sound(module, Sounds.WingsFlutter, 0.7f, pitch: 1.6f),
         deleteSoundController = Audio.Sound(module, Sounds.GlassCrack),

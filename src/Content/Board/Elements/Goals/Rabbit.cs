@@ -31,7 +31,7 @@ sealed class Rabbit : Kind<RabbitImagineModule>
             attribute_prefabs = [view],
             fly_away_box = Made.By(Tuning.Flights),
             DecreaseSound = Audio.Sound(module, Sounds.BubblePop, 0.7f, pitch: 0.75f),
-            WinConditionSnd = Audio.Sound(module, Sounds.GoalCollected),
+            WinConditionSnd = Audio.Collected(module),
         });
     }
 

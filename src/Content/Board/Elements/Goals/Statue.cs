@@ -30,7 +30,7 @@ sealed class Statue : Kind<StatueImagineModule>
         {
             attribute_prefabs = [view],
             m_UncoverSound = Audio.Sound(module, Sounds.GiftOpen, 0.7f),
-            WinConditionSnd = Audio.Sound(module, Sounds.GoalCollected),
+            WinConditionSnd = Audio.Collected(module),
         });
     }
 

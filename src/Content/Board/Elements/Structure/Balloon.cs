@@ -54,7 +54,7 @@ sealed class Balloon : Kind<BalloonImagineModule>
             Sounds =
             [
                 Audio.Sound(module, Sounds.BubblePop, 0.7f, pitch: 0.6f), Audio.Sound(module, Sounds.PaperFold, 0.6f, pitch: 0.8f),
-                Audio.Sound(module, Sounds.RopeSnap), Audio.Sound(module, Sounds.GoalCollected),
+                Audio.Sound(module, Sounds.RopeSnap), Audio.Collected(module),
             ],
         });
     }

@@ -31,7 +31,7 @@ sealed class Block : Kind<BlockImagineModule>
         {
             attribute_prefabs = [plain], m_EmptyBlocks = [plain], m_GoldBlocks = [gold], m_BombBlocks = [bomb],
             DestructionSound = Audio.Sound(module, Sounds.WoodBreak),
-            GotProgressSound = Audio.Sound(module, Sounds.GoalCollected),
+            GotProgressSound = Audio.Collected(module),
         });
     }
 

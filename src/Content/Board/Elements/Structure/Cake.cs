@@ -43,7 +43,7 @@ sealed class Cake : Kind<CakeImagineModule>
         return module.Add(new CakeModule
         {
             attribute_prefabs = [view],
-            sounds = [Audio.Sound(module, Sounds.GooSquelch, 0.7f, pitch: 1.5f), Audio.Sound(module, Sounds.GoalCollected)],
+            sounds = [Audio.Sound(module, Sounds.GooSquelch, 0.7f, pitch: 1.5f), Audio.Collected(module)],
         });
     }
 

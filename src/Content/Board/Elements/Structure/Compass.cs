@@ -31,7 +31,7 @@ sealed class Compass : Kind<CompassImagineModule>
         return module.Add(new CompassModule
         {
             attribute_prefabs = [view],
-            sounds = [Audio.Sound(module, Sounds.GoalCollected), Audio.Sound(module, Sounds.ClockTick, 0.5f, pitch: 0.8f)],
+            sounds = [Audio.Collected(module), Audio.Sound(module, Sounds.ClockTick, 0.5f, pitch: 0.8f)],
         });
     }
 

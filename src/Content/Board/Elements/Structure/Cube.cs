@@ -33,7 +33,7 @@ sealed class Cube : Kind<RubikCubeImagineModule>
         {
             attribute_prefabs = [view],
             DecreaseSounds = Audio.Sound(module, Sounds.CubeTurn),
-            ArrivalSound = Audio.Sound(module, Sounds.GoalCollected),
+            ArrivalSound = Audio.Collected(module),
         });
     }
 

@@ -26,7 +26,7 @@ sealed class Jar : Kind<GooJarImagineModule>
             attribute_prefabs = [view],
             activateSound = Audio.Sound(module, Sounds.GlassCrack),
             touchSound = Audio.Sound(module, Sounds.GooSquelch, 0.4f, pitch: 1.3f),
-            WinConditionSnd = Audio.Sound(module, Sounds.GoalCollected),
+            WinConditionSnd = Audio.Collected(module),
         });
     }
 

@@ -33,7 +33,7 @@ sealed class Origami : Kind<OrigamiImagineModule>
         {
             attribute_prefabs = [view],
             sounds = [Audio.Sound(module, Sounds.PaperFold), Audio.Sound(module, Sounds.PaperFold, pitch: 1.25f),
-                Audio.Sound(module, Sounds.GoalCollected)],
+                Audio.Collected(module)],
         });
     }
 

@@ -32,7 +32,7 @@ sealed class Vial : Kind<VialImagineModule>
         return module.Add(new VialModule
         {
             attribute_prefabs = [view],
-            sounds = [Audio.Sound(module, Sounds.GoalCollected), Audio.Sound(module, Sounds.LiquidPour),
+            sounds = [Audio.Collected(module), Audio.Sound(module, Sounds.LiquidPour),
                 Audio.Sound(module, Sounds.BubblePop, 0.7f, pitch: 0.8f)],
         });
     }
