@@ -8,7 +8,8 @@ namespace Content;
 
 static partial class Kit
 {
-    const float BarRoom = 34;
+    /// <summary>Kept free for a list's bar, which is only there when it is needed.</summary>
+    public const float BarRoom = 34;
 
     /// <summary>That of a <see cref="Progress"/>.</summary>
     public const float ProgressHeight = 36;
@@ -53,7 +54,7 @@ static partial class Kit
     /// <summary>A list from top to bottom that follows wheel, drag and its bar. Rows go into its <see cref="Rows"/>, and are stretched to its width.</summary>
     public static ScrollView List(this SceneObject parent, float width, float height, float x = 0, float y = 0, float spacing = 6)
     {
-        var made = parent.Box("List", width, height, x, y);
+        var made = parent.Box("List", width, height, x, y).InReadingOrder();
         made.Add(new Image { Color = Color.Clear });
         var view = made.FullBox("View");
         view.Rectangle.Fill(right: BarRoom);
@@ -77,7 +78,7 @@ static partial class Kit
     {
         var row = new SceneObject("Row", new Rectangle(listWidth - BarRoom, height));
         row.Add(new Image(isOwn ? Art.Ui.RowOwn : Art.Ui.Row) { BorderScale = Math.Min(height / 96, 0.9f) });
-        return row;
+        return row.InReadingOrder();
     }
 
     /// <summary>For a list that runs from top to bottom.</summary>
@@ -104,7 +105,7 @@ static partial class Kit
         fill.FillMethod = FillMethod.Horizontal;
         fill.FillAmount = part;
         fill.BorderScale = 0.75f;
-        return fill;
+        return fill.LeadingOn();
     }
 
     public static InputField Input(this SceneObject parent, string text, string hint, float width, float x = 0, float y = 0)
@@ -177,7 +178,7 @@ static partial class Kit
     /// <summary>Says what the player waits for, beside a spinner.</summary>
     public static SceneObject WaitingPlate(this SceneObject parent, LocalizedString words, float y = 0)
     {
-        var plate = parent.Plate(Art.Ui.Panel, 440, 150, y: y, borders: 0.7f);
+        var plate = parent.Plate(Art.Ui.Panel, 440, 150, y: y, borders: 0.7f).InReadingOrder();
         plate.Spinner(72, -140, 4);
         plate.Label(words, TypeSize.Heading, 270, 80, 50, 4).Bold();
         return plate;

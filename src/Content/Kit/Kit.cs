@@ -61,7 +61,23 @@ static partial class Kit
             ChildWidth = ChildSizing.Keep,
             ChildHeight = ChildSizing.Keep,
         });
-        return line;
+        return line.InReadingOrder();
+    }
+
+    /// <summary>
+    /// Mirrors in Arabic what stands on the object. The papers, rows and lines of windows do so by themselves; the HUD and the board stay.
+    /// </summary>
+    public static SceneObject InReadingOrder(this SceneObject part)
+    {
+        part.Add<ReadingOrder>();
+        return part;
+    }
+
+    /// <summary>For an arrow or the filling of a bar: it leads to what is read next.</summary>
+    public static Image LeadingOn(this Image picture)
+    {
+        picture.SceneObject.Add(new ReadingOrder { m_TurnsPicture = true });
+        return picture;
     }
 
     /// <summary>Lets an object move in the same way for as long as it is shown.</summary>
@@ -103,7 +119,8 @@ static partial class Kit
         parent.Plate(sprite, width, height, x, y, borders: height / sprite.Size.Y);
 
     /// <summary>A sunken field within a window, for what belongs together.</summary>
-    public static SceneObject Paper(this SceneObject parent, float width, float height, float x = 0, float y = 0) => parent.Plate(Art.Ui.Paper, width, height, x, y, 0.85f);
+    public static SceneObject Paper(this SceneObject parent, float width, float height, float x = 0, float y = 0) =>
+        parent.Plate(Art.Ui.Paper, width, height, x, y, 0.85f).InReadingOrder();
 
     /// <summary>A speech bubble whose tail points down, or up.</summary>
     public static SceneObject Tooltip(this SceneObject parent, float width, float height, float x = 0, float y = 0, bool pointsUp = false)
@@ -157,13 +174,12 @@ static partial class Kit
     {
         var label = parent.Box("Label", width, height, x, y).Add(new Text(text, size, alignment) { Color = Ink, CatchesPointer = false });
         label.Settings = label.Settings with { BestFit = true, MaxSize = size, MinSize = MathF.Floor(size * 0.45f) };
-        // A paragraph of Arabic begins on the right. A single line stays beside what it belongs to.
-        return ArabicLineInverter.Reverse(alignment) != alignment && height > 2.2f * size ? label.TurnedInArabic() : label;
+        return ArabicLineInverter.Reverse(alignment) != alignment ? label.TurnedInArabic(isSingleLine: height <= 2.2f * size) : label;
     }
 
-    static Text TurnedInArabic(this Text label)
+    static Text TurnedInArabic(this Text label, bool isSingleLine = false)
     {
-        label.SceneObject.Add(new TextMeshEditor { m_TextMeshHandlers = [new ArabicLineInverter()] });
+        label.SceneObject.Add(new TextMeshEditor { m_TextMeshHandlers = [new ArabicLineInverter { m_IsSingleLine = isSingleLine }] });
         return label;
     }
 

@@ -60,6 +60,7 @@ static class LevelWindows
             m_ReplayWindows = Hud.StartLevel.Windows,
             m_RetryString = Texts.UiLevel.Lose.Retry,
             m_Mood = "sad",
+            m_SadCat = Art.Characters.CatSad,
             m_Shade = shade,
             m_Heart = BreakingHeart(lose),
             m_LoseSound = Audio.Sound(lose, Sounds.LevelLose),

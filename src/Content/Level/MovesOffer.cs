@@ -15,7 +15,10 @@ static class MovesOffer
     /// <summary>The room for the picture of what an event takes back from who gives up.</summary>
     public const float StakeWidth = 300, StakeHeight = 160;
 
-    const float IconSize = 88;
+    const float IconSize = 88, MovesWidth = 146;
+
+    /// <summary>How far from the middle the free offer and the other one stand, when there are two.</summary>
+    const float BesideX = 146;
 
     static List<ExtraBonus> Steps =>
     [
@@ -75,13 +78,14 @@ static class MovesOffer
 
     static void AddContents(ExtraTurnPanel window, SceneObject body, float y)
     {
-        body.Shine(250, y: y);
         var row = body.Line(600, 150, y: y, spacing: 0);
         window.m_BonusHolderLayout = row.Get<HorizontalLayoutGroup>();
-        window._bonusHolderLayoutRewardSpacing = 70;
+        // Each offer stands over its button.
+        window._bonusHolderLayoutRewardSpacing = 2 * BesideX - MovesWidth;
         window.m_RewardAdsTurnHolder = Moves(row, Art.Ui.IconMoves, out window.m_RewardExtraTurnsLabel).Rectangle.Hidden().SceneObject;
+        Lit(window.m_RewardAdsTurnHolder).Ribbon(Texts.UiRooms.Buy.Free, 186, 60, y: -58);
 
-        var bought = Fitted(row.Line(0, 150, spacing: 4));
+        var bought = Lit(Fitted(row.Line(0, 150, spacing: 4)));
         window.m_TurnHolder = Moves(bought, Art.Ui.IconMoves, out window.extraTurnsLabel);
         window.m_TurnHolderClock = Moves(bought, Art.Ui.IconClock, out window.extraClockTurnsLabel).Rectangle.Hidden().SceneObject;
         window.m_PlusIcon = bought.Title("+", 56, 44, 70, rim: Kit.Teal).Hidden().SceneObject;
@@ -96,11 +100,19 @@ static class MovesOffer
         }
 
         static SceneObject Fitted(SceneObject line) => line.Add(new SizeFitter(FitMode.PreferredSize, FitMode.Unconstrained)).SceneObject;
+
+        static SceneObject Lit(SceneObject offer)
+        {
+            var light = offer.Shine(250).SceneObject;
+            light.Add(new LayoutElement { IgnoresLayout = true });
+            light.SiblingIndex = 0;
+            return offer;
+        }
     }
 
     static SceneObject Moves(SceneObject row, Sprite picture, out Text count)
     {
-        var moves = row.Box("Moves", 146, 140);
+        var moves = row.Box("Moves", MovesWidth, 140);
         moves.Icon(picture, 132, -6);
         count = moves.Title("+5", 58, 100, 72, x: 8, y: -10, rim: Kit.Teal);
         return moves;
@@ -113,11 +125,11 @@ static class MovesOffer
         window.m_ApplyButton = buy.Button;
         window.costLabel = buy.Price;
 
-        var both = frame.Body.Box("With an interlude", frame.Width, Kit.ButtonHeight, y: frame.FootY).Rectangle.Hidden().SceneObject;
-        const float halfWidth = 276, halfX = 146;
+        var both = frame.Body.Box("With an interlude", frame.Width, Kit.ButtonHeight, y: frame.FootY).InReadingOrder().Rectangle.Hidden().SceneObject;
+        const float halfWidth = 276;
         window.m_RewardLayout = both;
-        window.m_RewardButton = both.Button(Texts.UiLevel.Offer.Interlude, Role.Other, halfWidth, x: -halfX);
-        var beside = both.PriceButton(Art.Ui.IconCrystal, "50", width: halfWidth, x: halfX);
+        window.m_RewardButton = both.Button(Texts.UiLevel.Offer.Interlude, Role.Other, halfWidth, x: -BesideX);
+        var beside = both.PriceButton(Art.Ui.IconCrystal, "50", width: halfWidth, x: BesideX);
         window.m_BuyButtonOnRewardLayout = beside.Button;
         window.rewardButtonCostLabel = beside.Price;
 

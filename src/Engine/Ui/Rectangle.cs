@@ -23,6 +23,10 @@ public sealed class Rectangle : Transform
     Vector2 origin;
     bool isSettled;
 
+    // Twice the middle of a parent that mirrors: where the place and its image add up to.
+    float? mirror;
+    bool mirrorsChildren;
+
     /// <summary>Waits for its layout to be worked out anew.</summary>
     internal bool IsToArrange;
 
@@ -120,6 +124,20 @@ public sealed class Rectangle : Transform
         set => Size = Size with { Y = value };
     }
 
+    /// <summary>Shows each child as far from the other side as it says. What lies within the child stays as it is.</summary>
+    public bool MirrorsChildren
+    {
+        get => mirrorsChildren;
+        set
+        {
+            if (mirrorsChildren == value)
+                return;
+            mirrorsChildren = value;
+            foreach (var child in SceneObject.ChildList)
+                (child.Transform as Rectangle)?.Unsettle();
+        }
+    }
+
     /// <summary>The rectangle as seen from its own pivot.</summary>
     public Rect LocalRect => new(-pivot * Size, Size);
 
@@ -129,12 +147,12 @@ public sealed class Rectangle : Transform
         get
         {
             Settle();
-            return new(origin + anchoredPosition, base.LocalPosition.Z);
+            return new(Mirrored(origin + anchoredPosition), base.LocalPosition.Z);
         }
         set
         {
             Settle();
-            AnchoredPosition = new Vector2(value.X, value.Y) - origin;
+            AnchoredPosition = Mirrored(new(value.X, value.Y)) - origin;
             base.LocalPosition = new(0, 0, value.Z);
         }
     }
@@ -229,8 +247,11 @@ public sealed class Rectangle : Transform
         var between = (anchorMax - anchorMin) * parent.Size;
         size = between + sizeDelta;
         origin = low + pivot * between;
+        mirror = Parent is Rectangle { mirrorsChildren: true } ? 2 * parent.Min.X + parent.Size.X + (2 * pivot.X - 1) * size.X : null;
         isSettled = true;
     }
+
+    Vector2 Mirrored(Vector2 place) => mirror is { } sum ? place with { X = sum - place.X } : place;
 
     // What is not settled has no settled children: they settle their parents first.
     void Unsettle()

@@ -63,6 +63,22 @@ public class RectangleTests
         Assert.Equal(new Vector2(-293, -92), child.AnchoredPosition);
     }
 
+    [Theory]
+    [InlineData(0), InlineData(0.5f), InlineData(1)]
+    public void StandsAsFarFromTheOtherSideOfAParentThatMirrors(float pivot)
+    {
+        child.Pivot = new(pivot, 0.5f);
+        child.Inset(Axis.Horizontal, 20, 60);
+        parent.MirrorsChildren = true;
+        Assert.Equal(parent.LocalRect.Max.X - 20, child.LocalPosition.X + child.LocalRect.Max.X, 0.001f);
+        child.LocalPosition = new(7, 8, 0);
+        Assert.Equal(new Vector3(7, 8, 0), child.LocalPosition);
+
+        parent.MirrorsChildren = false;
+        child.Inset(Axis.Horizontal, 20, 60);
+        Assert.Equal(parent.LocalRect.Min.X + 20, child.LocalPosition.X + child.LocalRect.Min.X, 0.001f);
+    }
+
     [Fact]
     public void IsInsetAndMirrored()
     {

@@ -9,7 +9,8 @@ static class RewardWindow
 {
     public const string Path = "Windows/Reward";
 
-    const float FigureHeight = 520;
+    // The kitten's panel hangs right above the taller one.
+    const float FigureHeight = 520, FigureY = FigureHeight / 2 - 48;
 
     [Asset(Path)]
     public static SceneObject Make()
@@ -46,7 +47,7 @@ static class RewardWindow
     {
         var side = root.Box("Side", 0, 0).Hang(0.5f, 0);
         side.Transform.LocalScale = new(facing, 1, 1);
-        return side.Figure(who, FigureHeight, -462, FigureHeight / 2 - 24, "happy").SceneObject.Parent!.Add<CanvasGroup>();
+        return side.Figure(who, FigureHeight, -462, FigureY, "happy").SceneObject.Parent!.Add<CanvasGroup>();
     }
 
     static void Confetti(SceneObject root) => root.Box("Confetti", 0, 0, y: 150).Add(new Particles

@@ -19,7 +19,7 @@ static class BirdWindow
     public const string Path = "Windows/Bird";
 
     const string SparklesPath = "Effects/NewFind";
-    const float SideX = 216, SideWidth = 340, ButtonY = -62, ListWidth = 780;
+    const float SideX = 216, SideWidth = 340, ButtonY = -62, ListWidth = 746;
     const float BirdSize = 170, FindSize = 104;
 
     [Asset(Path)]
@@ -37,7 +37,7 @@ static class BirdWindow
         });
         AddHints(body, view);
         AddSill(body.Picture(Art.Bird.Window, 400, -196, -14).SceneObject, view);
-        AddBox(body, view);
+        AddBox(frame, view);
 
         var guide = Guide.AddTo(root);
         var movie = new Screenplay(root, "The bird's rules").Wait(0.5f).Then(guide.Say(Words.Rules, new(-0.6f, -1), waits: true)).Then(guide.Clear());
@@ -166,23 +166,23 @@ static class BirdWindow
         });
     }
 
-    static void AddBox(SceneObject body, BirdCollectView view)
+    static void AddBox(Frame<DirectionWindow> frame, BirdCollectView view)
     {
-        var box = view.m_BoxCollectionView = body.Paper(824, 428, y: -18);
+        var box = view.m_BoxCollectionView = frame.Body.Paper(frame.Width, frame.Top - frame.Bottom, y: (frame.Top + frame.Bottom) / 2);
         box.Name = "Collections";
         box.Active = false;
         box.Get<Image>()!.CatchesPointer = true;
         view.m_CollectionHint = box.Label(Words.More, TypeSize.Body, 620, 100, y: -50).SceneObject;
-        view.m_ScrollRect = box.List(ListWidth, 326, 8, 34);
+        view.m_ScrollRect = box.List(ListWidth, 316, Kit.BarRoom / 2, 32);
         view.m_ScrollRect.SceneObject.Add(new CenterElementController { m_ScrollRect = view.m_ScrollRect });
         view.m_RootCollects = view.m_ScrollRect.Content;
         view.m_PanelTemplate = Panel(box.AddChild(Kit.Row(ListWidth, 152))).Hidden();
-        box.Button(Words.Back, Role.Quiet, 220, 66, y: -168).OnClick.Bind(view.CloseCollectionBox);
+        box.Button(Words.Back, Role.Quiet, 220, 66, y: -164).OnClick.Bind(view.CloseCollectionBox);
     }
 
     static BirdCollectElementView Panel(SceneObject row)
     {
-        const float itemsX = -124, rewardX = 240, rewardY = 30, rewardWidth = 220;
+        const float itemsX = -107, rewardX = 236, rewardY = 30, rewardWidth = 196;
         var items = row.Line(470, 90, itemsX, -16, spacing: 6);
         var one = row.Line(rewardWidth, 78, rewardX, rewardY);
         var many = row.Line(rewardWidth, 78, rewardX, rewardY, spacing: 12);
@@ -222,7 +222,7 @@ static class BirdWindow
             m_DefaultImage = gap,
             m_LoadingImage = slot.Icon(Art.Ui.IconHourglass, 48),
             m_CollectImage = slot.Icon(Art.Ui.GiftSmall, 82),
-            m_CollectAmount = slot.Title("", 26, 44, 34, 28, -28, Kit.Ink),
+            m_CollectAmount = slot.Title("", 32, 48, 40, 28, -27, Kit.Cream).Bold(Kit.Teal),
             m_Loader = Stage.Loader(SparklesPath),
         });
     }

@@ -112,7 +112,7 @@ static partial class Contest
         var row = new SceneObject("Own row", new Rectangle(width, height));
         row.Box("Paper", width, height + 2 * RowSpacing).Add(new Image { Color = Color.Parse("#FDEED2"), CatchesPointer = false });
         row.AddChild(plate);
-        return row;
+        return row.InReadingOrder();
     }
 
     /// <summary>It lies to the left of its place.</summary>

@@ -26,7 +26,8 @@ static class Refund
         back.Title(Texts.UiHome.Refund.Text, 36, 700, 110, y: 270, rim: Kit.Ink);
 
         var place = root.Box("Box", 0, 0, y: -80);
-        const float boxWidth = 256, shutY = 92, asideX = 270, asideY = 150;
+        // Taken off, the lid lies beside the box, on the same ground.
+        const float boxWidth = 256, shutY = 92, asideX = 274, asideY = -30;
         var opened = place.Picture(Art.Ui.Box, boxWidth).SceneObject;
         var shut = place.Box("Lid shut", 0, 0, y: shutY);
         var aside = place.Box("Lid aside", 0, 0, asideX, asideY);

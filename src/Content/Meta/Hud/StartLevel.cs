@@ -105,13 +105,18 @@ static class StartLevel
         var frame = Frame.Of<DirectionWindow>(null, 540, 592);
         var body = frame.Body;
         frame.Host(Characters.Tamsin, mood: mood);
-        frame.Root.Picture(Art.Characters.Cat, 240, 430, 146).SceneObject.Hang(0.5f, 0);
+        var cat = frame.Root.Picture(Art.Characters.Cat, 240, 430, 146);
+        cat.SceneObject.Hang(0.5f, 0);
         var plate = frame.Title.SceneObject.Parent!.Get<Image>()!;
         (plate.Sprite, frame.Title.Get<Engine.Outline>()!.Color) = (header, rim);
 
         body.Heading(Texts.UiLevel.Panel.Goals, 150, y: 204);
         var goals = body.Paper(424, 140, y: 112).Line(410, 130, spacing: 6);
-        var boosters = body.Line(440, 132, y: -78, spacing: 10);
+        // Without its heading, the row of locked boosters moves to the middle.
+        var choice = body.Box("Choice", 440, 190, y: -58);
+        choice.Add(new VerticalLayoutGroup { Spacing = 3, ChildAlignment = TextAnchor.MiddleCenter });
+        var heading = choice.Heading(Texts.UiHome.Start.ChooseBoosters, 420);
+        var boosters = choice.Line(440, 132, spacing: 10);
         const float footHeight = 100;
         var foot = body.Line(520, footHeight, y: -206, spacing: 6);
         var play = foot.Button(Texts.UiHome.Start.Play, Role.Main, 296, footHeight);
@@ -135,11 +140,12 @@ static class StartLevel
             m_PanelFillDiffImage = plate,
             m_PanelLabelImage = ribbon.Get<Image>(),
             m_DifficultyText = name,
-            m_TitleSelectBoosters = body.Heading(Texts.UiHome.Start.ChooseBoosters, 420, y: 12),
+            m_TitleSelectBoosters = heading,
             m_TitleName = frame.Title,
             m_PlayButton = play,
             m_RewardButton = advert,
             RewardButtonImage = advert.SceneObject.Icon(Art.Board.Power2Bomb, 58, 24, 2),
+            m_Cat = cat,
             m_TagParent = body.Box("Tag", 0, 0, 362, 100).Rectangle,
         });
         return frame.Root;

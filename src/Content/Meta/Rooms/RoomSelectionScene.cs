@@ -69,6 +69,8 @@ sealed class RoomSelectionScene : ScenePlan
         list.Add(new Image { Color = Color.Clear });
         var view = list.Box("Middle", RoomCards.Width, RoomCards.Height, y: -48).FullBox("View");
         var cards = view.Line(0, RoomCards.Height, spacing: Gap);
+        // The arrow to the active room counts from the left.
+        cards.Get<ReadingOrder>()!.Enabled = false;
         cards.Add(new SizeFitter(FitMode.PreferredSize, FitMode.Unconstrained));
         selector.m_ScrollRect = list.Add(new ClampedScrollRect { Viewport = view.Rectangle, Content = cards.Rectangle });
         selector.m_ScrollRectGroup = list.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false });

@@ -53,7 +53,7 @@ static class DialogStage
         (view.m_LeftNameFields, view.m_RightNameField) = (NamePlate(speech, -1), NamePlate(speech, 1));
         speech.Plate(Art.Characters.Bubble, BubbleWidth, BubbleHeight);
         view.m_DialogMainTextField = Words(speech);
-        var onward = speech.Picture(Art.Ui.IconBack, 30, -44, 42);
+        var onward = speech.FullBox("Onward").InReadingOrder().Picture(Art.Ui.IconBack, 30, -44, 42).LeadingOn();
         onward.SceneObject.Hang(1, 0).Transform.LocalScale = new(-1, 1, 1);
         onward.Color = Color.Parse("#E0A067");
 

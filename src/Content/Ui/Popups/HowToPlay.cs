@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Content.Popups;
 
-/// <summary>The window that explains a feature in a few pictures, from left to right.</summary>
+/// <summary>The window that explains a feature in a few pictures, one beside the other.</summary>
 static class HowToPlay
 {
     const float CardWidth = 250, Step = 296;
@@ -13,7 +13,7 @@ static class HowToPlay
     public static HowToPlayPopup Make(LocalizedString title, params (Sprite Picture, LocalizedString Words)[] steps)
     {
         var window = Frame.Bare(new HowToPlayPopup { Delay = 0.07f });
-        var root = window.SceneObject;
+        var root = window.SceneObject.InReadingOrder();
         window.m_GraphicRaycaster = root.Get<CanvasGroup>();
         window.m_BlockRaycast = root.Anywhere();
         window.m_BlockRaycast.Interactable = false;
@@ -28,12 +28,12 @@ static class HowToPlay
     static SceneObject Card(SceneObject root, Sprite picture, LocalizedString words, float x, bool isFirst)
     {
         const float pictureY = 66;
-        var card = root.Plate(Art.Ui.Panel, CardWidth, 340, x, -50, 0.7f);
+        var card = root.Plate(Art.Ui.Panel, CardWidth, 340, x, -50, 0.7f).InReadingOrder();
         card.Shine(230, y: pictureY);
         card.Icon(picture, 140, y: pictureY);
         card.Label(words, 26, CardWidth - 56, 122, y: -80);
         if (!isFirst)
-            card.Picture(Art.Ui.IconRight, 48, -Step / 2);
+            card.Picture(Art.Ui.IconRight, 48, -Step / 2).LeadingOn();
         return card;
     }
 }

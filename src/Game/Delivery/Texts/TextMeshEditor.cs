@@ -56,10 +56,18 @@ public sealed class TextMeshEditor : Component, ITextPreparer
 /// <summary>In Arabic, lines begin on the other side of their box. Their words are ordered by the engine.</summary>
 public sealed class ArabicLineInverter : TextMeshHandler
 {
+    /// <summary>A single line stays beside what it belongs to: it only turns where that changes sides, by a <see cref="ReadingOrder"/>.</summary>
+    public bool m_IsSingleLine;
+
     public static TextAnchor Reverse(TextAnchor textAnchor) => Enum.IsDefined(textAnchor) ? textAnchor + 2 - (int)textAnchor % 3 * 2 : textAnchor;
 
     public override bool IsValid() => TranslationManager.CurrentLanguage == PlatformLanguage.Arabic;
-    public override void ModifySettings(Text textComp, ref TextSettings settings) => settings.Anchor = Reverse(settings.Anchor);
+
+    public override void ModifySettings(Text textComp, ref TextSettings settings)
+    {
+        if (!m_IsSingleLine || textComp.Rectangle.Parent is Rectangle { MirrorsChildren: true })
+            settings.Anchor = Reverse(settings.Anchor);
+    }
 }
 
 public sealed class TextCaseHandler : TextMeshHandler

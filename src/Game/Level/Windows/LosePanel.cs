@@ -36,6 +36,9 @@ public sealed class LosePanel : LevelGoalPanel
     /// <summary>The animation of whoever stands beside the window.</summary>
     public string m_Mood;
 
+    /// <summary>The cat, which feels for the player.</summary>
+    public Sprite m_SadCat;
+
     /// <summary>May be missing.</summary>
     public CTweenScaleView m_ButtonScaleView;
 
@@ -121,6 +124,7 @@ public sealed class LosePanel : LevelGoalPanel
         ActualityBButtonIcon();
         ReplayWindow.m_Window.OpenWindow();
         ReplayWindow.SceneObject.Find<Skeleton>()?.Play(m_Mood, true);
+        ReplayWindow.m_Cat.Sprite = m_SadCat;
         Lament();
         m_Heart.Show();
     }

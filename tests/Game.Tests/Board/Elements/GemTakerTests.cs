@@ -1,5 +1,6 @@
 using System.Numerics;
 using Content.Levels;
+using Engine;
 using GameCore;
 using GameCore.Modules;
 
@@ -74,6 +75,8 @@ public class GemTakerTests
         var table = trial.Player.Table;
         Assert.True(Vector3.Distance(fabric.Min, table[rows - 1, 2].bounds.Min) < 0.02f);
         Assert.True(Vector3.Distance(fabric.Max, table[0, columns + 1].bounds.Max) < 0.02f);
+        var patch = trial.Player.World.Find<BlanketTargetRenderer>().SceneObject.Find<SpriteRenderer>().Bounds.Size.X / table.CellSize;
+        Assert.InRange(patch, 0.36f * Math.Min(rows, columns), Math.Min(rows, columns));
         Assert.Empty(trial.Bang(new Point(0, 0)).Cells(AttributeType.Blanket));
     }
 

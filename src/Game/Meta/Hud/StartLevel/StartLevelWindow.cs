@@ -35,6 +35,10 @@ public class StartLevelWindow : Component
     public Button m_RewardButton;
 
     public Image RewardButtonImage;
+
+    /// <summary>Sits beside the window.</summary>
+    public Image m_Cat;
+
     public Rectangle m_TagParent;
 
     IPriorityObject _currentTag;
