@@ -40,4 +40,7 @@ public static class Alive
 {
     /// <summary>Whether the reference is set and, if it is an engine object, still lives; also behind an interface.</summary>
     public static bool Is([NotNullWhen(true)] object? thing) => thing is not (null or EngineObject { IsDestroyed: true });
+
+    /// <summary>The object, or a real null once it is gone: only <c>==</c> sees that by itself, <c>?.</c> and <c>??</c> don't.</summary>
+    public static T? IfAlive<T>(this T? thing) where T : class => Is(thing) ? thing : null;
 }

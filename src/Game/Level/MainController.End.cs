@@ -86,7 +86,7 @@ partial class MainController
     /// <summary>Then comes the win, also when there is no fund.</summary>
     void FillFund(Action then)
     {
-        if (m_FundSetupWizard?.Presenter is { } fund && fund.CheckEventStatement())
+        if (m_FundSetupWizard.IfAlive()?.Presenter is { } fund && fund.CheckEventStatement())
             fund.AddCrystals(FundCrystals(fund.Model.OfferInfo), then);
         else
             then();
@@ -102,7 +102,7 @@ partial class MainController
     void PayInWindow()
     {
         var window = interfaceController.RewardWindow;
-        if (Difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard && m_RewardAdsGameWizard?.Presenter is { BonusCrystalsEnabled: true } adverts)
+        if (Difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard && m_RewardAdsGameWizard.IfAlive()?.Presenter is { BonusCrystalsEnabled: true } adverts)
             window.SetupBonusCrystals(adverts.CrystalsModifier);
         // The window gives the rewards as soon as it gets them.
         Pay((rewards, why) => window.SetGifts(rewards, m_RewardTitle, m_InterfaceController, why));

@@ -62,7 +62,7 @@ public sealed partial class MainController : MetaManager
         get
         {
             if (instance != null)
-                return instance.defines ??= World.Current.Resources.Load<GameDefines>("Data/GameDefines");
+                return instance.defines = instance.defines.IfAlive() ?? World.Current.Resources.Load<GameDefines>("Data/GameDefines");
             EngineLog.Error("Get single ton GameDefince failed: 'defines' ref is null!");
             return new GameDefines();
         }

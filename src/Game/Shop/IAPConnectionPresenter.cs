@@ -19,7 +19,7 @@ public sealed class IAPConnectionPresenter
     {
         if (view == null)
             view = Create();
-        view?.OpenWindow();
+        view.IfAlive()?.OpenWindow();
     }
 
     static DialogWindow Create()

@@ -14,7 +14,7 @@ public static class SceneHierarchyController
             EngineLog.Error("Given object is null!");
             return "";
         }
-        return obj.Parent is { } parent ? $"{GetSceneHierarchy(parent)}/{obj.Name}" : obj.Name;
+        return obj.Parent.IfAlive() is { } parent ? $"{GetSceneHierarchy(parent)}/{obj.Name}" : obj.Name;
     }
 
     /// <summary>An active object of any scene, else one of this scene, inactive ones included.</summary>

@@ -118,7 +118,8 @@ public class ManagersController : Component, IManagersController
 
     public void PopManager()
     {
-        if (_targetManager is null)
+        // One that is being destroyed still has the focus to give back.
+        if (ReferenceEquals(_targetManager, null))
             return;
         if (Globals.SendBuildLogs)
             EngineLog.Info($"BUILD LOG: pop top manager {_targetManager}");

@@ -14,7 +14,7 @@ public sealed class ImageSmoothSpriteChanger : Component
     Image _coming;
     CTween _tween;
 
-    Image Coming => _coming ??= m_Image.SceneObject.AddChild("Coming", Rectangle.Filling())
+    Image Coming => _coming = _coming.IfAlive() ?? m_Image.SceneObject.AddChild("Coming", Rectangle.Filling())
         .Add(new Image(_sprite) { CatchesPointer = false, PreserveAspect = m_Image.PreserveAspect, Color = Color.Clear });
 
     public void SetSprite(Sprite target, float animationTime)
@@ -40,7 +40,7 @@ public sealed class ImageSmoothSpriteChanger : Component
         m_Image.Color = m_Image.Color.WithAlpha(1 - value * value * value);
     }
 
-    protected override void OnStarted() => m_Image.Sprite ??= _sprite;
+    protected override void OnStarted() => m_Image.Sprite = m_Image.Sprite.IfAlive() ?? _sprite;
 
     protected override void OnDestroyed() => BreakAnimation(complete: false);
 }

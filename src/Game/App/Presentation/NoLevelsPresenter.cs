@@ -43,9 +43,9 @@ public sealed class NoLevelsView : Component, INoLevelsView
 
     public event Action OnOpen;
 
-    public void Open() => m_Window?.OpenWindow();
+    public void Open() => m_Window.IfAlive()?.OpenWindow();
 
-    protected override void OnCreated() => m_Window?.AddListener(WindowManager.Window.CallbackType.OnOpen, () => OnOpen?.Invoke());
+    protected override void OnCreated() => m_Window.IfAlive()?.AddListener(WindowManager.Window.CallbackType.OnOpen, () => OnOpen?.Invoke());
 }
 
 public sealed class NoLevelsWizard : ModuleWizard<NoLevelsPresenter, INoLevelsView>

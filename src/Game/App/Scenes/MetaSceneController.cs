@@ -50,9 +50,9 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
     protected override void OnCreated()
     {
         base.OnCreated();
-        m_StartLevelController?.SubscribeOnStartLevel(StartTheGame);
-        m_RoomSelectionButton?.Subscribe(OpenSelectionMenu);
-        m_RoomBackButton?.Subscribe(GoBack);
+        m_StartLevelController.IfAlive()?.SubscribeOnStartLevel(StartTheGame);
+        m_RoomSelectionButton.IfAlive()?.Subscribe(OpenSelectionMenu);
+        m_RoomBackButton.IfAlive()?.Subscribe(GoBack);
         var rooms = DataManager<FurnitureDataManager>.Data;
         if (rooms.m_CurrentRoomType == RoomType.Story && rooms.GetCurrentRoomIndex(RoomType.Story) == rooms.GetActiveRoomIndex(RoomType.Story))
             ClearBackActions();

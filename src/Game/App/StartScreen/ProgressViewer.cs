@@ -25,7 +25,7 @@ public sealed class ProgressViewer : Component
         if (_currentProgress <= m_CurrentValue)
             return;
         m_CurrentValue = _currentProgress;
-        m_ProgressSlider?.SetWithoutNotice(m_CurrentValue);
-        m_ProgressText?.Content = $"{m_CurrentValue:0%}";
+        m_ProgressSlider.IfAlive()?.SetWithoutNotice(m_CurrentValue);
+        m_ProgressText.IfAlive()?.Content = $"{m_CurrentValue:0%}";
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         FrameRateManager.SetOptimalFrameRate();
         CrashReportInitializer.Initialize();
         TimeHelper.UpdateNetTime(null);
-        new GdprProvider(_gdprPlaceholderObject?.Get<AndroidGDPRManager>(), Reports, m_MobileAttributionManager).InitGdpr();
+        new GdprProvider(_gdprPlaceholderObject.IfAlive()?.Get<AndroidGDPRManager>(), Reports, m_MobileAttributionManager).InitGdpr();
         m_StartScreenWizard.DisplayVersionAndOtherProperties(_buildNumberTextAsset.Text);
         m_StartScreenWizard.SetLoadingState();
     }

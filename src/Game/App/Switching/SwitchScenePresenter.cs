@@ -36,7 +36,7 @@ public sealed class SwitchScenePresenter
             _destroyObjects.Add(_view.SceneObject);
         var isWilling = loader is not null && (isForced || loader.Active);
         _view = (isWilling ? loader.Load(_parent) : null) ?? _defaultLoader?.Load(_parent);
-        return _view?.ActivationTween(true) ?? CTween.Empty;
+        return _view.IfAlive()?.ActivationTween(true) ?? CTween.Empty;
     }
 
     public CTween Deactivate()

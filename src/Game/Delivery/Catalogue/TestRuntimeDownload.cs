@@ -35,7 +35,7 @@ public sealed class TestRuntimeDownload : Component
             yield return load;
             if (load.Result is not SceneObject template)
                 yield break;
-            _instantiated.Add(template.Clone(new(2 * i - 10, 0, 0), Quaternion.Identity, _parent?.SceneObject));
+            _instantiated.Add(template.Clone(new(2 * i - 10, 0, 0), Quaternion.Identity, _parent.IfAlive()?.SceneObject));
         }
     }
 }

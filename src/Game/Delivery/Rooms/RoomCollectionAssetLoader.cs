@@ -35,7 +35,7 @@ public sealed class RoomCollectionAssetLoader : IRoomCollectionAssetLoader, IABT
     public void SetABTestCohort(ABCohort cohort)
     {
         _cohort = cohort;
-        _collection?.SetCohort(cohort);
+        _collection.IfAlive()?.SetCohort(cohort);
     }
 
     /// <summary>Always the same operation, which can run again.</summary>

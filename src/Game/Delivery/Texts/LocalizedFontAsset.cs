@@ -17,7 +17,7 @@ public abstract class LocalizedFontAsset : Record
 
     public event Action<LocalizedFontAsset> OnLoadingCompleted;
 
-    public Font Font => _font ?? Font.Default;
+    public Font Font => _font.IfAlive() ?? Font.Default;
 
     /// <summary>True while a font is on its way; false when <see cref="Font"/> is the one to use.</summary>
     public bool LoadIfNeeded()
@@ -108,7 +108,7 @@ public sealed class TranslatorFont : Component
     protected override void OnDisabled()
     {
         TranslationManager.OnLanguageChanged -= AskAgain;
-        m_FontAssetLoader?.OnLoadingCompleted -= AskAgain;
+        m_FontAssetLoader.IfAlive()?.OnLoadingCompleted -= AskAgain;
     }
 
     // After a load too: the language may have changed again meanwhile.

@@ -47,7 +47,7 @@ public sealed class TextMeshEditor : Component, ITextPreparer
     protected override void OnDisabled()
     {
         TranslationManager.OnLanguageChanged -= Refresh;
-        TextComp?.Refresh();
+        TextComp.IfAlive()?.Refresh();
     }
 
     void Refresh(PlatformLanguage language) => TextComp.Refresh();

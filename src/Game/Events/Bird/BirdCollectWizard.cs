@@ -50,7 +50,7 @@ public sealed class BirdCollectSceneModule : BaseSceneModuleBehaviour
 
     public override string Key => "bird";
 
-    public override bool NeedViewModule() => m_BirdCollectWizard?.Presenter is { IsStartModule: true } && m_MovieManager.IsReady();
+    public override bool NeedViewModule() => m_BirdCollectWizard.IfAlive()?.Presenter is { IsStartModule: true } && m_MovieManager.IsReady();
     public override void ViewModuleOnGameStart() => m_MovieManager.StartMovie(PopModule);
 }
 

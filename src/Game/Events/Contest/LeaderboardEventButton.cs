@@ -72,7 +72,7 @@ public class LeaderboardInterfacePart : InterfaceElement
     }
 
     public void SetTargetIcon(Sprite icon) => m_TargetIcon.Sprite = icon;
-    public void Activate(bool active) => m_LeaderboardButton?.SceneObject.Active = active;
+    public void Activate(bool active) => m_LeaderboardButton.IfAlive()?.SceneObject.Active = active;
 
     public void ShowAddedScore(int count, Action onComplete = null)
     {

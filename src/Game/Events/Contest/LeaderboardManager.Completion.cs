@@ -36,19 +36,19 @@ partial class LeaderboardManager
 
     protected override void OnTimerComplete()
     {
-        _entryWindow?.Close();
+        _entryWindow.IfAlive()?.Close();
         InitializeCompletion();
         if (!EventData.HasUncompletedEvents(out _))
         {
             EventData.UpdateEventInfo();
             return;
         }
-        _mainWindow?.CloseInformationWindow();
+        _mainWindow.IfAlive()?.CloseInformationWindow();
         if (!focused && IsScreenFree && UserRegistered && m_ManagersController.GameIsStarted && InitializeMainWindowSync(Room))
             PlayFocused(() => CTween.Queue(Blocking(true), CTween.Interval(0.3f), Later(OpenIfStillFree)), Complete);
         else
             Complete();
-        _mainWindow?.SetCompletedText(m_Content.m_OnTimersCompletedText);
+        _mainWindow.IfAlive()?.SetCompletedText(m_Content.m_OnTimersCompletedText);
 
         // After a long pause other events begin and end in the same moment, and one may have taken the screen.
         CTween OpenIfStillFree() => IsScreenFree ? _mainWindow.OpenTween(true) : null;
@@ -65,7 +65,7 @@ partial class LeaderboardManager
     void InitializeCompletion()
     {
         CompletionInitialized = true;
-        _eventButton?.SetCompletedText(m_Content.m_OnTimersCompletedText);
+        _eventButton.IfAlive()?.SetCompletedText(m_Content.m_OnTimersCompletedText);
         ShowButtonIfNeeded();
     }
 
@@ -200,13 +200,13 @@ partial class LeaderboardManager
         var result = m_Content.m_ResultText.Format(m_Content.GetLeagueName(after), place + 1);
         if (after > before)
         {
-            if ((_promotion ??= Create<LeaguePromotionUIController>(m_PromotionLoader, m_MainWindowParent)) == null)
+            if ((_promotion = _promotion.IfAlive() ?? Create<LeaguePromotionUIController>(m_PromotionLoader, m_MainWindowParent)) == null)
                 return null;
             _promotion.m_ResultText.Content = result;
             _promotion.OpenWindow(m_Content.IconOf(before), m_Content.IconOf(after));
             return CTween.WaitWhile(() => _promotion.IsActive);
         }
-        if ((_reduction ??= Create<LeagueReductionUIController>(m_ReductionLoader, m_MainWindowParent)) == null)
+        if ((_reduction = _reduction.IfAlive() ?? Create<LeagueReductionUIController>(m_ReductionLoader, m_MainWindowParent)) == null)
             return null;
         _reduction.m_ResultText.Content = result;
         if (after < before)
@@ -225,11 +225,11 @@ partial class LeaderboardManager
         // An overview is filled once.
         if (_leagues == null || leagueInOverview != room.League)
         {
-            _leagues?.SceneObject.Destroy();
+            _leagues.IfAlive()?.SceneObject.Destroy();
             (_leagues, leagueInOverview) = (Create<LeaderboardLeagueInfoUIController>(m_LeaguesLoader, m_MainWindowParent), room.League);
         }
-        _leagues?.SetLeagues([.. Enum.GetValues<League>().Select(league => (m_Content.IconOf(league), m_Content.GetLeagueName(league)))], (int)room.League);
-        _leagues?.SetRules(room.NextLeagueCap, room.PreviousLeagueCap);
-        _leagues?.m_MainWindow.OpenWindow();
+        _leagues.IfAlive()?.SetLeagues([.. Enum.GetValues<League>().Select(league => (m_Content.IconOf(league), m_Content.GetLeagueName(league)))], (int)room.League);
+        _leagues.IfAlive()?.SetRules(room.NextLeagueCap, room.PreviousLeagueCap);
+        _leagues.IfAlive()?.m_MainWindow.OpenWindow();
     }
 }

@@ -57,7 +57,7 @@ partial class LeaderboardManager
     {
         if (m_EntryTutorial == null)
             EngineLog.Error(Signature + "Movie for is null!");
-        return CTween.Queue(EventData.RegistrationTutorialShown ? null : m_EntryTutorial?.BuildQueue(), Later(() => SetRegistrationIsShown(room)));
+        return CTween.Queue(EventData.RegistrationTutorialShown ? null : m_EntryTutorial.IfAlive()?.BuildQueue(), Later(() => SetRegistrationIsShown(room)));
     }
 
     CTween SetRegistrationIsShown(LeaderboardRoomInfo room)
@@ -125,7 +125,7 @@ partial class LeaderboardManager
     /// <summary>The caller saves the mark that it was given together with it, before anything shows.</summary>
     void Grant(ContentInfo prize)
     {
-        _rewardWindow ??= Create<LeaderboardRewardController>(m_LeaderboardRewardWindowLoader, m_LeaderboardRewardWindowParent);
+        _rewardWindow = _rewardWindow.IfAlive() ?? Create<LeaderboardRewardController>(m_LeaderboardRewardWindowLoader, m_LeaderboardRewardWindowParent);
         if (_rewardWindow != null)
             _rewardWindow.UpdateContentInfo(prize, m_InterfaceController);
         else
@@ -135,7 +135,7 @@ partial class LeaderboardManager
         BoosterShopController.UpdateInfoDelegate();
     }
 
-    CTween ShowPrize() => _rewardWindow is not { } window ? null : CTween.Queue()
+    CTween ShowPrize() => _rewardWindow.IfAlive() is not { } window ? null : CTween.Queue()
         .AppendCallback(window.OpenWindow)
         .Append(CTween.WaitWhile(() => window.IsChanging))
         .Append(window.ViewRewardAnimations())

@@ -138,14 +138,14 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
         if (_eventButton == null)
         {
             _eventButton = Create<LeaderboardEventButton>(m_EventButtonLoader, m_EventButtonParent);
-            _eventButton?.OnClick += LeaderboardEventButtonOnClick;
+            _eventButton.IfAlive()?.OnClick += LeaderboardEventButtonOnClick;
         }
-        _eventButton?.SetTargetIcon(m_Content.TargetOf(room));
-        _eventButton?.SetButtonIcon(m_Content.GetPlaceButtonIcon(room.OwnPlace, out var icon) ? icon : m_Content.m_DefaultButtonIcon);
+        _eventButton.IfAlive()?.SetTargetIcon(m_Content.TargetOf(room));
+        _eventButton.IfAlive()?.SetButtonIcon(m_Content.GetPlaceButtonIcon(room.OwnPlace, out var icon) ? icon : m_Content.m_DefaultButtonIcon);
         ShowButtonIfNeeded();
     }
 
-    void ShowButtonIfNeeded() => _eventButton?.Activate(IsOpenToPlayer || CompletionInitialized && EventData.HasUncompletedEvents(out _));
+    void ShowButtonIfNeeded() => _eventButton.IfAlive()?.Activate(IsOpenToPlayer || CompletionInitialized && EventData.HasUncompletedEvents(out _));
 
     void UpdateLeaderboard(LeaderboardRoomInfo room)
     {
@@ -166,7 +166,7 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
 
     bool InitializeLeaderboardEventEntryUIController(LeaderboardRoomInfo room)
     {
-        if ((_entryWindow ??= Create<LeaderboardEventEntryUIController>(m_EventEntryLoader, m_EventEntryParent)) == null)
+        if ((_entryWindow = _entryWindow.IfAlive() ?? Create<LeaderboardEventEntryUIController>(m_EventEntryLoader, m_EventEntryParent)) == null)
         {
             EngineLog.Error("[Leaderboard Manager] Can't load Event Entry UI Controller");
             return false;
@@ -184,7 +184,7 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
         if (_mainWindow == null)
         {
             _mainWindow = Create<LeaderboardUIController>(m_MainWindowLoader, m_MainWindowParent);
-            _mainWindow?.OnLeagueClick += OpenLeagues;
+            _mainWindow.IfAlive()?.OnLeagueClick += OpenLeagues;
         }
         if (_mainWindow == null)
             EngineLog.Error("[Leaderboard Manager] Can't load Main Window UI Controller");

@@ -28,5 +28,5 @@ public abstract class RoomEventCoinPanel<T> : CurrencyViewPanel<T> where T : Cur
     protected override void OnButtonClick() { }
 
     protected override void OnInvalidTrade(int trySpend, string message) =>
-        m_NotEnoughCurrencyController?.DisplayNotEnoughCurrency<T>(string.IsNullOrEmpty(message) ? m_NotEnoughCurrency : message);
+        m_NotEnoughCurrencyController.IfAlive()?.DisplayNotEnoughCurrency<T>(string.IsNullOrEmpty(message) ? m_NotEnoughCurrency : message);
 }

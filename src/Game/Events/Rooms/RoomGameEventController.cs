@@ -15,10 +15,10 @@ public abstract class RoomGameEventController : GameEventController, IGameEventC
     int eventCurrency;
 
     public override RewardCollection Rewards { get; set; }
-    public override bool EventIsActive => reward is not null;
+    public override bool EventIsActive => reward != null;
 
     public LocalizedString WarningText => m_WarningText;
-    public Sprite CurrencySprite => reward?.Icon;
+    public Sprite CurrencySprite => reward.IfAlive()?.Icon;
     bool IGameEventWarning.Enabled => eventCurrency > 0;
     public int Order => 0;
 

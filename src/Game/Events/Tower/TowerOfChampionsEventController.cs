@@ -45,7 +45,7 @@ public class TowerOfChampionsEventController : GameEventController, IGameEventRe
 
         var shields = new BehaviourFactory<TowerOfChampionsLoseWarningObject>(m_Model.GameLoseWarningShieldLoader, World.Find<WindowManager>().Transform);
         RewardObject = shields.Create()?.SceneObject;
-        RewardObject?.Active = false;
+        RewardObject.IfAlive()?.Active = false;
     }
 
     public override void AppendEventProgress(int progress)

@@ -112,7 +112,7 @@ public class VacationManager : Component
         Pay();
         m_MainWindow.CloseWindow();
         Initilize();
-        if (m_RoomRewardController.RoomRewardController is not { } window)
+        if (m_RoomRewardController.RoomRewardController.IfAlive() is not { } window)
         {
             then?.Invoke();
             return;

@@ -61,7 +61,7 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
         shield = Create<IWinStreakProgressReward>(skin.GameProgressShieldLoader);
         shield?.SetRewards(currentCollection);
         (timer = CreateTimer(m_Model.GetInfo().SecondsLeft)).Play();
-        if (currentCollection is null)
+        if (currentCollection == null)
             return;
 
         gameView = Create<IWinStreakGameView>(skin.GameViewLoader);
@@ -69,12 +69,12 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
         var warning = Create<WinstreakLoseWarningObject>(skin.GameLoseWarningShieldLoader);
         warning?.CreateRewards(currentCollection);
         RewardObject = warning?.SceneObject;
-        RewardObject?.Active = false;
+        RewardObject.IfAlive()?.Active = false;
     }
 
     public override bool DoSomethingWithTable(RealTable table, out Tween tween)
     {
-        if (currentCollection is null)
+        if (currentCollection == null)
             return base.DoSomethingWithTable(table, out tween);
         var elements = currentCollection.SelectMany(ElementsOf);
         Tween? turns = currentCollection.TryGetReward(out TurnsReward moves) ? (Tween)new Sequence().AppendCallback(() => GiveTurns(moves)) : null;

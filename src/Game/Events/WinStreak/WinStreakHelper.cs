@@ -42,7 +42,7 @@ public static class WinStreakHelper
         last.SceneObject.GetOrAdd<LayoutElement>().IgnoresLayout = true;
         var (area, place) = (layoutGroup.Rectangle, last.Rectangle);
         if (rewards.Count == 1)
-            layoutGroup.CellSize = new(0.9f * Math.Min(Math.Min(area.Width, area.Height), last.Sprite?.Texture.Height ?? area.Height));
+            layoutGroup.CellSize = new(0.9f * Math.Min(Math.Min(area.Width, area.Height), last.Sprite.IfAlive()?.Texture.Height ?? area.Height));
         else
             layoutGroup.ChildAlignment = TextAnchor.UpperLeft;
         place.SetAnchors(new(0.5f), new(0.5f));

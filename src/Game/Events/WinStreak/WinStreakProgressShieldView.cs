@@ -53,7 +53,7 @@ public class WinStreakProgressShieldView : Component, IWinStreakProgressReward, 
     {
         foreach (var shown in m_RewardLayoutGroup.SceneObject.Children.ToArray())
             shown.DestroyNow();
-        m_FadeImage?.SceneObject.Active = rewards is not null;
+        m_FadeImage.IfAlive()?.SceneObject.Active = rewards is not null;
         m_Hint.Active = rewards is null;
         if (rewards is null)
             return;

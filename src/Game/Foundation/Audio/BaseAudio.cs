@@ -55,7 +55,7 @@ public abstract class BaseAudio : Component
     }
 
     /// <summary>Seconds.</summary>
-    public virtual float Duration() => audioSource.Clip?.Length ?? 0;
+    public virtual float Duration() => audioSource.Clip.IfAlive()?.Length ?? 0;
 
     [Operation]
     public virtual void Pause() => audioSource.Pause();

@@ -130,9 +130,9 @@ public class Pool<T> : IPool<T> where T : Component
     // The container may have gone with its scene while the pool is still in use.
     bool HasContainer()
     {
-        if (containerInfo is not null && containerInfo == null)
+        if (containerInfo is { IsDestroyed: true })
             MakeContainer();
-        return containerInfo is not null;
+        return containerInfo != null;
     }
 
     void MakeContainer()

@@ -74,7 +74,7 @@ public sealed class GameBackgroundController : Component
     // The player may pull the window into another shape at any time.
     protected override void OnFrame()
     {
-        if (m_BackTransform?.Parent is Rectangle room)
+        if (m_BackTransform.IfAlive()?.Parent is Rectangle room)
             m_BackTransform.Size = new Vector2(aspect, 1) * Math.Max(room.Height, room.Width / aspect);
     }
 

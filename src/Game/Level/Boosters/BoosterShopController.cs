@@ -29,7 +29,7 @@ public sealed class BoosterShopController : Component
     /// <summary>The one on offer.</summary>
     public int boosterIndex { get; set; }
 
-    public BoosterPreviewWindow m_BoosterShopPanel => _BoosterShopPanelWindow ??= CreateWindow();
+    public BoosterPreviewWindow m_BoosterShopPanel => _BoosterShopPanelWindow = _BoosterShopPanelWindow.IfAlive() ?? CreateWindow();
 
     static Repository Profile => DataManager<Repository>.Data;
 

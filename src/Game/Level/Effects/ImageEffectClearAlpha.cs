@@ -9,7 +9,7 @@ public sealed class ImageEffectClearAlpha : CameraEffect
 
     Material m_Material;
 
-    public Material material => m_Material ??= m_Shader == null ? null : new Material(m_Shader);
+    public Material material => m_Material = m_Material.IfAlive() ?? (m_Shader == null ? null : new Material(m_Shader));
 
     protected override Material Through => material;
 }

@@ -52,7 +52,7 @@ public sealed class WinConditionView : Component, IWinCondition
     public int condition_special => condition.special;
 
     /// <summary>The scale at which the goal's picture is as large in the world as on the panel.</summary>
-    public float IconScale => condition_icon.Sprite is null ? 1 : condition_icon.GetSpriteScale().X;
+    public float IconScale => condition_icon.Sprite == null ? 1 : condition_icon.GetSpriteScale().X;
 
     public void Init(WinCondition condition)
     {

@@ -117,7 +117,7 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
     public void TestTryUpdateLevels(int level)
     {
         SetLevel(level);
-        if (currentLevel?.levelId == LevelId)
+        if (currentLevel.IfAlive()?.levelId == LevelId)
             OnTestUpdateCompleted?.Invoke(true);
         else
             GetNextLevelBundle(CurrentPack, Bundles, Bundles.Manifest, OnTestUpdateCompleted);

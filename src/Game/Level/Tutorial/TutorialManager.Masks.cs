@@ -28,7 +28,7 @@ partial class TutorialManager
     /// <summary>What is lifted above the darkness. It keeps its place in the HUD, and so follows the window's size.</summary>
     Canvas UI_Element;
 
-    public Texture LevelTexture => m_LevelTexture ??= TextureOf(TableMask);
+    public Texture LevelTexture => m_LevelTexture = m_LevelTexture.IfAlive() ?? TextureOf(TableMask);
     public Texture GloveTexture => m_gloveTexture = TextureOf(GloveMask);
 
     /// <summary>White squares on black, with the board's first row in the first pixels.</summary>
@@ -176,7 +176,7 @@ partial class TutorialManager
 
     void ReturnUIElement()
     {
-        UI_Element?.DestroyNow();
+        UI_Element.IfAlive()?.DestroyNow();
         UI_Element = null;
     }
 }

@@ -342,7 +342,7 @@ public sealed partial class TutorialManager : Component
         m_TutorialStarted = false;
         opening?.Destroy(complete: false);
         RealTable.SetCollidersEnabled(false);
-        _tempPopup?.ClosePanel();
+        _tempPopup.IfAlive()?.ClosePanel();
         _tempPopup = null;
         Fade(0, HideTime).Play();
         (hiding = CTween.Group(MessageBox.ClosePanel(HideTime), Arrow.HideArrowTween(HideTime))).Play();

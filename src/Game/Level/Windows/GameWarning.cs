@@ -142,7 +142,7 @@ public sealed class RewardWarningPanel : WarningPanel
         foreach (var warning in warnings.Cast<IGameEventRewardWarning>())
         {
             m_WarningText.Content = warning.WarningText;
-            if (warning.RewardObject is { } picture && picture != null)
+            if (warning.RewardObject.IfAlive() is { } picture)
                 picture.Clone(m_RewardParent.SceneObject).Active = true;
             else
                 EngineLog.Error($"[Reward Warning Panel]: Can't get reward object from: [{warning}]");

@@ -43,16 +43,16 @@ public sealed class InterfaceController : Component
     ExtraTurnPanel extraTurnPanelWindow;
     AccessExit accessExitPanelWindow;
 
-    public RewardController RewardWindow => _rewardWindow ??= Create<RewardController>(_rewardWindowTemplate);
+    public RewardController RewardWindow => _rewardWindow = _rewardWindow.IfAlive() ?? Create<RewardController>(_rewardWindowTemplate);
 
     /// <summary>Despite its name, it cheers when the goals are reached.</summary>
-    public GamePopup StartLevel => startLevelWindow ??= Create<GamePopup>(m_startLevelTemplate);
+    public GamePopup StartLevel => startLevelWindow = startLevelWindow.IfAlive() ?? Create<GamePopup>(m_startLevelTemplate);
 
-    public LosePanel LosePanel => losePanelWindow ??= Create<LosePanel>(m_losePanelTemplate);
+    public LosePanel LosePanel => losePanelWindow = losePanelWindow.IfAlive() ?? Create<LosePanel>(m_losePanelTemplate);
 
-    public ExtraTurnPanel ExtraTurnPanel => extraTurnPanelWindow ??= Create<ExtraTurnPanel>(m_extraTurnPanelTemplate);
+    public ExtraTurnPanel ExtraTurnPanel => extraTurnPanelWindow = extraTurnPanelWindow.IfAlive() ?? Create<ExtraTurnPanel>(m_extraTurnPanelTemplate);
 
-    public AccessExit AccessExitPanel => accessExitPanelWindow ??= Create<AccessExit>(m_accessExitPanelTemplate);
+    public AccessExit AccessExitPanel => accessExitPanelWindow = accessExitPanelWindow.IfAlive() ?? Create<AccessExit>(m_accessExitPanelTemplate);
 
     public static float CurrentAspect => World.Current.ScreenSize.Y / World.Current.ScreenSize.X;
 

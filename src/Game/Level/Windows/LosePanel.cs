@@ -55,7 +55,7 @@ public sealed class LosePanel : LevelGoalPanel
     /// <summary>Null until it is made, and when that has failed.</summary>
     public StartLevelWindow ReplayWindow { get; private set; }
 
-    BButtonController[] BButtons => ReplayWindow?.BButtons ?? [];
+    BButtonController[] BButtons => ReplayWindow.IfAlive()?.BButtons ?? [];
 
     static Repository Profile => DataManager<Repository>.Data;
 
@@ -74,7 +74,7 @@ public sealed class LosePanel : LevelGoalPanel
             _ => Color.White,
         };
         InitDifficulty();
-        ReplayWindow?.SceneObject.Destroy();
+        ReplayWindow.IfAlive()?.SceneObject.Destroy();
         ReplayWindow = new BehaviourFactory<StartLevelWindow>(m_ReplayWindows.GetValueOrDefault(difficulty) ?? m_DefaultReplayWindow, Transform).Create();
         if (ReplayWindow == null)
             return;
@@ -155,7 +155,7 @@ public sealed class LosePanel : LevelGoalPanel
 
     // ---- boosters for the next attempt
 
-    public void ActualityBButtonIcon() => ReplayWindow?.ShowBoosters(UseBoosters, ActualityBButtonIcon);
+    public void ActualityBButtonIcon() => ReplayWindow.IfAlive()?.ShowBoosters(UseBoosters, ActualityBButtonIcon);
 
     /// <summary>Chooses it or puts it back; offers it when none is left.</summary>
     /// <returns>Whether the choice has changed.</returns>

@@ -13,7 +13,7 @@ public class RestoreProgressController : Component
 
     public void OpenExitGameWindowWithFade()
     {
-        if (SceneObject.Parent is { } parent)
+        if (SceneObject.Parent.IfAlive() is { } parent)
             SceneObject.SiblingIndex = parent.Children.Count - 1;
         m_ExitGame.RemoveAllListeners();
         m_ExitGame.onApply.Add(ConfirmRestore);

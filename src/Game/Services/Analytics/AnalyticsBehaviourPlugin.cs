@@ -1,4 +1,5 @@
 using DataManagement;
+using Engine;
 using Testing.Extentions;
 
 namespace Game.Services;
@@ -27,6 +28,6 @@ public sealed class AnalyticsBehaviourPlugin : ApplicationPlugin
         DataManager<Repository>.Save();
         if (isFirst)
             LogFirstLaunch();
-        m_PropertySender?.SetRoomCollection(RoomCollection);
+        m_PropertySender.IfAlive()?.SetRoomCollection(RoomCollection);
     }
 }

@@ -46,7 +46,7 @@ public sealed class AnalyticsContainerAdapter : AnalyticsObject
 {
     public AnalyticsImplContainer m_Container;
 
-    public override void LogEvent(AnalyticsArgs args) => m_Container?.LogEvent(args);
+    public override void LogEvent(AnalyticsArgs args) => m_Container.IfAlive()?.LogEvent(args);
 }
 
 /// <summary>Adds facts about the player to the very parameters of every event that passes.</summary>

@@ -41,9 +41,9 @@ public sealed class MobileAttributionManager : BehaviourSingleton<MobileAttribut
     public MobileAttributionTracker m_Tracker = new InstallAttributionTracker();
 
     /// <summary>Empty when there is none.</summary>
-    public static string AttributionId => GetInstance(out var manager, create_if_not_found: false) ? manager.m_Tracker?.AttributionID ?? "" : "";
+    public static string AttributionId => GetInstance(out var manager, create_if_not_found: false) ? manager.m_Tracker.IfAlive()?.AttributionID ?? "" : "";
 
-    public void Initialize() => m_Adapter?.Initialize();
+    public void Initialize() => m_Adapter.IfAlive()?.Initialize();
     public void TrackChamber(int i) => m_Tracker.TrackChamber(i);
     public void TrackLevel(int i) => m_Tracker.TrackLevel(i);
     public void TrackInterstitial() => m_Tracker.TrackInterstitial();

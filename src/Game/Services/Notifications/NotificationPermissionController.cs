@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Engine;
 using OvellPlugins.ContentManagement;
 using OvellPlugins.Patterns;
 using OvellPlugins.Patterns.Factory.Scene;
@@ -45,7 +46,7 @@ public sealed class NotificationPermissionController : BehaviourSingleton<Notifi
     /// <summary>Null once the question is answered, so that a second click answers nothing.</summary>
     NotificationPermissionModel Asking => _popModuleAction is null ? null : PermissionModel;
 
-    public static bool NeedFocus() => NotificationService.IsAvailable && Instance.PermissionModel is { } model && model.NeedToShowNotificationRequest();
+    public static bool NeedFocus() => NotificationService.IsAvailable && Instance.PermissionModel.IfAlive() is { } model && model.NeedToShowNotificationRequest();
 
     /// <param name="popModuleAction">Called once: when the player has answered, or when the window can't be shown.</param>
     public static void OpenWindow(Action popModuleAction) => Instance.Open(popModuleAction ?? (() => { }));
@@ -53,13 +54,13 @@ public sealed class NotificationPermissionController : BehaviourSingleton<Notifi
     public void SetABTestCohort(ABCohort cohort)
     {
         aBTestCohort = cohort;
-        PermissionModel?.Mediator = new(this);
+        PermissionModel.IfAlive()?.Mediator = new(this);
     }
 
     public void SetDefaultStatement() => SetABTestCohort(ABCohort.A1);
-    public void OnApply() => Asking?.ApplyNotificationPermissionRequest();
-    public void OnReject() => Asking?.DeclineNotificationPermissionRequest();
-    public void OnMaybeLater() => Asking?.MaybeLater();
+    public void OnApply() => Asking.IfAlive()?.ApplyNotificationPermissionRequest();
+    public void OnReject() => Asking.IfAlive()?.DeclineNotificationPermissionRequest();
+    public void OnMaybeLater() => Asking.IfAlive()?.MaybeLater();
 
     public void Close()
     {

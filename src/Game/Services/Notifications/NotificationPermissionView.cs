@@ -11,11 +11,11 @@ public sealed class NotificationPermissionView : Component, INotificationPermiss
 
     public void Initialize(NotificationPermissionViewMediator viewMediator)
     {
-        m_ApplyButton?.OnClick.Add(viewMediator.Apply);
-        m_RejectButton?.OnClick.Add(viewMediator.Reject);
-        m_MaybeLater?.OnClick.Add(viewMediator.MaybeLater);
+        m_ApplyButton.IfAlive()?.OnClick.Add(viewMediator.Apply);
+        m_RejectButton.IfAlive()?.OnClick.Add(viewMediator.Reject);
+        m_MaybeLater.IfAlive()?.OnClick.Add(viewMediator.MaybeLater);
     }
 
     public bool Open() => m_Window != null && m_Window.TryOpenWindow();
-    public void Close() => m_Window?.CloseWindow();
+    public void Close() => m_Window.IfAlive()?.CloseWindow();
 }

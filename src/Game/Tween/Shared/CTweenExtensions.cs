@@ -69,7 +69,7 @@ public static partial class CTweenExtensions
     /// <summary>Fades a colour of the renderer's shader, from what the renderer, its material or else white gives.</summary>
     public static CTween<Color> DOFade(this Renderer rend, float value, float duration, string key)
     {
-        if (!rend.Parameters.TryGet(key, out Vector4 color) && rend.Material?.Parameters.TryGet(key, out color) != true)
+        if (!rend.Parameters.TryGet(key, out Vector4 color) && rend.Material.IfAlive()?.Parameters.TryGet(key, out color) != true)
             color = Color.White;
         return CTween.Do(color, ((Color)color).WithAlpha(value), duration, v => rend.Parameters.Set(key, v)).Of(rend);
     }

@@ -132,7 +132,7 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
 
     protected override void OnCreated()
     {
-        m_Template?.SceneObject.Active = false;
+        m_Template.IfAlive()?.SceneObject.Active = false;
         if (m_CaptionImage == null)
             return;
         m_CaptionImage.Enabled = m_CaptionImage.Sprite != null;
@@ -160,7 +160,7 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
     {
         if (options.Count == 0)
             return;
-        m_CaptionText?.Content = Caption([.. options.Where(OptionDataList.IsSelected).Select(option => option.text ?? "")]);
+        m_CaptionText.IfAlive()?.Content = Caption([.. options.Where(OptionDataList.IsSelected).Select(option => option.text ?? "")]);
         if (m_CaptionImage == null)
             return;
         m_CaptionImage.Sprite = AllSelected() ? m_AllSelectedSprite : AllUnselected() ? m_AllUnselectedSprite : m_InProgressSprite;
@@ -179,7 +179,7 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
 
     bool SetUpTemplate()
     {
-        var toggle = m_Template?.SceneObject.Find<Toggle>(inactiveToo: true);
+        var toggle = m_Template.IfAlive()?.SceneObject.Find<Toggle>(inactiveToo: true);
         if (FaultOfTemplate(toggle) is { } fault)
         {
             EngineLog.Error($"{fault} ({this})");
@@ -198,8 +198,8 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
             "The dropdown template is not assigned. The template needs to be assigned and must have a child GameObject with a Toggle component serving as the item.",
         var item when item is null || item == m_Template.SceneObject => Invalid + "The template must have a child GameObject with a Toggle component serving as the item.",
         { Parent.Transform: not Engine.Rectangle } => Invalid + "The child GameObject with a Toggle component (the item) must have a RectTransform on its parent.",
-        var item when m_ItemText?.SceneObject.IsWithin(item) == false => Invalid + "The Item Text must be on the item GameObject or children of it.",
-        var item when m_ItemImage?.SceneObject.IsWithin(item) == false => Invalid + "The Item Image must be on the item GameObject or children of it.",
+        var item when m_ItemText.IfAlive()?.SceneObject.IsWithin(item) == false => Invalid + "The Item Text must be on the item GameObject or children of it.",
+        var item when m_ItemImage.IfAlive()?.SceneObject.IsWithin(item) == false => Invalid + "The Item Image must be on the item GameObject or children of it.",
         _ => null,
     };
 
@@ -209,9 +209,9 @@ public class MultiselectDropdown : Selectable, IClickable, ISubmittable
             return;
         item.Name = $"Item {m_Items.Count}{(option.text is null ? "" : ": " + option.text)}";
         item.SceneObject.Active = true;
-        item.text?.Content = option.text ?? "";
-        item.image?.Sprite = option.image ?? m_AllSelectedSprite;
-        item.image?.Enabled = item.image.Sprite != null;
+        item.text.IfAlive()?.Content = option.text ?? "";
+        item.image.IfAlive()?.Sprite = option.image.IfAlive() ?? m_AllSelectedSprite;
+        item.image.IfAlive()?.Enabled = item.image.Sprite != null;
         item.toggle.IsOn = option.selected;
         item.toggle.OnValueChanged.Add(isOn =>
         {

@@ -24,7 +24,7 @@ public class CurrencyInterfacePanel : InterfaceElement, IHasBodyInterface
 
     public override void OnInterfaceFocus(bool focus) => m_Panel.OnInterfaceFocus(focus);
 
-    public override void ForceDestroy() => m_Panel?.ForceDestroy();
+    public override void ForceDestroy() => m_Panel.IfAlive()?.ForceDestroy();
 }
 
 /// <summary>Several counters as one element.</summary>

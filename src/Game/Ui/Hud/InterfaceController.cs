@@ -21,9 +21,9 @@ public class InterfaceController : Component
 
     static Rectangle FreeZone => World.Current.Find<InterfaceController>()?.m_InterfaceFreeZone;
 
-    public static Rect GetInterfaceFreeZone() => FreeZone?.LocalRect ?? default;
+    public static Rect GetInterfaceFreeZone() => FreeZone.IfAlive()?.LocalRect ?? default;
 
-    public static Bounds GetInterfaceWorldFreeZone() => FreeZone is { } zone
+    public static Bounds GetInterfaceWorldFreeZone() => FreeZone.IfAlive() is { } zone
         ? new(zone.Position, new(zone.Size / (Canvas.Above(zone.SceneObject)?.PixelsPerUnit ?? 1) / 4, 0))
         : default;
 

@@ -18,7 +18,7 @@ public class AbilitiesInterface : InterfaceElement
     public override void Initialize()
     {
         base.Initialize();
-        if (LevelManager.Data.currentLevel is not { } level || !m_LevelColor.TryGetValue(level.Difficulty, out var colors))
+        if (LevelManager.Data.currentLevel.IfAlive() is not { } level || !m_LevelColor.TryGetValue(level.Difficulty, out var colors))
             return;
         m_Background.Top = colors.GeneralColor;
         m_Background.Bottom = colors.ThirdColor;

@@ -32,7 +32,7 @@ public class ViewValuePanel : Component
 
     public void SetButtonStatementImmediately(bool value)
     {
-        m_Button?.Interactable = value;
+        m_Button.IfAlive()?.Interactable = value;
         if (m_SlideText)
             m_ValueTextRect.AnchoredPosition = TextPlace(value);
         SetFadeGroupAlpha(value ? 1 : 0);
@@ -48,10 +48,10 @@ public class ViewValuePanel : Component
 
     public CTween SetButtonStatement(bool value, float time)
     {
-        var usable = CTween.Action(() => m_Button?.Interactable = value);
+        var usable = CTween.Action(() => m_Button.IfAlive()?.Interactable = value);
         var change = CTween.Group(
             m_SlideText ? m_ValueTextRect.DOAnchoredMove(TextPlace(value), time).SetEase(CTweenEase.EaseOutCirc) : null,
-            m_FadeGroup?.DoFade(value ? 1 : 0, time));
+            m_FadeGroup.IfAlive()?.DoFade(value ? 1 : 0, time));
         return value ? CTween.Queue(usable, change) : CTween.Queue(change, usable);
     }
 
@@ -64,7 +64,7 @@ public class ViewValuePanel : Component
 
     [Operation] public void HideButton() => Tweening.Replace(ref m_ID, () => SetButtonStatement(false, ChangeTime));
 
-    public void SetFadeGroupAlpha(float value) => m_FadeGroup?.Alpha = value;
+    public void SetFadeGroupAlpha(float value) => m_FadeGroup.IfAlive()?.Alpha = value;
 
     Vector2 TextPlace(bool isShown) => isShown ? m_TextStartPos : m_TextEndPos;
 }

@@ -24,7 +24,7 @@ public sealed class FrameMotion : Component
     bool wasOpen;
     float time;
 
-    public bool IsOpen => window is not null ? window.IsVisible && !window.IsLeaving : panel is null || panel.IsActive;
+    public bool IsOpen => window != null ? window.IsVisible && !window.IsLeaving : panel == null || panel.IsActive;
 
     protected override void OnCreated() => (window, panel) = (Get<WindowManager.Window>(), Get<PopupPanel>());
 
@@ -46,7 +46,7 @@ public sealed class FrameMotion : Component
     {
         (wasOpen, time) = (!wasOpen, 0);
         InterfaceSounds.Play(wasOpen ? OpenSound : CloseSound);
-        if (wasOpen && window is not null && SceneObject.Parent is { } parent)
+        if (wasOpen && window != null && SceneObject.Parent.IfAlive() is { } parent)
             SceneObject.SiblingIndex = parent.Children.Count - 1;
     }
 }

@@ -16,7 +16,7 @@ public sealed class InterfaceSounds : BehaviourSingleton<InterfaceSounds>
         if (clip == null)
             return;
         var sounds = Instance;
-        sounds.player ??= sounds.SceneObject.Add(new SoundController { LocalVolume = Volume });
+        sounds.player = sounds.player.IfAlive() ?? sounds.SceneObject.Add(new SoundController { LocalVolume = Volume });
         sounds.player.SetAudioClip(clip);
         sounds.player.PlayOneShot();
     }

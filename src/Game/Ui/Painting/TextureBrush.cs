@@ -42,7 +42,7 @@ public class TextureBrush(IBrushOptions options) : Brush<TextureBrush.Options>(o
 
         public void UnloadTexture()
         {
-            _texture2D?.DestroyNow();
+            _texture2D.IfAlive()?.DestroyNow();
             _texture2D = null;
         }
     }

@@ -25,12 +25,12 @@ public class DirectionPopup : PopupPanel
 
     public float Alpha
     {
-        get => m_CanvasGroup is not null ? m_CanvasGroup.Alpha : m_SpriteRenderer.Color.A;
+        get => m_CanvasGroup != null ? m_CanvasGroup.Alpha : m_SpriteRenderer.Color.A;
         set
         {
             if (value.NearTo(Alpha))
                 return;
-            if (m_CanvasGroup is not null)
+            if (m_CanvasGroup != null)
                 m_CanvasGroup.Alpha = value;
             else
                 m_SpriteRenderer.SetAlpha(value);

@@ -29,7 +29,7 @@ public class AlphaDeafultSH : ParamSHA<CanvasGroup>, IShowHiddenDefaultParam
 {
     public float m_Alpha;
 
-    public void Load() => m_ParamUI?.Alpha = m_Alpha;
+    public void Load() => m_ParamUI.IfAlive()?.Alpha = m_Alpha;
 }
 
 public class ScaleDeafultSH : ParamSHA<Rectangle>, IShowHiddenDefaultParam
@@ -49,7 +49,7 @@ public class PositionDeafultSH : ParamSHA<Rectangle>, IShowHiddenDefaultParam
 {
     public Transform m_StartTransformPosition;
 
-    public void Load() => m_ParamUI?.Position = m_StartTransformPosition.Position;
+    public void Load() => m_ParamUI.IfAlive()?.Position = m_StartTransformPosition.Position;
 }
 
 public abstract class AnimationSHA<T> : ParamSHA<T>, IShowHiddenAnimation where T : Component

@@ -29,11 +29,11 @@ public class ShowHiddenUI : Component
     /// <summary>Kept for those who use the block.</summary>
     public Vector3 startPosition { get; set; }
 
-    public float alpha { set => m_CanvasGroupUI?.Alpha = value; }
-    public Vector3 scale { set => m_RectTransformUI?.LocalScale = value; }
+    public float alpha { set => m_CanvasGroupUI.IfAlive()?.Alpha = value; }
+    public Vector3 scale { set => m_RectTransformUI.IfAlive()?.LocalScale = value; }
 
     /// <summary>In the world, despite its name.</summary>
-    public Vector2 currentLocalPosition => (m_RectTransformUI ?? Transform).Position.AsVector2();
+    public Vector2 currentLocalPosition => (m_RectTransformUI.IfAlive() ?? Transform).Position.AsVector2();
 
     public void SetCanvasGroup(CanvasGroup group) => m_CanvasGroupUI = group;
 

@@ -31,14 +31,14 @@ public class FinishGirlSkeletonAnimation : DirectionPopup
         m_GirlGraphic.Queue(m_LoopAnim, loops: true);
     }
 
-    protected override void OnOpened() => m_Helmet?.Show();
-    protected override void OnClose() => m_Helmet?.Hide();
+    protected override void OnOpened() => m_Helmet.IfAlive()?.Show();
+    protected override void OnClose() => m_Helmet.IfAlive()?.Hide();
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         m_SkeletonReference.Release();
-        m_Helmet?.Unload();
+        m_Helmet.IfAlive()?.Unload();
     }
 }
 

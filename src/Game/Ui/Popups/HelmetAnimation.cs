@@ -26,8 +26,8 @@ public class HelmetAnimation : Component
 
     public Color m_GoldTintColor
     {
-        get => m_GoldTintColorProperty.Material is { } material && material.Parameters.TryGet(m_GoldTintColorProperty, out Vector4 tint) ? tint : Color.Clear;
-        set => m_GoldTintColorProperty.Material?.Parameters.Set(m_GoldTintColorProperty, value);
+        get => m_GoldTintColorProperty.Material.IfAlive() is { } material && material.Parameters.TryGet(m_GoldTintColorProperty, out Vector4 tint) ? tint : Color.Clear;
+        set => m_GoldTintColorProperty.Material.IfAlive()?.Parameters.Set(m_GoldTintColorProperty, value);
     }
 
     public void Show()

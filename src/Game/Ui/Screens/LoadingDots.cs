@@ -52,7 +52,7 @@ public class LoadingDotsText : Component
         var pause = Wait.Seconds(m_WaitForADot);
         for (var count = 0; ; count = count < m_MaxDotsCount ? count + 1 : 0)
         {
-            m_UIText?.Content = new('.', count);
+            m_UIText.IfAlive()?.Content = new('.', count);
             yield return pause;
         }
     }

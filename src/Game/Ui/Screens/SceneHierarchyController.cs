@@ -10,7 +10,7 @@ public static class SceneHierarchyController
 {
     /// <summary>From the root, or else the top of the scene, down to the component's object.</summary>
     public static string GetSceneHierarchy<T>(T component, Transform root = null) where T : Component =>
-        component.Transform != root && component.Transform.Parent is { } parent ? $"{GetSceneHierarchy(parent, root)}/{component.Name}" : component.Name;
+        component.Transform != root && component.Transform.Parent.IfAlive() is { } parent ? $"{GetSceneHierarchy(parent, root)}/{component.Name}" : component.Name;
 
     public static T ReturnSceneObjectByPath<T>(string path, string error_message = null) where T : class => Find(path, error_message)?.Get<T>();
 

@@ -54,7 +54,7 @@ public class SwitchScenePopup : PopupPanel
     {
         if (m_FillImage.Type != ImageType.Filled)
             (m_FillImage.Type, m_FillImage.FillMethod) = (ImageType.Filled, FillMethod.Horizontal);
-        m_BluePrint.Material = material = m_BluePrint.Material?.Copy();
+        m_BluePrint.Material = material = m_BluePrint.Material.IfAlive()?.Copy();
         (m_BluePrint.Color, m_FillMask.Enabled) = (m_BluePrintColor, true);
         SetDrawValue(m_UseDrawEffect ? 0 : 1);
         PreloadData();
@@ -70,7 +70,7 @@ public class SwitchScenePopup : PopupPanel
 
     public void UnloadData()
     {
-        m_Tex?.Texture.Unload();
+        m_Tex.IfAlive()?.Texture.Unload();
         m_Tex = null;
     }
 
@@ -87,7 +87,7 @@ public class SwitchScenePopup : PopupPanel
         m_RollRect.AnchoredPosition = new(float.Lerp(MinXPosition, MaxXPosition, float.Clamp(value, 0, 1)), 0);
     }
 
-    public void SetDrawValue(float value) => material?.Parameters.Set(FadeKey, m_DrawValue = value);
+    public void SetDrawValue(float value) => material.IfAlive()?.Parameters.Set(FadeKey, m_DrawValue = value);
 
     protected override CTween OnOpenEffects() => CTween.Queue()
         .AppendCallback(() =>

@@ -22,5 +22,5 @@ public abstract class AssetSingletone<T> : AssetSingletoneBase where T : AssetSi
     public static string resourcesFullPath => $"{resourcesFolderPath}/{objectNamePath}";
     public static T Instance => GetInstance(out var instance) ? instance : null;
 
-    public static bool GetInstance(out T instance) => (instance = m_Instance ??= World.Current.Resources.Load<T>(resourcesFullPath)) is not null;
+    public static bool GetInstance(out T instance) => (instance = m_Instance = m_Instance.IfAlive() ?? World.Current.Resources.Load<T>(resourcesFullPath)) is not null;
 }

@@ -55,8 +55,8 @@ public class BButtonController : Component
             icon.Active = false;
     }
 
-    public void AddListener(Action action) => button?.OnClick.Add(action);
-    public void RemoveAllListeners() => button?.OnClick.RemoveAll();
+    public void AddListener(Action action) => button.IfAlive()?.OnClick.Add(action);
+    public void RemoveAllListeners() => button.IfAlive()?.OnClick.RemoveAll();
 
     public void SetBoosterActive(bool value) => (locked.Active, active.Active) = (!value, value);
 

@@ -23,7 +23,7 @@ public class CircleLayoutGroup : LayoutGroup
     [Operation]
     public void OnValueChanged()
     {
-        if (m_CustomRebuild && SceneObject is not null)
+        if (m_CustomRebuild && SceneObject != null)
             Arrange();
     }
 

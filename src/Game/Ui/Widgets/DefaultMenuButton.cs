@@ -34,7 +34,7 @@ public class DefaultMenuButton : Selectable, IMenuButton, IClickable, ISubmittab
     public void ForceSetEnable(bool enabled)
     {
         IsEnabled = enabled;
-        (m_RootRect?.SceneObject ?? m_Button?.SceneObject)?.Active = enabled;
+        (m_RootRect.IfAlive()?.SceneObject ?? m_Button.IfAlive()?.SceneObject)?.Active = enabled;
     }
 
     // A button on the same object hears the pointer by itself.
@@ -54,11 +54,11 @@ public class DefaultMenuButton : Selectable, IMenuButton, IClickable, ISubmittab
 
     protected override void OnCreated()
     {
-        m_Button?.OnClick.Add(RaiseClick);
+        m_Button.IfAlive()?.OnClick.Add(RaiseClick);
         ForceSetEnable(m_EnabledOnAwake);
     }
 
-    protected override void OnDestroyed() => m_Button?.OnClick.Remove(RaiseClick);
+    protected override void OnDestroyed() => m_Button.IfAlive()?.OnClick.Remove(RaiseClick);
 
     void RaiseClick() => OnClick?.Invoke();
 }

@@ -68,7 +68,7 @@ public class EqualizerSlider : Selectable, IDraggable
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsUsable && (m_HandleContainerRect ?? m_Content) is { Width: > 0 } area && area.TryToLocal(pointer.WorldPosition, out var local))
+        if (IsUsable && (m_HandleContainerRect.IfAlive() ?? m_Content) is { Width: > 0 } area && area.TryToLocal(pointer.WorldPosition, out var local))
             Set((local - area.LocalRect.Min - m_Offset).X / area.Width);
     }
 
@@ -83,7 +83,7 @@ public class EqualizerSlider : Selectable, IDraggable
     void UpdateVisuals()
     {
         m_DelayedUpdateVisuals = false;
-        if (m_Content?.SceneObject.Children is not { Count: > 0 } bars)
+        if (m_Content.IfAlive()?.SceneObject.Children is not { Count: > 0 } bars)
             return;
         float Bump(int bar, float range, CTweenEase ease)
         {

@@ -22,7 +22,7 @@ public class TapToCopy : Component, IClickable
     public void SetCopyText(string info)
     {
         m_Info = info;
-        m_Text?.Content = $"{m_Prefix} {info} {m_Suffix}";
+        m_Text.IfAlive()?.Content = $"{m_Prefix} {info} {m_Suffix}";
     }
 
     public void OnPointerClick(PointerEvent pointer)

@@ -17,7 +17,7 @@ public abstract class DialogWindow : WindowManager.Window
 
     bool initilized;
 
-    public Graphic ApplyButtonGraphic => m_ApplyButton.TargetGraphic ?? m_ApplyButton.Get<Graphic>();
+    public Graphic ApplyButtonGraphic => m_ApplyButton.TargetGraphic.IfAlive() ?? m_ApplyButton.Get<Graphic>();
 
     public override void Initialize()
     {

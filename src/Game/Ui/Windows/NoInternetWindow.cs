@@ -38,7 +38,7 @@ public class NoInternetWindowManager : INoInternetWindowManager
     public void Init()
     {
         _connectionWindow.Init();
-        _damageWindow?.Init();
+        _damageWindow.IfAlive()?.Init();
     }
 
     public void ShowNoInternet(Action continueCallback) => Show(_connectionWindow, continueCallback);

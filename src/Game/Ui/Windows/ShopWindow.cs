@@ -30,11 +30,11 @@ public class ShopWindow : WindowManager.Window
 
     protected override CTween OnOpenEffects() => CTween.Group(CTween.Action(ResetPanels))
         .Join(m_ViewGroup.Select((panel, i) => Change(panel, 0, 1, 1, m_PanelOpenTime, m_OpenEase).SetDelay(m_PanelDelayTime * i)))
-        .Join(m_FakeCross?.ActivationTween(true));
+        .Join(m_FakeCross.IfAlive()?.ActivationTween(true));
 
     protected override CTween OnCloseEffects() => CTween.Group()
         .Join(m_ViewGroup.Select((panel, i) => Change(panel, 1, 0, SmallScale, m_PanelCloseTime, m_CloseEase).SetDelay(m_PanelDelayCloseTime * i)))
-        .Join(m_FakeCross?.ActivationTween(false))
+        .Join(m_FakeCross.IfAlive()?.ActivationTween(false))
         .AddListenerOnComplete(ResetPanels);
 
     static CTween Change(CanvasGroupController panel, float fromAlpha, float toAlpha, float scale, float time, CTweenEase ease) => CTween.Group(

@@ -61,7 +61,7 @@ public sealed partial class Attribute
 
     /// <summary>The kind's flags as they hold for this element. Copies share them: changed on one, they change on all.</summary>
     public AttributeParams Params => _params ??=
-        new AttributeParams(data ?? throw new InvalidOperationException($"The element kind {type} has no settings record."));
+        new AttributeParams(data.IfAlive() ?? throw new InvalidOperationException($"The element kind {type} has no settings record."));
 
     public bool IsColorable => Params.isColorable;
 

@@ -126,7 +126,7 @@ partial class RealTable
             var stack = cell.attribute_group;
             if (stack.HasAttribute(AttributeType.PureColor)
                 && (goals == null || goals.GetWinConditionView(AttributeType.PureColor, (int)stack.color) != null)
-                && this[cell.coordinates].GetMovableAttribute() is { } gem && gem.Renderer is { } renderer)
+                && this[cell.coordinates].GetMovableAttribute() is { } gem && gem.Renderer.IfAlive() is { } renderer)
                 sequence.Insert(0, GemLight.Shine(renderer, renderer.TweenProperty(GemGlareCenter, 0, 1, time)));
         }
     }

@@ -209,7 +209,7 @@ partial class RealTable
         if (cell.GetMovableAttribute() == null)
             SetCell(cell, imagine[cell.coordinates].attribute_group);
         selectedPiece = cell.GetMovableAttribute();
-        selectedPiece?.Active();
+        selectedPiece.IfAlive()?.Active();
         for (var i = 0; i < cell.Movable.attributes.Count; i++)
             cell.Movable.attributes[i].OnClick();
 

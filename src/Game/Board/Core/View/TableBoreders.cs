@@ -33,7 +33,7 @@ public sealed class TableBoreders : Component
     [NotStored] public List<Boreders> BoredersTransform = [];
 
     /// <summary>The frame's own copy of the template.</summary>
-    public Material GlareMaterial => m_GlareMaterial ??= m_GlareMaterialTemplate.Copy();
+    public Material GlareMaterial => m_GlareMaterial = m_GlareMaterial.IfAlive() ?? m_GlareMaterialTemplate.Copy();
 
     public void CreateAllBorders(ImagineTable imagine, Point size, float cell_scale, float cell_size, List<RealCell> cells)
     {

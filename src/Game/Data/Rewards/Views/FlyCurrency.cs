@@ -122,7 +122,7 @@ public class FlyCurrency
             }).SetEase(CTweenEase.EaseInOutQuad))
             .AppendCallback(() =>
             {
-                var icon = item.iconObject.Sprite?.Name ?? "";
+                var icon = item.iconObject.Sprite.IfAlive()?.Name ?? "";
                 Arrive(targetBody, restScale, m_IconSounds.GetValueOrDefault(icon, m_ArrivalSound));
             })
             .Append(CTween.DoValueInvert(flyAwayTime * FadeShare, alpha => item.SetAlpha(alpha)))

@@ -33,10 +33,10 @@ public class FlyObject : Component
     {
         model = modelTemplate.Clone(iconObject.SceneObject);
         iconObject.Enabled = false;
-        m_Trail?.Enabled = false;
+        m_Trail.IfAlive()?.Enabled = false;
         m_Trail = model.Find<Trail>(inactiveToo: true);
         trailWidth = null;
-        m_Trail?.Time = ModelTrailTime;
+        m_Trail.IfAlive()?.Time = ModelTrailTime;
         SetTrailWidth(ModelTrailWidth);
     }
 
@@ -64,5 +64,5 @@ public class FlyObject : Component
             renderer.SetAlpha(alpha);
     }
 
-    void SetTrailWidth(float factor) => m_Trail?.Width = (trailWidth ??= m_Trail.Width) * factor;
+    void SetTrailWidth(float factor) => m_Trail.IfAlive()?.Width = (trailWidth ??= m_Trail.Width) * factor;
 }

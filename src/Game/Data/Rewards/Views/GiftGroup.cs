@@ -44,7 +44,7 @@ public class GiftGroup : Component
         CTween.Destroy(m_LoopID, false);
         m_LoopID = floating.ID;
         return CTween.Group(
-                CTween.Action(() => m_Sparkles?.Play()),
+                CTween.Action(() => m_Sparkles.IfAlive()?.Play()),
                 m_Group.DOFade(0, 1, Time),
                 Rect.DOAnchoredMove(new Vector3(0, -Way, 0), new Vector3(rest, 0), Time).SetEase(CTweenEase.EaseOutCirc),
                 Rect.DoScale(0.2f, 1, Time).SetEase(CTweenEase.EaseOutCirc))

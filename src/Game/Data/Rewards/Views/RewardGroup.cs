@@ -105,12 +105,12 @@ public class RewardGroup : Component
     {
         m_Icon.Color = Color.White.WithAlpha(0);
         m_Text.SetAlpha(0);
-        m_Glow?.Alpha = 0;
+        m_Glow.IfAlive()?.Alpha = 0;
         return CTween.Group(
             CTween.Action(PlayShowParticles),
             CTween.DoValue(0.1f, m_Icon.SetAlpha),
             m_Icon.Transform.DoScale(0.3f, 1, 0.4f).SetEase(CTweenEase.EaseOutBack, 2),
-            m_Glow?.DOFade(0, 1, 0.4f),
+            m_Glow.IfAlive()?.DOFade(0, 1, 0.4f),
             CTween.DoValue(0.2f, m_Text.SetAlpha).SetDelay(0.2f),
             (showsNumber ? Counting(0, Count, 0.5f).SetEase(CTweenEase.EaseOutQuad) : CTween.Interval(0.5f)).SetDelay(0.2f));
     }
@@ -120,15 +120,15 @@ public class RewardGroup : Component
 
     public void PlayShowParticles()
     {
-        m_ShowParticles?.Play();
+        m_ShowParticles.IfAlive()?.Play();
         InterfaceSounds.Play(m_ShowSound);
     }
 
     /// <summary>The reward leaves.</summary>
     public void Hide()
     {
-        m_2XTagAnim?.SceneObject.Active = false;
-        m_Glow?.DoFade(0, 0.4f).Play();
+        m_2XTagAnim.IfAlive()?.SceneObject.Active = false;
+        m_Glow.IfAlive()?.DoFade(0, 0.4f).Play();
     }
 
     /// <summary>Offers to multiply the reward for an advert. The button shows, and can be clicked, with its tween.</summary>
@@ -151,7 +151,7 @@ public class RewardGroup : Component
     public void WithdrawAdvert()
     {
         isAdvertWithdrawn = true;
-        m_RewardAdsButton?.SceneObject.Active = false;
+        m_RewardAdsButton.IfAlive()?.SceneObject.Active = false;
     }
 
     public void WatchAdsAndAddCurrency()

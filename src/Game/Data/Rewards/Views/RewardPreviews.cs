@@ -29,11 +29,11 @@ public class SimpleRewardPreview : RewardPreviewBase
     public Rectangle m_CountBack;
     public TextEvent m_SetCountText = new();
 
-    public override void SetRewardIcon(Sprite icon) => m_IconImage?.Sprite = icon;
+    public override void SetRewardIcon(Sprite icon) => m_IconImage.IfAlive()?.Sprite = icon;
 
     public override void SetCountLabel(int count, string countText)
     {
-        m_CountBack?.SceneObject.Active = count > 0;
+        m_CountBack.IfAlive()?.SceneObject.Active = count > 0;
         m_SetCountText?.Raise(countText);
     }
 }

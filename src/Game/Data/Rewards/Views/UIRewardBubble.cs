@@ -58,7 +58,7 @@ public class UIRewardBubble : Component
     {
         foreach (var entry in m_Panel.SceneObject.Children.Where(child => child.Name != m_BubbleTrailName).ToList())
             entry.DestroyNow();
-        foreach (var reward in m_RewardToShow?.m_Rewards ?? [])
+        foreach (var reward in m_RewardToShow.IfAlive()?.m_Rewards ?? [])
             CreateChildrenFromReward(reward);
     }
 

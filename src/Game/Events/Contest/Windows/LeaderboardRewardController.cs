@@ -162,5 +162,5 @@ public class LeaderboardRewardControllerPopup : Component
 
     LeaderboardRewardController _rewardController;
 
-    public LeaderboardRewardController RewardController => _rewardController ??= new BehaviourFactory<LeaderboardRewardController>(m_Loader, Transform).Create();
+    public LeaderboardRewardController RewardController => _rewardController = _rewardController.IfAlive() ?? new BehaviourFactory<LeaderboardRewardController>(m_Loader, Transform).Create();
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Shop;
 using Meta.Rooms;
 using Rewards;
@@ -15,11 +16,11 @@ public class HolidayGameEventController : RoomGameEventController
 
     public override RewardCollection GetCollection()
     {
-        if (m_Wizard?.Presenter?.OfferIsActive() == true && Rewards.TryGetReward(out HolidayReward coins))
+        if (m_Wizard.IfAlive()?.Presenter?.OfferIsActive() == true && Rewards.TryGetReward(out HolidayReward coins))
             coins.Multiplier = 2;
         return base.GetCollection();
     }
 
     protected override bool IsPlayable(bool isGateOpen) => RoomEvents.IsPlayable(RoomType.Holiday, isGateOpen);
-    protected override Reward NewReward() => HolidayReward.Create(0, HolidayIconsProvider.Icon ?? RewardsIconAsset.IconOf(Reward.TypeToKey<HolidayReward>()));
+    protected override Reward NewReward() => HolidayReward.Create(0, HolidayIconsProvider.Icon.IfAlive() ?? RewardsIconAsset.IconOf(Reward.TypeToKey<HolidayReward>()));
 }

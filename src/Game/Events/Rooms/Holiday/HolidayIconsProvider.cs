@@ -18,5 +18,5 @@ public class HolidayCurrencyIcon : Component
 {
     public Image m_Icon;
 
-    protected override void OnEnabled() => m_Icon.Sprite = HolidayIconsProvider.IconSmall ?? m_Icon.Sprite;
+    protected override void OnEnabled() => m_Icon.Sprite = HolidayIconsProvider.IconSmall.IfAlive() ?? m_Icon.Sprite;
 }

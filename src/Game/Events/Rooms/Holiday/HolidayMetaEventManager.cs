@@ -84,6 +84,6 @@ public class HolidayMetaEventManager : MetaEventManager
         HolidayIconsProvider.IconBig = Icon("icon_big");
         HolidayIconsProvider.IconSmall = Icon("icon_small");
 
-        Sprite Icon(string name) => Room.previewBundleRoom is { } bundle && bundle.Contains(name) ? bundle.Picture(name) : null;
+        Sprite Icon(string name) => Room.previewBundleRoom.IfAlive() is { } bundle && bundle.Contains(name) ? bundle.Picture(name) : null;
     }
 }

@@ -91,14 +91,14 @@ public class TowerOfChampionsWizard : Component, ITowerOfChampionsTestingWizard
         if (!Lives.Balance.IsUnlimited() && !Lives.Balance.CanSpend())
             m_LifeShopController.OpenPanel(null);
         else
-            m_StartLevelController?.OpenWindow();
+            m_StartLevelController.IfAlive()?.OpenWindow();
     }
 
     void OnComplete()
     {
         InitButton();
         if (HasRegularLevel)
-            m_StartLevelController?.OpenWindow();
+            m_StartLevelController.IfAlive()?.OpenWindow();
     }
 
     void OnCompleteJumpAnimation()

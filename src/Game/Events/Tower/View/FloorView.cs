@@ -37,7 +37,7 @@ public class FloorView : Component
     public void SetView(FloorInfo info)
     {
         _floorInfo = info;
-        _view ??= SpawnFloor();
+        _view = _view.IfAlive() ?? SpawnFloor();
         UpdateImage();
     }
 

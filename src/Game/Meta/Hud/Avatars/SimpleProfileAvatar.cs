@@ -27,12 +27,12 @@ public class SimpleProfileAvatar : Component, IPlayerAvatarUI, IPlayerFrameUI
 
     public void SetFrame(IPlayerFrame frame)
     {
-        m_FrameImage?.SceneObject.Active = frame is not null;
+        m_FrameImage.IfAlive()?.SceneObject.Active = frame is not null;
         if (frame is null)
             return;
         (FrameId, FrameData) = (frame.FrameId, frame.FrameData);
-        m_FrameImage?.Sprite = frame.FrameImage;
-        m_MaskImage?.Shape = frame.MaskImage;
+        m_FrameImage.IfAlive()?.Sprite = frame.FrameImage;
+        m_MaskImage.IfAlive()?.Shape = frame.MaskImage;
     }
 
     /// <summary>Without one the avatar looks as it was drawn.</summary>

@@ -46,10 +46,10 @@ public class InitialCapitalManager : BaseSceneModuleBehaviour, IABTestImpl
         if (infoDialogWindow == null)
         {
             infoDialogWindow = new BehaviourFactory<DialogWindow>(m_WindowReference, Transform).Create();
-            infoDialogWindow?.onApply.Add(AppleWindow);
-            infoDialogWindow?.AddListener(WindowManager.Window.CallbackType.OnClosed, () => World.Post(PopModule));
+            infoDialogWindow.IfAlive()?.onApply.Add(AppleWindow);
+            infoDialogWindow.IfAlive()?.AddListener(WindowManager.Window.CallbackType.OnClosed, () => World.Post(PopModule));
         }
-        cannotShow = infoDialogWindow?.TryOpenWindow() != true;
+        cannotShow = infoDialogWindow.IfAlive()?.TryOpenWindow() != true;
         PopUnless(!cannotShow);
     }
 

@@ -45,7 +45,7 @@ public class LifeShopController : Component
 
     public void OpenBuyLifeForAdsWindow(Action onComplete) => OpenPanel(onComplete);
 
-    public void ClosePanel() => _buyExtraLifeWindow?.TryCloseWindow();
+    public void ClosePanel() => _buyExtraLifeWindow.IfAlive()?.TryCloseWindow();
 
     public void SetupRewardButton(int livesCount, bool rewardEnabled) => (m_RewardLifeCount, isRewardEnabled) = (livesCount, rewardEnabled);
 

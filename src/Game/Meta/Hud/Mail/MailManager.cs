@@ -138,8 +138,8 @@ public class MailManager : MetaManager, IVersionDependent
         if (window == null)
         {
             window = new BehaviourFactory<MailWindow>(m_WindowLoader, m_PopupContaner).Create();
-            window?.OnApplyButtonClickCallback += ReadCurrentLetter;
-            window?.AddListener(Game.Ui.WindowManager.Window.CallbackType.OnClosed, ActiveMailInterface);
+            window.IfAlive()?.OnApplyButtonClickCallback += ReadCurrentLetter;
+            window.IfAlive()?.AddListener(Game.Ui.WindowManager.Window.CallbackType.OnClosed, ActiveMailInterface);
         }
         if (window is { IsActive: false } && InitializeNextLetter())
             window.OpenWindow();

@@ -117,7 +117,7 @@ public class MailWindow : DirectionWindow
         return CTween.Group(
             CTween.Action(view.Hide),
             m_FlyCurrency.Copy().Push(view.IconObj.SceneObject, target.GetBody(), view.IconSprite, view.Count, m_FlyRewardSortingOrder, reward.UpdateViewCount),
-            view.m_Glow?.DoFade(0, 0.5f),
+            view.m_Glow.IfAlive()?.DoFade(0, 0.5f),
             view.TextObj.DoFade(0, 0.5f)).SetDelay(0.1f * index);
     }
 }

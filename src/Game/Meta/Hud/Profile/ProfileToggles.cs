@@ -33,7 +33,7 @@ public abstract class ProfileToggle : Component
     {
         m_Toggle.Interactable = !isLock;
         m_Icon.SetAvatarMaterial(isLock ? m_GrayscaleMat : null);
-        lockIcon?.Active = isLock;
+        lockIcon.IfAlive()?.Active = isLock;
     }
 
     void Select(bool isOn)
@@ -67,6 +67,6 @@ public class PlayerFrameUIToggle : ProfileToggle, IPlayerFrameUI
     public void SetFrame(IPlayerFrame frame)
     {
         m_Icon.SetFrame(frame);
-        m_ConditionView?.SetFrameData(frame.FrameData);
+        m_ConditionView.IfAlive()?.SetFrameData(frame.FrameData);
     }
 }

@@ -44,8 +44,8 @@ public class ProfileDeletionConfirmationWindow : Component
     public void AttachObserver(IConfirmObserver observer) => m_Observer = observer;
     public void DetachObserver() => m_Observer = null;
 
-    public void Open() => m_Window?.OpenWindow();
-    public void Close() => m_Window?.CloseWindow();
+    public void Open() => m_Window.IfAlive()?.OpenWindow();
+    public void Close() => m_Window.IfAlive()?.CloseWindow();
 
     public bool CheckAcceptText() => string.Equals(m_InputField.Text, m_AcceptText, StringComparison.InvariantCultureIgnoreCase);
 

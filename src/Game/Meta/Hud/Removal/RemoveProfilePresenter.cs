@@ -1,5 +1,6 @@
 using System;
 using DataManagement;
+using Engine;
 using Game.Ui;
 using OvellPlugins.Patterns.Factory;
 using Testing.Extentions;
@@ -48,10 +49,10 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
         if (m_Window == null)
         {
             m_Window = m_WindowFactory.Create();
-            m_Window?.onApply.Add(OpenAcceptWindow);
-            m_Window?.onCancel.Add(SaveProfile);
+            m_Window.IfAlive()?.onApply.Add(OpenAcceptWindow);
+            m_Window.IfAlive()?.onCancel.Add(SaveProfile);
         }
-        m_Window?.OpenWindow();
+        m_Window.IfAlive()?.OpenWindow();
     }
 
     public void OpenAcceptWindow()
@@ -59,17 +60,17 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
         if (acceptWindow == null)
         {
             acceptWindow = m_AcceptWindowFactory.Create();
-            acceptWindow?.Initialize();
-            acceptWindow?.AttachObserver(this);
+            acceptWindow.IfAlive()?.Initialize();
+            acceptWindow.IfAlive()?.AttachObserver(this);
         }
-        acceptWindow?.Open();
+        acceptWindow.IfAlive()?.Open();
     }
 
     public void RemoveProfile()
     {
         Removal.RemoveProfileDate = TimeHelper.Now + (EnvironmentIsDebug() ? m_TestRemoveProfileTime : m_RemoveProfileTime);
         DataManager<Repository>.Save();
-        m_Window?.CloseWindow();
+        m_Window.IfAlive()?.CloseWindow();
     }
 
     /// <summary>Keeps the profile.</summary>
@@ -77,7 +78,7 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
     {
         if (CallOff())
             DataBase.CommitChanges();
-        m_Window?.CloseWindow();
+        m_Window.IfAlive()?.CloseWindow();
     }
 
     public void ApplyAction() => RemoveProfile();
@@ -88,9 +89,9 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
     public void Dispose()
     {
         m_Button?.OnClick -= OpenWindow;
-        m_Window?.onApply.Remove(OpenAcceptWindow);
-        m_Window?.onCancel.Remove(SaveProfile);
-        acceptWindow?.DetachObserver();
+        m_Window.IfAlive()?.onApply.Remove(OpenAcceptWindow);
+        m_Window.IfAlive()?.onCancel.Remove(SaveProfile);
+        acceptWindow.IfAlive()?.DetachObserver();
     }
 
     /// <summary>False when nothing was pending.</summary>

@@ -33,7 +33,7 @@ public class SettingsWindowController : Component, IVersionDependent
 
     public Version AppVersion => Globals.AppVersion;
 
-    public SettingsWindow Window => window ??= CreateWindow();
+    public SettingsWindow Window => window = window.IfAlive() ?? CreateWindow();
 
     public bool ValidateVersion() => TargetVersion <= AppVersion;
 
@@ -76,7 +76,7 @@ public class SettingsWindowController : Component, IVersionDependent
 
     protected override void OnDestroyed()
     {
-        if (window is not null)
+        if (window != null)
             UserProfileController.OnProfileUpdate -= window.OnUpdateName;
     }
 
@@ -95,7 +95,7 @@ public class SettingsWindowController : Component, IVersionDependent
         made.m_EditProfileButton.SceneObject.Active = ValidateVersion();
 
         made.m_RestoreWindowButton.OnClick.Add(m_RestoreWindow.OpenWindow);
-        made.m_OpenAuthManagerButton?.OnClick.Add(() => BaseAuthenticationManager.Instance.Open());
+        made.m_OpenAuthManagerButton.IfAlive()?.OnClick.Add(() => BaseAuthenticationManager.Instance.Open());
         made.m_SoundSlideButton.IsOn = AudioManager.Sound.Unmuted;
         made.m_MusicSlideButton.IsOn = AudioManager.Music.Unmuted;
         made.m_SoundSlideButton.OnValueChanged.Add(UseSound);

@@ -24,7 +24,7 @@ public class DifficultyBonusConfig : BaseStartLevelBonusRewardConfig
 
     public LevelDifficulty GetDifficulty()
     {
-        if (LevelManager.Data.currentLevel is not { } level)
+        if (LevelManager.Data.currentLevel.IfAlive() is not { } level)
             return LevelDifficulty.Normal;
         return LevelManager.Data.CanGetNextLevel() ? level.Difficulty : LevelDifficulty.Replay;
     }

@@ -21,9 +21,9 @@ public class StartLevelBonusRewardWizard : Component
     public RewardCollection GetRewards() =>
         RewardCollection.Create(m_RewardConfigs.Where(config => config.HasBonusReward()).SelectMany(config => config.GetRewards()).DistinctBy(reward => reward.Key));
 
-    protected override void OnCreated() => m_StartLevelController?.OnAddWindow += Initialize;
+    protected override void OnCreated() => m_StartLevelController.IfAlive()?.OnAddWindow += Initialize;
 
-    protected override void OnDestroyed() => m_StartLevelController?.OnAddWindow -= Initialize;
+    protected override void OnDestroyed() => m_StartLevelController.IfAlive()?.OnAddWindow -= Initialize;
 
     void Initialize(StartLevelWindow window)
     {

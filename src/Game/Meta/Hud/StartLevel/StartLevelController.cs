@@ -80,8 +80,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     /// <summary>The one that is open, else that for the coming level. It is made when it is first needed, and missing when that fails.</summary>
     public StartLevelWindow StartLevelWindow => IsOpen ? _startLevelWindow : InitializeStartLevelWindow();
 
-    public WindowManager.Window Window => StartLevelWindow?.Window;
-    public BButtonController[] BButtons => StartLevelWindow?.BoosterButtons ?? [];
+    public WindowManager.Window Window => StartLevelWindow.IfAlive()?.Window;
+    public BButtonController[] BButtons => StartLevelWindow.IfAlive()?.BoosterButtons ?? [];
     public Rectangle TagParent => m_TagParent;
 
     bool IsOpen => _startLevelWindow != null && _startLevelWindow.Window.IsActive;
@@ -182,7 +182,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
             OnOpen();
             yield break;
         }
-        m_DamagedFilesWizard?.Presenter.Open();
+        m_DamagedFilesWizard.IfAlive()?.Presenter.Open();
         // The service may have a whole copy for the next try.
         LevelManager.TryUpdateLevelsForce();
     }
@@ -192,18 +192,18 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     /// <summary>Nobody is called back when the window can't be made.</summary>
     public void AsyncGetStartLevelWindow(Action<StartLevelWindow> onCreate)
     {
-        if (StartLevelWindow is { } window)
+        if (StartLevelWindow.IfAlive() is { } window)
             onCreate(window);
     }
 
-    public void AddWindowCallback(CallbackType type, Action action) => Window?.AddListener(type, action);
+    public void AddWindowCallback(CallbackType type, Action action) => Window.IfAlive()?.AddListener(type, action);
 
-    public override void SetTitleText(string title) => _startLevelWindow?.TitleName.Content = title;
+    public override void SetTitleText(string title) => _startLevelWindow.IfAlive()?.TitleName.Content = title;
 
     /// <inheritdoc cref="StartLevelWindow.PushTag"/>
     public void PushTag(IPriorityObject tag) => _currentTag = StartLevelWindow.Prefer(_currentTag, tag);
 
-    public void CloseWindow() => _startLevelWindow?.Window.CloseWindow();
+    public void CloseWindow() => _startLevelWindow.IfAlive()?.Window.CloseWindow();
 
     /// <summary>Closes the window; when that isn't open, the topmost one.</summary>
     public void ClosePanel()
@@ -213,13 +213,13 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     }
 
     [Operation]
-    public void SetFadingClose() => Window?.CloseOnFadeClick = false;
+    public void SetFadingClose() => Window.IfAlive()?.CloseOnFadeClick = false;
 
     [Operation]
-    public void SwitchFadeClosing() => Window?.CloseOnFadeClick ^= true;
+    public void SwitchFadeClosing() => Window.IfAlive()?.CloseOnFadeClick ^= true;
 
     [Operation]
-    public void BoosterTutorialClick() => StartLevelWindow?.BoosterButtonTutorial.TutorialClick();
+    public void BoosterTutorialClick() => StartLevelWindow.IfAlive()?.BoosterButtonTutorial.TutorialClick();
 
     StartLevelWindow InitializeStartLevelWindow()
     {
@@ -313,8 +313,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     protected override void OnDestroyed()
     {
         BoosterShopController.UpdateInfoDelegate -= ActualityBButtonIcon;
-        levels?.OnInitializationCompleted -= OnLevelsChanged;
-        levels?.OnTestUpdateCompleted -= OnLevelsChanged;
+        levels.IfAlive()?.OnInitializationCompleted -= OnLevelsChanged;
+        levels.IfAlive()?.OnTestUpdateCompleted -= OnLevelsChanged;
     }
 
     void OnLevelsChanged(bool success)

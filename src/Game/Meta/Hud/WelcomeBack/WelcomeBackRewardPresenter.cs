@@ -50,11 +50,11 @@ public class WelcomeBackRewardPresenter(IFactory<WelcomeBackRewardViewer> _viewF
         _isViewed = true;
         _onComplete = onComplete;
         _status = IsOnline ? Status.Default : Status.NoConnection;
-        _view ??= _viewFactory.Create();
-        _view?.Initialize(new WelcomeBackMediator(this));
-        _view?.UpdateUI(_defaultDefaultReward);
-        _view?.SetStatus(_status);
-        if (_view?.Open() != true)
+        _view = _view.IfAlive() ?? _viewFactory.Create();
+        _view.IfAlive()?.Initialize(new WelcomeBackMediator(this));
+        _view.IfAlive()?.UpdateUI(_defaultDefaultReward);
+        _view.IfAlive()?.SetStatus(_status);
+        if (_view.IfAlive()?.Open() != true)
             onComplete?.Invoke();
     }
 

@@ -66,7 +66,7 @@ public class BundleRoomContainer : BaseRoomContainer
     public string GetObjectName() => m_ObjectName;
 
     public override bool InstantiateSpecialRoomPreivew(Transform parent, out BaseRoomPreviewPanel room_preview_instance) =>
-        (room_preview_instance = m_RoomPreivew?.SceneObject.Clone(parent?.SceneObject).Get<BaseRoomPreviewPanel>()) != null;
+        (room_preview_instance = m_RoomPreivew.IfAlive()?.SceneObject.Clone(parent?.SceneObject).Get<BaseRoomPreviewPanel>()) != null;
 
     public override IEnumerator GetApartmentOwner(Action<Sprite> on_load)
     {

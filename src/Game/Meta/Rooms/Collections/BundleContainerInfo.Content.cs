@@ -132,7 +132,7 @@ public static class ExtensionBundleContainerInfo
     {
         if (m_loadingRoomInfo.Contains(roomInfo) || !roomInfo.IsLoadBundlePreview)
             return;
-        if (roomInfo.previewBundleRoom?.Load<TextAsset>(roomInfo.RoomInfoAssetName) is not { } texts)
+        if (roomInfo.previewBundleRoom.IfAlive()?.Load<TextAsset>(roomInfo.RoomInfoAssetName) is not { } texts)
             return;
         TranslationManager.AddFile(texts.Text, texts.Name);
         m_loadingRoomInfo.Add(roomInfo);

@@ -37,7 +37,7 @@ public class RoomBalanceLiveOpsManager : Component, ILiveOpsImpl
         if (parameters is not RoomBalance balance || !BaseRoomCollection.TryGet(m_RoomType, out var collection))
             return;
         m_BundleRoomCollection = collection as BundleRoomCollection;
-        m_BundleRoomCollection?.UpdateRoomFurniturePrices(balance);
+        m_BundleRoomCollection.IfAlive()?.UpdateRoomFurniturePrices(balance);
     }
 
     public void SetDefaultParameters() => UpdateParameters(new RoomBalance());

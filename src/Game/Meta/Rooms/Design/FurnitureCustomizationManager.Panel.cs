@@ -64,7 +64,7 @@ partial class FurnitureCustomizationManager
 
     protected override void OnUnfocus()
     {
-        if (SelectedFurniture is { } piece)
+        if (SelectedFurniture.IfAlive() is { } piece)
         {
             GiveUpUnlessKept();
             Tweening.Replace(ref TweenID, () => CTween.Group(

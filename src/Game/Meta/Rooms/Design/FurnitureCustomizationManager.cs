@@ -163,7 +163,7 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
             return;
         SetFurnitureSkin(index);
         m_PreviewSound.PlayOneShotIfAny();
-        m_Effects?.Celebrate(SelectedFurniture);
+        m_Effects.IfAlive()?.Celebrate(SelectedFurniture);
     }
 
     void SetFurnitureSkin(int index)

@@ -120,7 +120,7 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
 
     // ---- coming and going
 
-    protected override void OnFrame() => seen = m_Renderer?.Sprite;
+    protected override void OnFrame() => seen = m_Renderer.IfAlive()?.Sprite;
 
     protected override void OnDisabled() => seen = null;
 

@@ -75,7 +75,7 @@ public abstract class FurnitureElementBase : Component, IInteractible
                 index = 0;
             currentFurnitureTransition = designs.GetTransition(index);
         }
-        if (currentFurnitureTransition is { } current)
+        if (currentFurnitureTransition.IfAlive() is { } current)
         {
             current.SetDataComponent(new IndexFurnitureData { Index = index });
             currentSkinIndex = index;
@@ -83,9 +83,9 @@ public abstract class FurnitureElementBase : Component, IInteractible
             current.SetEarlyTransition(previous);
         }
         previous?.SwitchOff();
-        currentFurnitureTransition?.Use();
+        currentFurnitureTransition.IfAlive()?.Use();
 
-        if (currentFurnitureTransition is null && m_TargetStatement)
+        if (currentFurnitureTransition == null && m_TargetStatement)
             return false;
         LoadSkin();
         return true;
@@ -99,13 +99,13 @@ public abstract class FurnitureElementBase : Component, IInteractible
     }
 
     /// <summary>Shows the design as if it had always been there.</summary>
-    public void FinishTransition() => currentFurnitureTransition?.system.Finish();
+    public void FinishTransition() => currentFurnitureTransition.IfAlive()?.system.Finish();
 
     public virtual void LoadSkin() { }
     public virtual void Select() { }
     public virtual void Deselect() { }
     public virtual void Highlight(float duration) { }
-    public virtual void UnloadAll() => currentFurnitureTransition?.UnloadAll();
+    public virtual void UnloadAll() => currentFurnitureTransition.IfAlive()?.UnloadAll();
 
     /// <summary>Tells the transitions of all designs what they work on.</summary>
     protected void Introduce<T>(T general) where T : IFirnitureDataCompoonent

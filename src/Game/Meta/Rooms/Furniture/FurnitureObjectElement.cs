@@ -31,7 +31,7 @@ public class FurnitureObjectElement : FurnitureElementBase
         SwitchColliders(false);
         (taiming, m_Renderer) = (new(), Get<MeshRenderer>());
         var room = BundleRoom.Around(this);
-        m_furnitureList = room.FurnituresAsset?.GetSetting<SettingFurnitureObject>(m_NameFurniture);
+        m_furnitureList = room.FurnituresAsset.IfAlive()?.GetSetting<SettingFurnitureObject>(m_NameFurniture);
         Introduce(new GeneralObjectFurnitureData(room.Pictures, m_Renderer, m_MatGetter, room, room.FurnituresAsset as RoomFurnitures, taiming, SceneObject));
     }
 

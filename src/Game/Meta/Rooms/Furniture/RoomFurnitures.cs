@@ -33,7 +33,7 @@ public class FurnitureInfo<TData, TTransition> : IFurniture where TData : IFirni
     {
         get
         {
-            m_Transition?.SetDataComponent(m_Furniture);
+            m_Transition.IfAlive()?.SetDataComponent(m_Furniture);
             return m_Transition;
         }
     }

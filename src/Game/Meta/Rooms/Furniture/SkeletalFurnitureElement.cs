@@ -22,17 +22,17 @@ public class SkeletalFurnitureElement : FurnitureElementBase
         var follower = SceneObject.GetOrAdd<OutlineFollower>();
         follower.Skeleton = m_MeshRenderer = SceneObject.GetOrAdd<Skeleton>();
         var room = BundleRoom.Around(this);
-        m_furnitureList = room.FurnituresAsset?.GetSetting<SettingFurnitureSkeletal>(m_NameFurniture);
+        m_furnitureList = room.FurnituresAsset.IfAlive()?.GetSetting<SettingFurnitureSkeletal>(m_NameFurniture);
         m_CountSkeletal = m_furnitureList?.Count ?? 0;
         Introduce(new GeneralSkeletalFurnitureData(
             room.Pictures, follower, m_MeshRenderer, room, Transform, m_MatGetter, taiming, taimingSkeletal, new(Transform), m_TargetStatement));
     }
 
-    public override void Select() => m_MeshRenderer?.Parameters.Set("_Chosen", 1);
-    public override void Deselect() => m_MeshRenderer?.Parameters.Set("_Chosen", 0);
+    public override void Select() => m_MeshRenderer.IfAlive()?.Parameters.Set("_Chosen", 1);
+    public override void Deselect() => m_MeshRenderer.IfAlive()?.Parameters.Set("_Chosen", 0);
 
-    public override float GetCenterPoint() => m_MeshRenderer?.Bounds.Center.Y ?? 0;
-    public override float GetBottomPoint() => m_MeshRenderer?.Bounds.Min.Y ?? 0;
+    public override float GetCenterPoint() => m_MeshRenderer.IfAlive()?.Bounds.Center.Y ?? 0;
+    public override float GetBottomPoint() => m_MeshRenderer.IfAlive()?.Bounds.Min.Y ?? 0;
 
     protected override void OnFrame()
     {

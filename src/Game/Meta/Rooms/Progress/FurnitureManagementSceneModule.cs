@@ -107,7 +107,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
         // A room without a last stage ends without a gift.
         var stage = roomInfo.RewardsCollection.roomRewards.Find(stage => stage.lvl == roomInfo.FurnitureCount) ?? new() { lvl = roomInfo.FurnitureCount };
         Offer(stage, m_RewardLabel, () => Finish(roomInfo, stage));
-        m_InterfaceController?.HideAll();
+        m_InterfaceController.IfAlive()?.HideAll();
         m_DialogManager.RunDialog(room.GetEndRoomDialog(), () => OnCompleted(null));
     }
 
@@ -178,7 +178,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     public void OnRewardView(Action callback)
     {
         m_RoomEndSound.PlayIfAny();
-        if (m_RewardController.RoomRewardController is not { } window || !window.IsActive && !window.TryOpenWindow())
+        if (m_RewardController.RoomRewardController.IfAlive() is not { } window || !window.IsActive && !window.TryOpenWindow())
             Collect();
         callback?.Invoke();
     }
@@ -198,7 +198,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     {
         _currentRewardLvl = stage.lvl;
         collect = give;
-        if (m_RewardController.RoomRewardController is not { } window)
+        if (m_RewardController.RoomRewardController.IfAlive() is not { } window)
             return;
         window.SetGifts(stage.Rewards, label);
         window.SetOnCloseCallback(Collect);

@@ -34,7 +34,7 @@ public class InterimRewardManager : Component
     }
 
     /// <summary>Null when the bar has no such marker.</summary>
-    public Transform GetRewardTransform(int furnitureLvl) => topProgressBar.GetSliderReward(furnitureLvl)?.rewardItem?.Transform;
+    public Transform GetRewardTransform(int furnitureLvl) => topProgressBar.GetSliderReward(furnitureLvl)?.rewardItem.IfAlive()?.Transform;
 
     /// <summary>Shows the gift that the last purchase has reached, if there is one. Calls back in any case.</summary>
     public void CheckRewards(Action callback)

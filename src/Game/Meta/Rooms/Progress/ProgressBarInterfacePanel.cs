@@ -78,7 +78,7 @@ public class ProgressBarInterfacePanel : RoomBarElement
         var (bought, total) = (room.BoughtCount, room.FurnitureCount);
         UpdateProgressBar(bought, total);
         room.LoadRoomInfo();
-        m_RoomName?.Translate(room.RoomName);
+        m_RoomName.IfAlive()?.Translate(room.RoomName);
         StartTimer(room, timerText, () => timerView.Active = false);
 
         _rewardCollection = [.. room.RewardsCollection.roomRewards

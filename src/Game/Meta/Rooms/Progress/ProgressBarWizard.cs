@@ -91,5 +91,5 @@ public class ProgressBarTutorialView : Component
     public ProgressBarWizard m_ProgressBarWizard;
     public IntEvent m_EndAnimationCallback = new();
 
-    [Operation] public void StartAnimationProgress(int value) => m_ProgressBarWizard?.ShowViewProgressBarAnimation(() => m_EndAnimationCallback.Raise(value));
+    [Operation] public void StartAnimationProgress(int value) => m_ProgressBarWizard.IfAlive()?.ShowViewProgressBarAnimation(() => m_EndAnimationCallback.Raise(value));
 }

@@ -56,8 +56,8 @@ public class RoomInfoPreview : Component
         m_BG.Sprite = background;
         m_Label.Content = room_name;
         m_Description.Content = preview_text;
-        m_Rewards?.ClearUI();
-        m_Rewards?.UpdateUI(rewards?.roomRewards.Find(stage => stage.lvl == products_count)?.Rewards.GetPreviews());
+        m_Rewards.IfAlive()?.ClearUI();
+        m_Rewards.IfAlive()?.UpdateUI(rewards?.roomRewards.Find(stage => stage.lvl == products_count)?.Rewards.GetPreviews());
     }
 
     /// <summary>One button shows the tooltip; the other, which is there only meanwhile, hides it.</summary>

@@ -37,7 +37,7 @@ public class RoomInfoProgressBar : Component
             followed.OnFurnitureAdded += OnFurnitureAdded;
         }
 
-        _rewardCollection.ForEach(reward => reward.rewardItem?.Destroy());
+        _rewardCollection.ForEach(reward => reward.rewardItem.IfAlive()?.Destroy());
         _rewardCollection = [.. (rewards?.roomRewards ?? [])
             .Where(stage => !stage.isRecived && stage.m_stageReward is { Count: > 0 } && (isEnabled || stage.lvl == total))
             .Select(stage => new SliderReward(stage))];
@@ -56,8 +56,8 @@ public class RoomInfoProgressBar : Component
     {
         foreach (var reward in _rewardCollection.Where(reward => reward.furnitureLvl <= _currentFurnitureLvl))
         {
-            reward.rewardItem?.Active = false;
-            reward.rewardItem?.Destroy();
+            reward.rewardItem.IfAlive()?.Active = false;
+            reward.rewardItem.IfAlive()?.Destroy();
             reward.rewardItem = null;
         }
     }
@@ -75,6 +75,6 @@ public class RoomInfoProgressBar : Component
     void Show(int bought)
     {
         progressBar.Value = _currentFurnitureLvl = bought;
-        progressText?.Content = $"{bought}/{_furnitureCount}";
+        progressText.IfAlive()?.Content = $"{bought}/{_furnitureCount}";
     }
 }

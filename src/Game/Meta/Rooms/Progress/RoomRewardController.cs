@@ -89,7 +89,7 @@ public class RoomRewardController : WindowManager.Window
         .Append(CTween.Group(((PopupPanel[])[m_LabelPanel, m_PersLeftPanel, m_PersRightPanel, m_EffectPanel]).Select(panel => panel?.ActivationTween(true)))
             .Join(_gifts.Select((gift, index) => gift.ShowGift().SetDelay(0.15f + index * 0.12f))))
         .AppendCallback(() => m_ContinueText.DoFade(1, 1).Play())
-        .AppendCallback(() => m_EffectPanel?.ClosePanel());
+        .AppendCallback(() => m_EffectPanel.IfAlive()?.ClosePanel());
 
     protected override CTween OnCloseEffects() => CTween.Queue()
         .AppendCallback(m_PersLeftPanel.ClosePanel)
@@ -125,7 +125,7 @@ public class RoomRewardControllerPopup : Component
             if (_RoomRewardController != null)
                 return _RoomRewardController;
             _RoomRewardController = new BehaviourFactory<RoomRewardController>(m_RoomRewardControllerPrefab, Transform).Create();
-            _RoomRewardController?.SetEffectPanel(m_EffectPanel);
+            _RoomRewardController.IfAlive()?.SetEffectPanel(m_EffectPanel);
             return _RoomRewardController;
         }
     }

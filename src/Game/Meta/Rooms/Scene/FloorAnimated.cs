@@ -19,7 +19,7 @@ public class FloorAnimated : Component
     Material material;
 
     /// <summary>Seconds until all parts lie.</summary>
-    public float Duration => Laying?.Length ?? 0;
+    public float Duration => Laying.IfAlive()?.Length ?? 0;
 
     Clip Laying => Array.Find(animator.States, state => state.Name == animationName)?.Clip;
 
@@ -41,13 +41,13 @@ public class FloorAnimated : Component
                 part.Sprite = texture;
     }
 
-    public void SetColor(Color color, int IDShaderColor) => material?.Parameters.Set(Parameters.NameOf(IDShaderColor), color);
+    public void SetColor(Color color, int IDShaderColor) => material.IfAlive()?.Parameters.Set(Parameters.NameOf(IDShaderColor), color);
 
     public Texture GetTexture(int IDShaderTexture)
     {
         if (material == null)
             return null;
-        return material.Parameters.TryGet(Parameters.NameOf(IDShaderTexture), out Texture texture) ? texture : mesh.FirstOrDefault()?.Sprite?.Texture;
+        return material.Parameters.TryGet(Parameters.NameOf(IDShaderTexture), out Texture texture) ? texture : mesh.FirstOrDefault()?.Sprite.IfAlive()?.Texture;
     }
 
     public Color? GetColor(int IDShaderColor)
@@ -76,7 +76,7 @@ public class FloorAnimated : Component
     public void Finish()
     {
         animator.Enabled = false;
-        Laying?.Pose(animator.SceneObject, Duration);
+        Laying.IfAlive()?.Pose(animator.SceneObject, Duration);
     }
 
     protected override void OnStarted() => (Transform.LocalPosition, Transform.LocalAngles) = (positionCorrect, rotateCorrect);

@@ -65,23 +65,23 @@ public class BaseRoomPreviewPanel : Component
         });
         m_Button.OnClick = new();
         m_Button.OnClick.Add(OnButtonClick);
-        m_ButtonText?.Content = m_OpenString;
+        m_ButtonText.IfAlive()?.Content = m_OpenString;
 
         var (isLocked, isLoading) = (State == PreviewState.Locked, State == PreviewState.Loading);
         ButtonStatement = !isLocked && !isLoading;
-        m_Icon?.Sprite = icon;
-        m_Icon?.Material = isLocked ? m_Grayscale : null;
-        m_LockObject?.Active = isLocked;
-        m_DescriptionObject?.Active = !isLoading;
+        m_Icon.IfAlive()?.Sprite = icon;
+        m_Icon.IfAlive()?.Material = isLocked ? m_Grayscale : null;
+        m_LockObject.IfAlive()?.Active = isLocked;
+        m_DescriptionObject.IfAlive()?.Active = !isLoading;
         ShowWaiting(isLoading);
     }
 
     public void OnButtonClick() => OnPreviewButtonClick?.Invoke(this);
-    public void ViewLoadingProgress(float progress, float fileLength, string unit) => m_Slider?.Value = progress;
+    public void ViewLoadingProgress(float progress, float fileLength, string unit) => m_Slider.IfAlive()?.Value = progress;
 
     public void SetLoadingState(bool state)
     {
-        m_Rotator?.Active = state;
+        m_Rotator.IfAlive()?.Active = state;
         ButtonStatement = !state;
     }
 
@@ -93,8 +93,8 @@ public class BaseRoomPreviewPanel : Component
 
     protected void ShowWaiting(bool waits)
     {
-        m_Slider?.SceneObject.Active = waits;
-        m_Rotator?.Active = waits;
+        m_Slider.IfAlive()?.SceneObject.Active = waits;
+        m_Rotator.IfAlive()?.Active = waits;
     }
 }
 
@@ -107,8 +107,8 @@ public class RoomPreviewLoadingPanel : BaseRoomPreviewPanel
     {
         this.queueLoading = queueLoading;
         State = PreviewState.LoadingPreview;
-        m_LockObject?.Active = false;
-        m_Icon?.Material = null;
+        m_LockObject.IfAlive()?.Active = false;
+        m_Icon.IfAlive()?.Material = null;
         ShowWaiting(true);
     }
 

@@ -63,7 +63,7 @@ public class EventRoomPreviewPanel : SpecialRoomCard
         base.ShowStatus();
         m_TimerBack.SceneObject.Active = !IsOver;
         m_StatusImage.Color = Status == EventStatus.Wasted ? m_WastedColor : m_CompletedColor;
-        m_LockObject?.Active = Status is EventStatus.Wasted or EventStatus.Cooldown;
+        m_LockObject.IfAlive()?.Active = Status is EventStatus.Wasted or EventStatus.Cooldown;
     }
 }
 
@@ -91,7 +91,7 @@ public class HolidayRoomPreviewPanel : EventRoomCard
         Sprite icon, Sprite apartmentOwner, string labelText, string descriptionText, string shortDescriptionText, Material grayscale, PreviewState buttonStatement,
         RoomRewardsCollection reward, ClickCallback onPreviewButtonClick, int? index, bool startEventRoom, string previousRoomName, int productCount, int boughtProductCount)
     {
-        base.InitializePreviewPanel(m_Icon?.Sprite, apartmentOwner, labelText, descriptionText, shortDescriptionText, null,
+        base.InitializePreviewPanel(m_Icon.IfAlive()?.Sprite, apartmentOwner, labelText, descriptionText, shortDescriptionText, null,
             buttonStatement, reward, onPreviewButtonClick, index, startEventRoom, previousRoomName, productCount, boughtProductCount);
         if (State != PreviewState.Active)
             return;
@@ -102,8 +102,8 @@ public class HolidayRoomPreviewPanel : EventRoomCard
 
     protected override void ShowStatus()
     {
-        m_ProgressBlock?.Active = Status == EventStatus.InProgress;
-        m_ComingSoonPanel?.Active = Status == EventStatus.Cooldown;
+        m_ProgressBlock.IfAlive()?.Active = Status == EventStatus.InProgress;
+        m_ComingSoonPanel.IfAlive()?.Active = Status == EventStatus.Cooldown;
         m_TimerBack.SceneObject.Active = !IsOver;
         m_StatusText.Content = StatusWords;
         m_StatusImage.Color = Status == EventStatus.Wasted ? m_ExpiredColor : m_CompletedColor;
@@ -137,7 +137,7 @@ public class EventRoomPreviewAnnouncement : BaseRoomPreviewPanel
         Sprite icon, Sprite apartmentOwner, string labelText, string descriptionText, string shortDescriptionText, Material grayscale, PreviewState buttonStatement,
         RoomRewardsCollection reward, ClickCallback onPreviewButtonClick, int? index, bool startEventRoom, string previousRoomName, int productCount, int boughtProductCount)
     {
-        base.InitializePreviewPanel(icon != null ? icon : m_Icon?.Sprite, apartmentOwner, labelText, descriptionText, shortDescriptionText, grayscale,
+        base.InitializePreviewPanel(icon != null ? icon : m_Icon.IfAlive()?.Sprite, apartmentOwner, labelText, descriptionText, shortDescriptionText, grayscale,
             buttonStatement, reward, onPreviewButtonClick, index, startEventRoom, previousRoomName, productCount, boughtProductCount);
         m_DescriptionText.Raise(descriptionText);
 
@@ -157,6 +157,6 @@ public class EventRoomPreviewAnnouncement : BaseRoomPreviewPanel
         m_Icon.Material = isWasted ? m_Grayscale : null;
         m_Icon.Color = Color.White;
         ButtonStatement = !isWasted;
-        m_StatusImage?.SceneObject.Find<Outline>(inactiveToo: true)?.Enabled = isWasted;
+        m_StatusImage.IfAlive()?.SceneObject.Find<Outline>(inactiveToo: true)?.Enabled = isWasted;
     }
 }

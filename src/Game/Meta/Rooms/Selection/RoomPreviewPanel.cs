@@ -40,9 +40,9 @@ public class RoomPreviewPanel : BaseRoomPreviewPanel, IRewardsCollectionPreviewU
         var picture = icon != null ? icon : m_DefaultBGPreview;
         base.InitializePreviewPanel(picture, apartmentOwner, isAwaited ? "" : labelText, descriptionText, shortDescriptionText, grayscale,
             buttonStatement, reward, onPreviewButtonClick, index, startEventRoom, previousRoomName, productCount, boughtProductCount);
-        m_PreviewLoadIcon?.Active = isAwaited;
+        m_PreviewLoadIcon.IfAlive()?.Active = isAwaited;
         if (isAwaited)
-            m_DescriptionObject?.Active = false;
+            m_DescriptionObject.IfAlive()?.Active = false;
 
         var isLocked = State == PreviewState.Locked;
         m_ApartmentOwner.SceneObject.Active = apartmentOwner != null;

@@ -19,7 +19,7 @@ partial class RoomSelectionManagersController
     WarningWindow _warningWindow;
     WindowManager.Window _damageWindow;
 
-    public WarningWindow WarningWindow => _warningWindow ??= new BehaviourFactory<WarningWindow>(m_WarningWindowLoader, GetManager<WindowManager>().Transform).Create();
+    public WarningWindow WarningWindow => _warningWindow = _warningWindow.IfAlive() ?? new BehaviourFactory<WarningWindow>(m_WarningWindowLoader, GetManager<WindowManager>().Transform).Create();
 
     public static void LogBundle(Bundle bundle, bool result) => EngineLog.Info($"Bundle [{bundle?.ToString() ?? "NULL"}] loading completed with result: [{result}]");
 
@@ -44,8 +44,8 @@ partial class RoomSelectionManagersController
             OfferDownload(room, type, roomIndex);
         else
         {
-            _damageWindow ??= new BehaviourFactory<WindowManager.Window>(m_DamageWindowLoader, GetManager<WindowManager>().Transform).Create();
-            _damageWindow?.OpenWindow();
+            _damageWindow = _damageWindow.IfAlive() ?? new BehaviourFactory<WindowManager.Window>(m_DamageWindowLoader, GetManager<WindowManager>().Transform).Create();
+            _damageWindow.IfAlive()?.OpenWindow();
         }
     }
 
@@ -109,7 +109,7 @@ partial class RoomSelectionManagersController
         return ((progress, length, unit) =>
         {
             if (place != null)
-                place.Card?.ViewLoadingProgress(progress, length, unit);
+                place.Card.IfAlive()?.ViewLoadingProgress(progress, length, unit);
         }, (_, _) =>
         {
             Progress.UpdateActivityDate(room, TimeHelper.Now);

@@ -51,7 +51,7 @@ public partial class RoomSelectionManagersController : ManagersController
     {
         SceneMusic.Play(MusicType.MetaFon);
         _toggleCanvasGroup = m_ToggleGroup.SceneObject.GetOrAdd<CanvasGroup>();
-        m_MoveToActiveButton?.onClick.Add(() => Shown.ScrollRect.SmoothSlideTo(ActivePlace));
+        m_MoveToActiveButton.IfAlive()?.onClick.Add(() => Shown.ScrollRect.SmoothSlideTo(ActivePlace));
         StartRoutine(AsyncInitialization());
         InterfaceController.Initilize();
         InterfaceController.HideAll();
@@ -65,8 +65,8 @@ public partial class RoomSelectionManagersController : ManagersController
         if (!m_RoomCollectionInfoDicitionary.TryGetValue(type, out var info) || !BaseRoomCollection.TryGet(type, out var collection))
             return;
         _toggleCanvasGroup.BlocksPointer = false;
-        m_MoveToActiveButton?.SetActivationValue(0);
-        Shown?.ScrollRect.OnScrolled.Remove(OnCurrentScrollRectValueChanged);
+        m_MoveToActiveButton.IfAlive()?.SetActivationValue(0);
+        Shown.IfAlive()?.ScrollRect.OnScrolled.Remove(OnCurrentScrollRectValueChanged);
         var slide = SlideAwayFor(type);
         m_CurrentSelected = type;
         var selector = info.RoomSelector;
@@ -101,14 +101,14 @@ public partial class RoomSelectionManagersController : ManagersController
         var away = ActivePlace - position.X * (Shown.ScrollRect.ChildCount - 1);
         if (Math.Abs(away) > m_RoomOffset)
             EnableMoveToActiveButton(Math.Sign(away));
-        m_MoveToActiveButton?.SetActivationValue(Math.Abs(away) - m_RoomOffset - 0.01f);
+        m_MoveToActiveButton.IfAlive()?.SetActivationValue(Math.Abs(away) - m_RoomOffset - 0.01f);
     }
 
     public void EnableMoveToActiveButton(int side)
     {
         var corner = new Vector2(Math.Max(side, 0), 0);
-        m_MoveToActiveButton?.SetupPostion(corner, corner, new(side * -ArrowInset, ArrowInset));
-        m_MoveToActiveButton?.SetupDirection(side);
+        m_MoveToActiveButton.IfAlive()?.SetupPostion(corner, corner, new(side * -ArrowInset, ArrowInset));
+        m_MoveToActiveButton.IfAlive()?.SetupDirection(side);
     }
 
     protected override void StartTheGame()
@@ -127,7 +127,7 @@ public partial class RoomSelectionManagersController : ManagersController
         _containers.ForEach(room => room.UnloadObject());
     }
 
-    CTweenQueue SlideAwayFor(RoomType type) => type != m_CurrentSelected && Shown is { } old ? CTween.Queue(old.SlideAway(SlideTime)) : CTween.Queue();
+    CTweenQueue SlideAwayFor(RoomType type) => type != m_CurrentSelected && Shown.IfAlive() is { } old ? CTween.Queue(old.SlideAway(SlideTime)) : CTween.Queue();
 
     IEnumerator AsyncInitialization()
     {

@@ -171,7 +171,7 @@ public abstract class RoomSelectorBase : Component
                 return;
             BaseRoomPreviewPanel own = null;
             var isOwn = !place.HoldsOwnCard && room.InstantiateSpecialRoomPreivew(null, out own);
-            var card = own ?? place.Card ?? _previewPool.GetNew();
+            var card = own ?? place.Card.IfAlive() ?? _previewPool.GetNew();
             card.Name = "Preview panel";
             place.AddPreview(card, isOwn);
             card.InitializePreviewPanel(background, owner, name, text, shortText, GrayScale, place.IsDownloading ? PreviewState.Loading : state,

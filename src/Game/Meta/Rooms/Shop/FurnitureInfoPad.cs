@@ -60,9 +60,9 @@ public class FurnitureInfoPad : InitializableBehavior
 
     public static FurnitureInfoPad Instance => m_Instance != null ? m_Instance : m_Instance = World.Current.Find<FurnitureInfoPad>();
     public static Vector2 Pivot => new(0.175f, 0.5f);
-    public static Vector2 Size => Instance is { } pad ? pad.Rectangle.Size * pad.SceneObject.Root.Transform.Scale.AsVector2() : new(480, 160);
+    public static Vector2 Size => Instance.IfAlive() is { } pad ? pad.Rectangle.Size * pad.SceneObject.Root.Transform.Scale.AsVector2() : new(480, 160);
 
-    public float CamerasRatio => (m_UICamera ?? World.Camera).Size / (m_Camera ?? World.Camera).Size;
+    public float CamerasRatio => (m_UICamera.IfAlive() ?? World.Camera).Size / (m_Camera.IfAlive() ?? World.Camera).Size;
 
     Vector2 m_MousePosition => World.Input.PointerPosition.ToWorldPosition(m_Camera).AsVector2() * CamerasRatio;
 

@@ -149,8 +149,8 @@ public abstract class FurnitureShopBase : Component
     }
 
     public void OnBuyButtonClick() => OnSendInfo?.Invoke(this);
-    public void ShowFurnitureButton() => m_Button?.Show();
-    public void HideFurnitureButton() => m_Button?.Hide();
+    public void ShowFurnitureButton() => m_Button.IfAlive()?.Show();
+    public void HideFurnitureButton() => m_Button.IfAlive()?.Hide();
 
     protected override void OnDestroyed() => StopFollowing(GetProduct());
 

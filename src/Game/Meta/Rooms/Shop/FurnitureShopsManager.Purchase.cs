@@ -81,7 +81,7 @@ partial class FurnitureShopsManager
         });
         if (!isBought)
             return;
-        m_Effects?.Celebrate(shop);
+        m_Effects.IfAlive()?.Celebrate(shop);
         var count = Progress.GetCompletedTaskCount(room);
         Report(args, count);
 
@@ -117,11 +117,11 @@ partial class FurnitureShopsManager
 
     void HandleFurniturePurchase(BundleContainerInfo container, BaseRoom room, FurnitureShopBase shop)
     {
-        m_FurnitureSounds.GetValueOrDefault(shop.Icon?.Name ?? "").PlayIfAny();
+        m_FurnitureSounds.GetValueOrDefault(shop.Icon.IfAlive()?.Name ?? "").PlayIfAny();
         var designs = Utils.GetToggle(Utils.AutoSkin) ? 0 : shop.GetSkinCount();
         if (designs > 0)
             shop.SetSkin(0);
-        m_Effects?.RaiseDust(shop);
+        m_Effects.IfAlive()?.RaiseDust(shop);
         if (designs == 0 || designs == 1 && container.RoomType != RoomType.Holiday)
         {
             // The purchase ends here and now, and its end must not be held up.

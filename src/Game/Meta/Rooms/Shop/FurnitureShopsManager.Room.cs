@@ -53,7 +53,7 @@ partial class FurnitureShopsManager
     protected override void OnDestroyed()
     {
         m_InfoPad.OnDragEnds -= OnInfoPadDragEnds;
-        if (Room is not null)
+        if (Room != null)
         {
             Room.OnRoomInitializationCompleted -= OnRoomInitializationCompleted;
             Room.UnloadAll();
@@ -142,7 +142,7 @@ partial class FurnitureShopsManager
         m_ButtonRoomInfo.ForEach(button => button.Init(roomCont));
         m_InterimRewardManager.Initialize(roomCont);
         m_InterimRewardManager.ProgressBar.InitBar(roomCont, m_InterimRewardManager.IsInterimRewardsEnable);
-        m_ProgressBarWizard?.Follow(roomCont);
+        m_ProgressBarWizard.IfAlive()?.Follow(roomCont);
         m_BalanceManagers.Find(prices => prices.RoomType == roomCont.RoomType)?.Initilize();
 
         Room.OnRoomInitializationCompleted += OnRoomInitializationCompleted;

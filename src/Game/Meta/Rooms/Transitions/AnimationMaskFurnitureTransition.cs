@@ -86,7 +86,7 @@ public class AnimationMaskFurnitureTransitionSystem : FurnitureTransitionSystem,
     {
         Mesh.TakeMaterial(m_Data.General.MatGetter.Get(MaterialSelection.ObjectFurnitureAnimationMask));
         blends = Mesh.Materials;
-        if (m_Data.General.FurnituresSetting?.GetSetting<SettingFurnitureObject>(m_Data.NameDefault.Name)?.GetFurniture(0) is not { } first)
+        if (m_Data.General.FurnituresSetting.IfAlive()?.GetSetting<SettingFurnitureObject>(m_Data.NameDefault.Name)?.GetFurniture(0) is not { } first)
             return;
         m_DefaultTexture = Bundle.Picture(first.furnitureData.Texture);
         m_DefaultColor = first.furnitureData.ColorMaterials;

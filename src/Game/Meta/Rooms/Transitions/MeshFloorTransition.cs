@@ -87,7 +87,7 @@ public class MeshFloorTransitionSystem : FurnitureTransitionSystem
     {
         if (floorAnimated == null)
             return;
-        textureFloor ??= data.General.AssetBundle.Picture(data.Furniture.Texture);
+        textureFloor = textureFloor.IfAlive() ?? data.General.AssetBundle.Picture(data.Furniture.Texture);
         floorAnimated.SetActiv(textureFloor != null);
         floorAnimated.SetSpeedAnimator(1);
         floorAnimated.SetTexture(textureFloor, mainTextIDShader);

@@ -30,7 +30,7 @@ public class UpdateManager : Component
     public static void AddUpdateCall(IUpdateBehaviour behaviour) => Instance.onUpdate += behaviour.Update;
 
     /// <summary>Makes no manager: it is called while scenes are left, too.</summary>
-    public static void RemoveUpdateCall(IUpdateBehaviour behaviour) => instance?.onUpdate -= behaviour.Update;
+    public static void RemoveUpdateCall(IUpdateBehaviour behaviour) => instance.IfAlive()?.onUpdate -= behaviour.Update;
 
     protected override void OnFrame() => onUpdate?.Invoke();
 }

@@ -23,7 +23,7 @@ public class AnimatedCharacterInfoAsset : Record, IAnimatedCharacterInfoAsset
     /// <summary>Holds the game until the figure is loaded.</summary>
     public SkeletonData SkeletonData => _skeletonDataLoader.Load<SkeletonData>().WaitNow() as SkeletonData;
 
-    public IReadOnlyList<SkeletonAnimation> Emotions => SkeletonData?.Animations ?? [];
+    public IReadOnlyList<SkeletonAnimation> Emotions => SkeletonData.IfAlive()?.Animations ?? [];
     public string[] EmotionNames => [.. Emotions.Select(animation => animation.Name)];
 
     string IAnimatedCharacterInfoAsset.Name => CharacterName;

@@ -61,7 +61,7 @@ public class Emotion : EmotionBase
 
     public override IEnumerator GetAvatarRoutine(Action onComplete)
     {
-        EmotionSprite ??= World.Current.Resources.Load<Sprite>($"{m_EmotionFolderName}/{m_EmotionFileName}");
+        EmotionSprite = EmotionSprite.IfAlive() ?? World.Current.Resources.Load<Sprite>($"{m_EmotionFolderName}/{m_EmotionFileName}");
         onComplete();
         yield break;
     }

@@ -31,7 +31,7 @@ public class DialogPresenter(
     /// <summary>Its typing is over, by itself or cut short.</summary>
     public event Action<int> OnPhraseEnded;
 
-    public bool IsRunning => _asset is not null;
+    public bool IsRunning => _asset != null;
 
     Dialog Dialog => _asset.GetDialog();
     IVFXTextField Field => _view.DialogTextField;

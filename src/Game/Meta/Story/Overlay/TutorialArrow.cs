@@ -50,7 +50,7 @@ public class TutorialArrow : InitializableBehavior
         if (Transform is Rectangle)
             m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
         else
-            m_SpriteRenderer ??= SceneObject.GetOrAdd<SpriteRenderer>();
+            m_SpriteRenderer = m_SpriteRenderer.IfAlive() ?? SceneObject.GetOrAdd<SpriteRenderer>();
         Alpha = 0;
     }
 

@@ -69,7 +69,7 @@ public class TutorialMessageBox : InitializableBehavior
     Vector2 PlaceOf(Vector2 size, Vector2 alignment)
     {
         var area = m_SafeZone != null ? m_SafeZone : (Rectangle)Transform.Parent;
-        return alignment * (area.Size - size) / 2 + (m_SafeZone?.AnchoredPosition ?? default);
+        return alignment * (area.Size - size) / 2 + (m_SafeZone.IfAlive()?.AnchoredPosition ?? default);
     }
 
     public override void Initialize() { }
@@ -128,8 +128,8 @@ public class TutorialMessageBox : InitializableBehavior
         const int steps = 8;
         const float sideways = 3, anotherForm = 10;
         sights.Clear();
-        m_Vignette?.AddLit(sights);
-        m_Arrow?.AddReach(sights);
+        m_Vignette.IfAlive()?.AddLit(sights);
+        m_Arrow.IfAlive()?.AddReach(sights);
         for (var i = 0; i < sights.Count; i++)
         {
             var min = Transform.Parent.PointToLocal(new(sights[i].Min, 0));

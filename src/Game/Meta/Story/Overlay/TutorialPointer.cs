@@ -46,8 +46,8 @@ public class TutorialPointer : InitializableBehavior
         SetAlpha(0);
     }
 
-    public float GetAlpha() => m_CanvasGroup?.Alpha ?? 0;
-    public void SetAlpha(float value) => m_CanvasGroup?.Alpha = value;
+    public float GetAlpha() => m_CanvasGroup.IfAlive()?.Alpha ?? 0;
+    public void SetAlpha(float value) => m_CanvasGroup.IfAlive()?.Alpha = value;
 
     public CTween ClickTutorial(Func<Vector3> click_point) => ClickTutorial(click_point, m_Time, m_FadeTime);
 
@@ -121,7 +121,7 @@ public class TutorialPointer : InitializableBehavior
     {
         CTween.Destroy(m_CurrentGUID, false);
         Get<Follower>()?.DestroyNow();
-        m_DraggableObjectInstance?.Destroy();
+        m_DraggableObjectInstance.IfAlive()?.Destroy();
         (m_DraggableObjectInstance, Way) = (null, null);
     }
 
@@ -129,7 +129,7 @@ public class TutorialPointer : InitializableBehavior
         .AppendCallback(() =>
         {
             (m_Image.Sprite, m_ClickImage.SceneObject.Active) = (m_PointerDown, true);
-            m_DraggableObjectInstance?.Active = true;
+            m_DraggableObjectInstance.IfAlive()?.Active = true;
         })
         .Append(CTween.Group(
             CTween.DoValueInvert(m_BlinkTime, m_ClickImage.SetFade).SetEase(CTweenEase.EaseInQuad),
@@ -140,7 +140,7 @@ public class TutorialPointer : InitializableBehavior
     void Lift()
     {
         m_Image.Sprite = m_PointerUp;
-        m_DraggableObjectInstance?.Active = false;
+        m_DraggableObjectInstance.IfAlive()?.Active = false;
     }
 
     float Stroke(float time) => (time - m_BlinkTime - m_ClickInterval) / 3;

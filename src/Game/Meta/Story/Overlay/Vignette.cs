@@ -49,7 +49,7 @@ public class Vignette : Component
     (SceneObject Owner, Func<Vector2> Center) followed;
 
     /// <summary>The overlay's own copy of the sample.</summary>
-    public Material Material => material ?? MakeMaterial();
+    public Material Material => material.IfAlive() ?? MakeMaterial();
 
     /// <summary>0 shows nothing, 1 is fully dark.</summary>
     public float ScreenFadePower

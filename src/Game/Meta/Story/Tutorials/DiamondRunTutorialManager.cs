@@ -13,15 +13,15 @@ public class DiamondRunTutorialManager : Component
 {
     public DiamondRunManager m_Manager;
 
-    IDiamondRunPresenter Presenter => m_Manager?.presenter;
+    IDiamondRunPresenter Presenter => m_Manager.IfAlive()?.presenter;
     DiamondRunView View => Presenter?.View is { IsDestroyed: false } view ? view : null;
 
     [Operation] public void OpenWindow() => Presenter?.TryOpen(null, updateScroll: false);
     [Operation] public void CloseWindow() => Presenter?.Close();
-    [Operation] public void OpenUnlockWindow() => Presenter?.UnlockView?.TryOpen(null);
+    [Operation] public void OpenUnlockWindow() => Presenter?.UnlockView.IfAlive()?.TryOpen(null);
 
     /// <param name="position">Along the track, from 0 to 1.</param>
-    [Operation] public void SetScroll(float position) => View?.SetScrollPosition(position);
+    [Operation] public void SetScroll(float position) => View.IfAlive()?.SetScrollPosition(position);
 
     [Operation] public void ScrollToStart(float time) => CTween.DoValueInvert(time, SetScroll).SetEase(CTweenEase.EaseInOutCubic).Play();
 
@@ -30,7 +30,7 @@ public class DiamondRunTutorialManager : Component
     public void CollectFreeReward(int number)
     {
         var pass = DataManager<PurchasingDataManager>.Data.DiamondRunData;
-        if (View is null || pass.m_CurrentEvent?.rewards.ElementAtOrDefault(number) is not { } stage)
+        if (View == null || pass.m_CurrentEvent?.rewards.ElementAtOrDefault(number) is not { } stage)
             return;
         if (pass.IsRewardCollected(DiamondRunData.RewardType.Free, number))
             return;

@@ -53,7 +53,7 @@ public class GarlandAnimation : Component
             new SequentialLightMode(m_GarlandLights, GetRandomColor, 0.1f, non, non, 0.5f),
             new MusicLightMode(m_GarlandLights, GetRandomColor, m_JingleBells),
             new GradientMode(m_GarlandLights, 3, m_Gradient));
-        m_Switch?.OnClick.Add(SwitchCurrentAnimation);
+        m_Switch.IfAlive()?.OnClick.Add(SwitchCurrentAnimation);
         m_Current = new EvenOddLightMode(m_GarlandLights, () => m_AdditiveColors[AdditiveColor.orange], 0.5f, non, 0.3f, 0.2f);
         m_Current.Play(this);
     }

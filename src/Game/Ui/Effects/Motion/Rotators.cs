@@ -50,7 +50,7 @@ public class ClockRotator : Component
 
     IEnumerator Rotation()
     {
-        var (body, pause) = (m_RotationBody ?? Transform, Wait.Seconds(m_RotationTime));
+        var (body, pause) = (m_RotationBody.IfAlive() ?? Transform, Wait.Seconds(m_RotationTime));
         while (m_IsActive)
         {
             body.SetLocalZAngle(body.LocalAngles.Z + m_RotationValue);
@@ -69,5 +69,5 @@ public class Shining : Component
 
     protected override void OnStarted() => m_Shining = Get<Image>();
 
-    protected override void OnFrame() => m_Shining?.Transform.SetLocalZAngle(Transform.LocalAngles.Z + m_Speed * World.Time.Delta);
+    protected override void OnFrame() => m_Shining.IfAlive()?.Transform.SetLocalZAngle(Transform.LocalAngles.Z + m_Speed * World.Time.Delta);
 }

@@ -96,8 +96,8 @@ public class TransformBezierRope : Component
     {
         for (var i = 0; i < Line.Count; i++)
             Line[i] = At((float)(i + m_Offset / 2) / m_Quality);
-        Anchor0?.TurnAlong(At(Direction0.Y) - At(Direction0.X), Angle0);
-        Anchor1?.TurnAlong(At(Direction1.X) - At(Direction1.Y), Angle1);
+        Anchor0.IfAlive()?.TurnAlong(At(Direction0.Y) - At(Direction0.X), Angle0);
+        Anchor1.IfAlive()?.TurnAlong(At(Direction1.X) - At(Direction1.Y), Angle1);
     }
 
     Transform PointAt(int index) => index switch { 0 => Point0, 1 => Point1, 2 => Point2, _ => null };

@@ -16,7 +16,7 @@ public class SpriteOutlineFx : CameraEffect
 
     Material m_Material;
 
-    public Material Material => m_Material ??= m_Shader == null ? null : Filled(new(m_Shader));
+    public Material Material => m_Material = m_Material.IfAlive() ?? (m_Shader == null ? null : Filled(new(m_Shader)));
 
     public Color OutlineColor { get => m_OutlineColor; set => Set(out m_OutlineColor, value); }
     public float OutlineWidth { get => m_OutlineWidth; set => Set(out m_OutlineWidth, value); }
@@ -34,14 +34,14 @@ public class SpriteOutlineFx : CameraEffect
 
     protected override void OnFrame()
     {
-        if (Through is null)
+        if (Through == null)
             Enabled = false;
     }
 
     void Set<T>(out T setting, T value)
     {
         setting = value;
-        if (m_Material is not null)
+        if (m_Material != null)
             Filled(m_Material);
     }
 
@@ -50,7 +50,7 @@ public class SpriteOutlineFx : CameraEffect
         material.Parameters.Set("_Color", m_OutlineColor);
         material.Parameters.Set("_OutlineWidth", m_OutlineWidth);
         material.Parameters.Set("_CutOff", m_Cutoff);
-        material.Parameters.Set("_OutlineTex", m_Texture ?? Texture.White);
+        material.Parameters.Set("_OutlineTex", m_Texture.IfAlive() ?? Texture.White);
         material.Parameters.Set("_OutlineTex_Scale", new Vector4(m_TextureScale, 0, 0));
         material.Parameters.Set("_Samples", m_Samples);
         return material;

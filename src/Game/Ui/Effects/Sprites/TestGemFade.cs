@@ -23,7 +23,7 @@ public class TestGemFade : Component
 
     protected override void OnStarted()
     {
-        m_Renderer ??= SceneObject.GetOrAdd<SpriteRenderer>();
+        m_Renderer = m_Renderer.IfAlive() ?? SceneObject.GetOrAdd<SpriteRenderer>();
         Block = m_Renderer.Parameters;
         StartPos = Transform.Position;
         EndPos = Transform.Position - Vector3.UnitY;

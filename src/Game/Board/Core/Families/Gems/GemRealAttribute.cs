@@ -69,7 +69,7 @@ public sealed class GemRealAttribute : RealAttribute
             return m_Shine;
         m_Shine = ShinePrefab.SceneObject.Clone(SceneObject.Root).Get<SpriteRenderer>();
         m_Shine.Transform.Position = Transform.Position;
-        m_Shine.Sprite = ShinePrefab.Sprite ?? ren.Sprite;
+        m_Shine.Sprite = ShinePrefab.Sprite.IfAlive() ?? ren.Sprite;
         StartAlpha = m_Shine.Color.A;
         return m_Shine;
     }

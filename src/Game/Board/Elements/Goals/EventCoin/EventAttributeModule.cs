@@ -76,7 +76,7 @@ public class EventAttributeRealAttribute : RealAttribute
 
     public override Tween? HideAttribute(float fadeTime)
     {
-        m_ShadowRenderer?.Enabled = false;
+        m_ShadowRenderer.IfAlive()?.Enabled = false;
         return base.HideAttribute(fadeTime);
     }
 }
@@ -84,7 +84,7 @@ public class EventAttributeRealAttribute : RealAttribute
 /// <summary>It shows the coin of the holiday that runs, where that is known.</summary>
 public sealed class HolidayAttributeRealAttribute : EventAttributeRealAttribute
 {
-    protected override void OnEnabled() => m_Coin.Sprite = HolidayIconsProvider.IconSmall ?? m_Coin.Sprite;
+    protected override void OnEnabled() => m_Coin.Sprite = HolidayIconsProvider.IconSmall.IfAlive() ?? m_Coin.Sprite;
 }
 
 public sealed class SpecialEventAddedScoreView : RisingScore
@@ -97,6 +97,6 @@ public sealed class SpecialEventAddedScoreView : RisingScore
     protected override void OnEnabled()
     {
         if (m_ShowsHolidayIcon)
-            m_Renderer.Sprite = HolidayIconsProvider.IconSmall ?? m_Renderer.Sprite;
+            m_Renderer.Sprite = HolidayIconsProvider.IconSmall.IfAlive() ?? m_Renderer.Sprite;
     }
 }

@@ -45,7 +45,7 @@ public sealed class RefrigeratorRealAttribute : LargeRealAttribute, IHasDurabili
     public Sequence DestroyIce() => new Sequence()
         .AppendCallback(() => Burst(destroyIceParticle))
         .Insert(0, Ices[durability].FadeTo(0, 0.4f))
-        .Insert(0, Left?.FadeTo(1, 0.1f));
+        .Insert(0, Left.IfAlive()?.FadeTo(1, 0.1f));
 
     public Sequence CloseDoor()
     {
@@ -53,7 +53,7 @@ public sealed class RefrigeratorRealAttribute : LargeRealAttribute, IHasDurabili
         return new Sequence()
             .Insert(0.1f, Close.FadeTo(1, 0.4f))
             .Insert(0.3f, Open.FadeTo(0, 0.2f))
-            .Insert(0.3f, Left?.FadeTo(0, 0.2f))
+            .Insert(0.3f, Left.IfAlive()?.FadeTo(0, 0.2f))
             .InsertCallback(0.5f, () =>
             {
                 ShowPieces(shelves);

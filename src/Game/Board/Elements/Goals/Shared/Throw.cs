@@ -21,7 +21,7 @@ sealed record Throw(SpriteRenderer Picture, Particles Trail, Transform From, Spr
         var copy = Picture.SceneObject.Clone(From.Position, From.Rotation, table.SceneObject);
         copy.Active = false;
         copy.Transform.LocalScale = new Vector3(0.5f);
-        copy.Get<SpriteRenderer>().Sprite = Sprite ?? Picture.Sprite;
+        copy.Get<SpriteRenderer>().Sprite = Sprite.IfAlive() ?? Picture.Sprite;
         var trail = Trail.SceneObject.Clone(From.Position, Quaternion.Identity, copy).Get<Particles>();
         var flight = new Sequence()
             .AppendCallback(() => copy.Active = true)

@@ -21,7 +21,7 @@ public sealed class GooModule : Module<GooImagineModule>
         (goo.m_Tap, goo.m_Form) = (m_Tap, m_Create);
         if (cell.GetMovableAttribute() is not { } piece)
             return;
-        goo.SetMaskedSprite(piece is IMasked masked ? masked.MaskedSprite : piece.Renderer?.Sprite);
+        goo.SetMaskedSprite(piece is IMasked masked ? masked.MaskedSprite : piece.Renderer.IfAlive()?.Sprite);
         // A belt may have carried both to another cell by then.
         goo.OnFilled += () =>
         {

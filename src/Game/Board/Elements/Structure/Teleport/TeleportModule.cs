@@ -87,7 +87,7 @@ public sealed class TeleportModule : Module<TeleportImagineModule>
     /// <summary>Pictures with a material of their own keep it.</summary>
     void Wipe(Transform holder, Direction portal, float from, float to)
     {
-        foreach (var picture in holder.SceneObject.FindAll<SpriteRenderer>().Where(picture => picture.Material is null || picture.Material == m_Wipe))
+        foreach (var picture in holder.SceneObject.FindAll<SpriteRenderer>().Where(picture => picture.Material == null || picture.Material == m_Wipe))
         {
             picture.Material = m_Wipe;
             picture.Parameters.Set(FlipTextureKey, GetTextureFromDirection(portal));

@@ -92,7 +92,7 @@ public class DialogPlayer : Component
 
     protected override void OnStarted()
     {
-        MainGroup.BlocksPointer = record is not null;
+        MainGroup.BlocksPointer = record != null;
         m_SkipText.Translate(m_SkipString);
     }
 
@@ -161,13 +161,13 @@ public class DialogPlayer : Component
     void Seat(int place, int character, int emotion)
     {
         m_CharactersPlaces[place] = character;
-        m_CharactersNameText[place].Content = record.GetCharacter(character).infoAsset?.CharacterName;
+        m_CharactersNameText[place].Content = record.GetCharacter(character).infoAsset.IfAlive()?.CharacterName;
         WithFace(character, emotion, m_CharactersImages[place].SetSprite);
     }
 
     void WithFace(int character, int emotion, Action<Sprite> show)
     {
-        if (record.GetCharacter(character).infoAsset is not { } who)
+        if (record.GetCharacter(character).infoAsset.IfAlive() is not { } who)
             return;
         if (who.GetEmotion(emotion, out var face) || who.GetEmotion(0, out face))
             face.WhenLoaded(show);

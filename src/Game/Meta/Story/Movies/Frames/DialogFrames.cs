@@ -20,7 +20,7 @@ public class DialogFrame : Frame
         return Await(done => m_Player.RunDialog(dialog, done), leastSeconds: 0.1f);
     }
 
-    public override string GetName() => $"[Dialog: {m_Dialog?.Name ?? "NULL"}]";
+    public override string GetName() => $"[Dialog: {m_Dialog.IfAlive()?.Name ?? "NULL"}]";
     public override string FindFault() => m_Player == null ? "nobody plays it" : null;
 }
 
@@ -38,7 +38,7 @@ public class DialogWizardFrame : Frame
     public override CTween GetFrame() => CTween.Queue().AppendInterval(Pause)
         .Append(Await(done => m_Player.RunDialog(m_Dialog, done, CurrentDialogPresenter_OnPhraseEnded), leastSeconds: Pause));
 
-    public override string GetName() => $"[Dialog: {m_Dialog?.Name ?? "NULL"}]";
+    public override string GetName() => $"[Dialog: {m_Dialog.IfAlive()?.Name ?? "NULL"}]";
     public override string FindFault() => m_Player == null || m_Dialog == null ? "it lacks its dialog or who plays it" : null;
 
     void CurrentDialogPresenter_OnPhraseEnded(int index) => m_OnPhrasesEndEvents.GetValueOrDefault(index)?.Raise();

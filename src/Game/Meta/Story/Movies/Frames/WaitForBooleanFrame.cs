@@ -24,9 +24,9 @@ public class WaitForBooleanFrame : Frame
 
     public bool ComponentIsSelected => !string.IsNullOrEmpty(m_TargetComponent);
 
-    Component Target => m_TargetObject?.Components.FirstOrDefault(component => component.GetType().FullName == m_TargetComponent);
+    Component Target => m_TargetObject.IfAlive()?.Components.FirstOrDefault(component => component.GetType().FullName == m_TargetComponent);
 
-    IEnumerable<PropertyInfo> Properties => (Target?.GetType().GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) ?? [])
+    IEnumerable<PropertyInfo> Properties => (Target.IfAlive()?.GetType().GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) ?? [])
         .Where(property => property.PropertyType == typeof(bool) && Attribute.IsDefined(property, typeof(OperationAttribute)));
 
     public override CTween GetFrame()
@@ -41,12 +41,12 @@ public class WaitForBooleanFrame : Frame
         Properties.Any(property => property.Name == m_TargetBoolean) ? null : $"{GetName()}: content may not read such a property";
 
     public override string GetName() =>
-        $"[Wait {(m_BooleanType == BooleanType.WaitUntil ? "UNTIL" : "WHILE")} {m_TargetObject?.Name ?? "obj_is_null"}"
+        $"[Wait {(m_BooleanType == BooleanType.WaitUntil ? "UNTIL" : "WHILE")} {m_TargetObject.IfAlive()?.Name ?? "obj_is_null"}"
         + $"({(ComponentIsSelected ? m_TargetComponent : "null_comp")}) {(m_TargetBoolean is null or "" ? "null_bool" : m_TargetBoolean)}]";
 
     public void OnObjectChange()
     {
-        m_AllComponents = [.. m_TargetObject?.Components.Select(component => component.GetType().FullName) ?? []];
+        m_AllComponents = [.. m_TargetObject.IfAlive()?.Components.Select(component => component.GetType().FullName) ?? []];
         if (m_TargetObject == null)
             m_TargetComponent = "";
     }

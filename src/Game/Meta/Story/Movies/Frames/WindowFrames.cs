@@ -21,7 +21,7 @@ public class WindowFrame : Frame
     public WindowManager.Window m_SceneReferenceWindow;
 
     public override CTween GetFrame() => CTween.Action(m_OpenWindow ? m_SceneReferenceWindow.OpenWindow : m_SceneReferenceWindow.CloseWindow);
-    public override string GetName() => $"{OpenClose(m_OpenWindow)} {m_SceneReferenceWindow?.ToString() ?? "NULL"}]";
+    public override string GetName() => $"{OpenClose(m_OpenWindow)} {m_SceneReferenceWindow.IfAlive()?.ToString() ?? "NULL"}]";
     public override string FindFault() => m_SceneReferenceWindow == null ? "it has no window" : null;
 }
 
@@ -33,7 +33,7 @@ public class PopupActivationFrame : Frame
     public override bool CantAppendMultipleTask => false;
 
     public override CTween GetFrame() => m_Panel.ActivationTween(m_Activate);
-    public override string GetName() => $"{OpenClose(m_Activate)} {m_Panel?.ToString() ?? "NULL"}]";
+    public override string GetName() => $"{OpenClose(m_Activate)} {m_Panel.IfAlive()?.ToString() ?? "NULL"}]";
     public override string FindFault() => m_Panel == null ? "it has no panel" : null;
 }
 

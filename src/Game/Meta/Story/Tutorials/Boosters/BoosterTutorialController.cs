@@ -58,7 +58,7 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
     /// <summary>False, and no call back, when there is nothing to teach.</summary>
     public bool ShowInfoTutorial(Action onComplete)
     {
-        if (Due(booster => !booster.TutorialIsShown) is not { } index || Variant is not { } variant)
+        if (Due(booster => !booster.TutorialIsShown) is not { } index || Variant.IfAlive() is not { } variant)
             return false;
         // Marked with the gift, not at the end: a player who quits in between doesn't get it again.
         DataBase.SaveTogether(() =>
@@ -74,7 +74,7 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
 
     public bool ShowUseTutorial()
     {
-        if (Due(booster => !booster.UseTutorialIsShown) is not { } index || Variant is not { } variant)
+        if (Due(booster => !booster.UseTutorialIsShown) is not { } index || Variant.IfAlive() is not { } variant)
             return false;
         variant.PlayUseTutorial(index, () =>
         {

@@ -51,7 +51,7 @@ public class BoosterTutorialWindow : DirectionWindow
 
     protected override void OnOpened()
     {
-        m_MoveLocalView?.Play();
+        m_MoveLocalView.IfAlive()?.Play();
         Fade(m_BottomText, 1, 1);
     }
 
@@ -76,7 +76,7 @@ public class BoosterTutorialWindow : DirectionWindow
         return CTween.Queue()
             .AppendCallback(() =>
             {
-                m_MoveLocalView?.Pause();
+                m_MoveLocalView.IfAlive()?.Pause();
                 HideAllTexts(1);
             })
             .Append(CTween.Group(Squash(1.1f, 0.9f, EaseInSine), Move(-20)))
@@ -112,7 +112,7 @@ public class BoosterTutorialObject : Component
     public Text m_BoosterName;
     public CTweenMoveFromTo m_MoveLocalView;
 
-    public void EnableLocalView() => m_MoveLocalView?.Play();
+    public void EnableLocalView() => m_MoveLocalView.IfAlive()?.Play();
 
     public Image GetImage() => m_Booster;
 
