@@ -7,7 +7,8 @@ namespace CodeRules;
 
 /// <summary>
 /// A field or property can hold an object that has been destroyed since. It equals null, but the language's own
-/// questions after null (?., ??, is null, is { }) don't ask that: they take it for one that is there.
+/// questions after null (?., ??, is null, is { }) don't ask that: they take it for one that is there. Only who clears up
+/// wants just that, since what it used may have been destroyed a moment before, and still holds what has to be let go.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class MissingObjects : DiagnosticAnalyzer
@@ -40,7 +41,7 @@ public sealed class MissingObjects : DiagnosticAnalyzer
             {
                 while (asked is IConversionOperation { IsImplicit: true } conversion)
                     asked = conversion.Operand;
-                if (asked is IFieldReferenceOperation or IPropertyReferenceOperation && IsEngineObject(asked.Type))
+                if (asked is IFieldReferenceOperation or IPropertyReferenceOperation && IsEngineObject(asked.Type) && !ClearsUp(found.ContainingSymbol))
                     found.ReportDiagnostic(Diagnostic.Create(Rule, asked.Syntax.GetLocation(), asked.Syntax.ToString()));
             }
 
@@ -55,6 +56,8 @@ public sealed class MissingObjects : DiagnosticAnalyzer
             }
         });
     }
+
+    static bool ClearsUp(ISymbol method) => method.Name is "OnDestroyed" or "OnDisabled" or "Dispose" || method.Name.StartsWith("Unload", StringComparison.Ordinal);
 
     static bool AsksOnlyForNull(IPatternOperation pattern) => pattern switch
     {

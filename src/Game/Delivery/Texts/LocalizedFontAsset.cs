@@ -108,7 +108,7 @@ public sealed class TranslatorFont : Component
     protected override void OnDisabled()
     {
         TranslationManager.OnLanguageChanged -= AskAgain;
-        m_FontAssetLoader.IfAlive()?.OnLoadingCompleted -= AskAgain;
+        m_FontAssetLoader?.OnLoadingCompleted -= AskAgain;
     }
 
     // After a load too: the language may have changed again meanwhile.

@@ -11,7 +11,7 @@ public class ImageLoader : ResourcesLoader<Sprite, Image>
 
     protected override void Unload()
     {
-        if (m_TComp.IfAlive()?.Sprite is not { } shown)
+        if (m_TComp?.Sprite is not { } shown)
             return;
         m_TComp.Sprite = null;
         World.Resources.Unload(shown);

@@ -40,7 +40,7 @@ public class TextureDrawer : PainterInputManager
     protected override void OnDestroyed()
     {
         _brush?.Dispose();
-        _texture.IfAlive()?.DestroyNow();
+        _texture?.DestroyNow();
     }
 
     // Each write costs as much as the whole texture, so a batch makes one.

@@ -38,7 +38,7 @@ public class FinishGirlSkeletonAnimation : DirectionPopup
     {
         base.OnDestroyed();
         m_SkeletonReference.Release();
-        m_Helmet.IfAlive()?.Unload();
+        m_Helmet?.Unload();
     }
 }
 

@@ -70,7 +70,7 @@ public class SwitchScenePopup : PopupPanel
 
     public void UnloadData()
     {
-        m_Tex.IfAlive()?.Texture.Unload();
+        m_Tex?.Texture.Unload();
         m_Tex = null;
     }
 

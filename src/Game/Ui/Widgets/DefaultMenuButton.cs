@@ -58,7 +58,7 @@ public class DefaultMenuButton : Selectable, IMenuButton, IClickable, ISubmittab
         ForceSetEnable(m_EnabledOnAwake);
     }
 
-    protected override void OnDestroyed() => m_Button.IfAlive()?.OnClick.Remove(RaiseClick);
+    protected override void OnDestroyed() => m_Button?.OnClick.Remove(RaiseClick);
 
     void RaiseClick() => OnClick?.Invoke();
 }

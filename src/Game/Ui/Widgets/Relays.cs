@@ -102,7 +102,7 @@ public class ImageResoucesLoader : Component
 
     protected override void OnDisabled()
     {
-        m_Image.Sprite.IfAlive()?.Texture.Unload();
+        m_Image.Sprite?.Texture.Unload();
         m_Image.Sprite = null;
     }
 }

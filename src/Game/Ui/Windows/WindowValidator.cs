@@ -21,7 +21,7 @@ public class WindowValidator : Component
         Validate("");
     }
 
-    protected override void OnDestroyed() => m_ValidationInputField.IfAlive()?.OnEndEdit.Remove(Validate);
+    protected override void OnDestroyed() => m_ValidationInputField?.OnEndEdit.Remove(Validate);
 
     void Validate(string text) => OnValidate?.Raise(string.Equals(text, m_ValidateionText, StringComparison.OrdinalIgnoreCase));
 }

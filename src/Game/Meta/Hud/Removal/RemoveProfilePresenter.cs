@@ -89,9 +89,9 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
     public void Dispose()
     {
         m_Button?.OnClick -= OpenWindow;
-        m_Window.IfAlive()?.onApply.Remove(OpenAcceptWindow);
-        m_Window.IfAlive()?.onCancel.Remove(SaveProfile);
-        acceptWindow.IfAlive()?.DetachObserver();
+        m_Window?.onApply.Remove(OpenAcceptWindow);
+        m_Window?.onCancel.Remove(SaveProfile);
+        acceptWindow?.DetachObserver();
     }
 
     /// <summary>False when nothing was pending.</summary>

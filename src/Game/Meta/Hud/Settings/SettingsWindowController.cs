@@ -76,7 +76,7 @@ public class SettingsWindowController : Component, IVersionDependent
 
     protected override void OnDestroyed()
     {
-        if (window != null)
+        if (window is not null)
             UserProfileController.OnProfileUpdate -= window.OnUpdateName;
     }
 

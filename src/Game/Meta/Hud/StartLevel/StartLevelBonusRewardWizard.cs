@@ -23,7 +23,7 @@ public class StartLevelBonusRewardWizard : Component
 
     protected override void OnCreated() => m_StartLevelController.IfAlive()?.OnAddWindow += Initialize;
 
-    protected override void OnDestroyed() => m_StartLevelController.IfAlive()?.OnAddWindow -= Initialize;
+    protected override void OnDestroyed() => m_StartLevelController?.OnAddWindow -= Initialize;
 
     void Initialize(StartLevelWindow window)
     {

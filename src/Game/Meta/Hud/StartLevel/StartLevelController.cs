@@ -313,8 +313,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     protected override void OnDestroyed()
     {
         BoosterShopController.UpdateInfoDelegate -= ActualityBButtonIcon;
-        levels.IfAlive()?.OnInitializationCompleted -= OnLevelsChanged;
-        levels.IfAlive()?.OnTestUpdateCompleted -= OnLevelsChanged;
+        levels?.OnInitializationCompleted -= OnLevelsChanged;
+        levels?.OnTestUpdateCompleted -= OnLevelsChanged;
     }
 
     void OnLevelsChanged(bool success)

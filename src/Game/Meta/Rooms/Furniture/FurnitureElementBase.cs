@@ -105,7 +105,7 @@ public abstract class FurnitureElementBase : Component, IInteractible
     public virtual void Select() { }
     public virtual void Deselect() { }
     public virtual void Highlight(float duration) { }
-    public virtual void UnloadAll() => currentFurnitureTransition.IfAlive()?.UnloadAll();
+    public virtual void UnloadAll() => currentFurnitureTransition?.UnloadAll();
 
     /// <summary>Tells the transitions of all designs what they work on.</summary>
     protected void Introduce<T>(T general) where T : IFirnitureDataCompoonent

@@ -78,7 +78,7 @@ public abstract class BaseRoom : Component
     /// <summary>A routine that tells whether all icons of the piece's designs were found, and gives them. A missing one is null.</summary>
     public abstract IEnumerator GetFurnitureIconsRoutine(FurnitureShopBase target_shop, Action<bool, Sprite[]> skins_request);
 
-    public virtual void UnloadAll() => m_AtlasLoader.IfAlive()?.UnloadAtlases();
+    public virtual void UnloadAll() => m_AtlasLoader?.UnloadAtlases();
 
     /// <summary>Shows what the player has bought. May end frames later, when the pictures are there.</summary>
     public void InitializeRoom(

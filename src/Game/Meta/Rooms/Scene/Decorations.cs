@@ -66,7 +66,7 @@ public class DefaultObjectRoom : Component, IInitializeDefaultFurniture
         meshRenderer.Paint(settingData.ColorMaterials);
     }
 
-    protected override void OnDestroyed() => meshRenderer.IfAlive()?.Sprite.Release();
+    protected override void OnDestroyed() => meshRenderer?.Sprite.Release();
 }
 
 /// <summary>Dust, snow or sparks in a room.</summary>

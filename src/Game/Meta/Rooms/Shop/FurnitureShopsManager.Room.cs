@@ -53,7 +53,7 @@ partial class FurnitureShopsManager
     protected override void OnDestroyed()
     {
         m_InfoPad.OnDragEnds -= OnInfoPadDragEnds;
-        if (Room != null)
+        if (Room is not null)
         {
             Room.OnRoomInitializationCompleted -= OnRoomInitializationCompleted;
             Room.UnloadAll();

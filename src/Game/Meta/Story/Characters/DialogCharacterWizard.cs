@@ -81,7 +81,7 @@ public class DialogAnimatedCharacterWizard : CharacterWizard<AnimatedCharacterIn
     {
         if (m_CharacterView != null)
             m_CharacterView.Dispose();
-        m_CharacterAsset.IfAlive()?.Dispose();
+        m_CharacterAsset?.Dispose();
     }
 
     protected override IDialogCharacterManager CreateManager(int side, AnimatedCharacterInfoAsset asset)
