@@ -72,7 +72,7 @@ partial class RealTable
     /// <summary>The first tap selects a piece, the second says with which neighbour it changes places.</summary>
     void UseGlove(RealCell cell)
     {
-        if (selectedCell is not { } first)
+        if (selectedCell.IfAlive() is not { } first)
         {
             if (imagine[cell.coordinates].attribute_group.Movable)
                 SelectCell(cell);
