@@ -42,8 +42,8 @@ static class Audio
         });
     }
 
-    /// <summary>A track that plays on until it is stopped, also in other scenes.</summary>
-    public static SceneObject Music(SoundClip tune, MusicType type)
+    /// <summary>A track that plays on until it is stopped, also in other scenes. Without a tune it waits for one.</summary>
+    public static SceneObject Music(SoundClip? tune, MusicType type)
     {
         var player = new SceneObject($"Music {type}");
         player.Add(new SoundSource { Clip = tune, PlaysOnCreation = true });

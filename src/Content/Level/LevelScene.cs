@@ -43,11 +43,15 @@ sealed class LevelScene : ScenePlan
     LevelScene() : base(new GameManagersController(), Height, Color.Parse("#94603E"))
     {
         Camera.SceneObject.Add<RippleEffect>();
-        Add(Audio.Music(Tunes.Level, MusicType.GameFon));
+        Add(Audio.Music(null, MusicType.GameFon));
         AddPart(new CommonConfigWizard());
         Main = AddManager(new MainController
         {
-            m_SceneController = AddController(new GameSceneController { m_ManagersController = (GameManagersController)Managers }),
+            m_SceneController = AddController(new GameSceneController
+            {
+                m_ManagersController = (GameManagersController)Managers,
+                m_Tunes = [Tunes.Level, Tunes.Stroll, Tunes.Breeze],
+            }),
             m_InterfaceController = Hud,
             interfaceController = Windows.SceneObject.Add(new GameCore.InterfaceController { windowContaner = Windows.Transform }),
             ui_panel = Hud.SceneObject.Add<LevelUIPanel>(),

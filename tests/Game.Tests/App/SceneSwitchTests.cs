@@ -6,6 +6,7 @@ using Engine;
 using Game.App;
 using Game.Delivery;
 using Game.Ui;
+using GameCore;
 using MatchAudio;
 using static Game.App.BaseSceneController;
 
@@ -54,6 +55,22 @@ public sealed class SceneSwitchTests : IDisposable
             covers.Add(string.Join(' ', game.World.Find<SwitchScenePanel>(inactiveToo: true).SceneObject.Children[0].Children.Select(thing => thing.Name)));
         }
         Assert.All(covers.Zip(covers.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void Neighbouring_levels_have_different_tunes()
+    {
+        game.Start();
+        var tunes = new List<string>();
+        for (var level = 5; level < 8; level++)
+        {
+            LevelManager.Data.SetLevel(level);
+            GoTo(GAME_SCENE_INDEX);
+            Assert.True(AudioManager.Music.GetMusicByType(MusicType.GameFon).IsPlaying());
+            tunes.Add(AudioManager.Music.GetMusicByType(MusicType.GameFon).audioSource.Clip.Name);
+            GoTo(META_SCENE_INDEX);
+        }
+        Assert.Distinct(tunes);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using DataManagement;
+using Engine;
 using Velmora.TowerOfChampions.Model;
 using GameCore;
 using MatchAudio;
@@ -31,6 +32,9 @@ public sealed class GameSceneController : SimpleSceneController<GameManagersCont
 
     public BaseSceneLoader m_TowerOfChampionsSceneLoader;
 
+    /// <summary>Levels take them in turn, so that neighbours differ.</summary>
+    public SoundClip[] m_Tunes;
+
     public int MetaIndex => m_MetaSceneIndex;
     public int GameIndex => m_GameSceneIndex;
 
@@ -40,7 +44,7 @@ public sealed class GameSceneController : SimpleSceneController<GameManagersCont
     {
         base.OnStarted();
         SceneMusic.Stop(MusicType.MetaFon);
-        SceneMusic.Play(MusicType.GameFon);
+        SceneMusic.Play(MusicType.GameFon, m_Tunes[DataManager<Repository>.Data.GetCurrentLevel() % m_Tunes.Length]);
     }
 
     protected override CTween ShowSceneEffect(BaseSceneLoader loader) =>

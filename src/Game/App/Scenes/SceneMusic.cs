@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using MatchAudio;
 using RorirIzido;
 
@@ -15,10 +16,14 @@ static class SceneMusic
         return track is { IsDestroyed: false } && track.IsPlaying() ? track : null;
     }
 
-    public static void Play(MusicType type)
+    /// <param name="type">The track's.</param>
+    /// <param name="tune">What it is to play from now on, if not the same as before.</param>
+    public static void Play(MusicType type, SoundClip tune = null)
     {
         // A fade that outlasts the change of scenes would stop the track that has just been asked for.
         CTween.Destroy(_fade, complete: true);
+        if (tune != null)
+            AudioManager.Music.GetMusicByType(type)?.SetAudioClip(tune);
         if (Playing(type) is null)
             AudioManager.Music.GetMusicByType(type)?.Play();
     }
