@@ -11,25 +11,52 @@ public sealed class Database : IDisposable
 {
     const int PageSize = 8192;
 
+    /// <summary>SQLite's number for that error.</summary>
+    internal const int DiskFull = 13;
+
     /// <summary>SQLite's number for what it counts of a connection.</summary>
     const int PagesWritten = 9;
 
     /// <summary>How much the log takes before it is moved into the file, and how much before writers wait for that.</summary>
     const int DuePages = (48 << 20) / PageSize, MostPages = (72 << 20) / PageSize;
 
+    /// <summary>Requests wait while so many are moved. What was written last is always left, since its request may still run.</summary>
+    const int FewPages = (8 << 20) / PageSize;
+
+    /// <summary>A log as long as this was held up by somebody, and gets shorter again.</summary>
+    const long OutgrownBytes = 96 << 20;
+
+    /// <summary>After so many attempts in a row that failed, the operator hears of it.</summary>
+    const int Patience = 60;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
+    readonly Action<string> log;
     readonly Lock turn = new();
+
+    /// <summary>Begins the next checkpoint.</summary>
+    readonly Timer later;
     Task checkpoint = Task.CompletedTask;
 
-    /// <summary>In the log since it was last moved. A service that was killed may have left a long one.</summary>
-    int loggedPages = DuePages;
+    /// <summary>In the log since it was last moved.</summary>
+    int loggedPages;
 
-    /// <summary>The log holds something that has to be gone from it.</summary>
-    bool hasDeleted;
+    /// <summary>Attempts in a row to move the log that somebody who reads the file held up, or that failed.</summary>
+    int failures;
 
-    public Database(string path)
+    /// <summary>The log holds something that has to be gone from it. So may the one that a killed service has left.</summary>
+    bool hasDeleted = true;
+
+    /// <summary>The last write found the disk full.</summary>
+    bool isFull;
+
+    bool isClosing;
+
+    /// <param name="log">Hears once of what an operator has to mend.</param>
+    public Database(string path, Action<string>? log = null)
     {
+        this.log = log ?? (_ => { });
+        later = new(_ => BeginCheckpoint());
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString());
         try
         {
@@ -51,10 +78,14 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>The longest that anything stays in the log alone, and the pause after an attempt to move it that failed.</summary>
+    public TimeSpan Pause { get; init; } = TimeSpan.FromSeconds(5);
+
     /// <summary>One caller at a time; all that it writes counts, or nothing if it throws.</summary>
     public T Transact<T>(Func<T> work)
     {
-        if (Volatile.Read(ref loggedPages) > MostPages)
+        // Whoever reads the file may hold up the checkpoint for as long as they like: nobody waits for that.
+        if (Volatile.Read(ref loggedPages) > MostPages && Volatile.Read(ref failures) == 0)
             Task.WaitAny(checkpoint);
         lock (turn)
         {
@@ -64,10 +95,21 @@ public sealed class Database : IDisposable
                 var result = work();
                 Run($"COMMIT");
                 raw.sqlite3_db_status(connection.Handle, PagesWritten, out var written, out _, resetFlg: 1);
+                if (loggedPages == 0 && written > 0)
+                    later.Change(Pause, Timeout.InfiniteTimeSpan);
                 loggedPages += written;
-                if ((hasDeleted || loggedPages > DuePages) && checkpoint.IsCompleted)
-                    checkpoint = Task.Factory.StartNew(Checkpoint, TaskCreationOptions.LongRunning);
+                isFull &= written == 0;
+                if ((hasDeleted || loggedPages > DuePages) && failures == 0)
+                    BeginCheckpoint();
                 return result;
+            }
+            catch (SqliteException exception) when (exception.SqliteErrorCode == DiskFull)
+            {
+                // Every player's game tries again and again: that is said once.
+                if (!isFull)
+                    log($"{connection.DataSource} can't be written: {exception.Message}");
+                isFull = true;
+                throw;
             }
             finally
             {
@@ -109,27 +151,66 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
+        lock (turn)
+            isClosing = true;
         Task.WaitAny(checkpoint);
+        later.Dispose();
         lock (turn)
             connection.Dispose();
     }
 
-    // Moving the log into the file waits for the disk, so most of it is done beside the requests. The rest has to be done between two of them,
-    // or the log would never be used anew. What a failure leaves undone is done next time.
+    void BeginCheckpoint()
+    {
+        lock (turn)
+            if (checkpoint.IsCompleted && !isClosing)
+                checkpoint = Task.Factory.StartNew(Checkpoint, TaskCreationOptions.LongRunning);
+    }
+
     void Checkpoint()
     {
-        using var beside = new SqliteConnection(connection.ConnectionString);
+        var isDone = false;
+        try
+        {
+            isDone = TryEmptyLog();
+        }
+        finally
+        {
+            failures = isDone ? 0 : failures + 1;
+            if (!isDone)
+                later.Change(Pause, Timeout.InfiniteTimeSpan);
+            if (failures == Patience)
+                log($"{connection.DataSource}-wal can't be emptied: the disk is full, or another program keeps reading the database");
+        }
+    }
+
+    /// <summary>False if somebody still reads an older state of the file.</summary>
+    bool TryEmptyLog()
+    {
+        using var beside = new SqliteConnection(new SqliteConnectionStringBuilder(connection.ConnectionString) { Mode = SqliteOpenMode.ReadWrite }.ToString());
         beside.Open();
-        using var command = new SqliteCommand("PRAGMA wal_checkpoint(PASSIVE)", beside);
-        command.ExecuteNonQuery();
-        command.ExecuteNonQuery();
+        // Moving the log into the file waits for the disk, so most of it is done beside the requests. The rest has to be done between two of them,
+        // or the log would never be used anew.
+        Move("PASSIVE");
+        if (Move("PASSIVE") > FewPages)
+            return false;
         lock (turn)
         {
             // An emptied log has to get its place on the disk again, which slows the next writers down.
-            if (hasDeleted)
-                command.CommandText = "PRAGMA wal_checkpoint(TRUNCATE)";
-            command.ExecuteNonQuery();
+            var isCut = hasDeleted || new FileInfo($"{connection.DataSource}-wal").Length > OutgrownBytes;
+            if (Move("PASSIVE") > 0 || isCut && Move("TRUNCATE") > 0)
+                return false;
             (loggedPages, hasDeleted) = (0, false);
+            return true;
+        }
+
+        // Gives how many pages are left.
+        int Move(string how)
+        {
+            using var command = new SqliteCommand($"PRAGMA wal_checkpoint({how})", beside);
+            using var answer = command.ExecuteReader();
+            answer.Read();
+            var (isHeldUp, pages, moved) = (answer.GetInt32(0) != 0, answer.GetInt32(1), answer.GetInt32(2));
+            return isHeldUp ? int.MaxValue : pages - moved;
         }
     }
 

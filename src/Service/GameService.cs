@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Unicode;
+using Microsoft.Data.Sqlite;
 
 namespace Service;
 
@@ -46,7 +47,7 @@ public sealed class GameService : IDisposable
             {
                 Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite,
             }).Dispose();
-        db = new Database(database);
+        db = new Database(database, line => Log(line));
         try
         {
             foreach (var feature in features)
@@ -83,6 +84,11 @@ public sealed class GameService : IDisposable
         catch (Refusal refusal)
         {
             return Answer.Of(null, refusal.Status, refusal.Message);
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode == Database.DiskFull)
+        {
+            // The database has told it.
+            return Answer.Of(null, 500, "the service's disk is full");
         }
         catch (Exception exception)
         {
