@@ -13,12 +13,16 @@ public sealed class HostProcess : IDisposable
     /// <param name="folder">For its data.</param>
     /// <param name="address">Without one it takes a free port.</param>
     /// <param name="options">Further ones of its command line.</param>
+    /// <param name="mostFiles">What the system lets it open at once; needs a Unix.</param>
     /// <exception cref="InvalidOperationException">It didn't start; the message is what it said.</exception>
-    public HostProcess(string folder, string address = "http://127.0.0.1:0", params string[] options)
+    public HostProcess(string folder, string address = "http://127.0.0.1:0", string[]? options = null, int? mostFiles = null)
     {
         const string ready = "Listening on ";
         var host = Path.Combine(AppContext.BaseDirectory, "Service.Host.dll");
-        process = Process.Start(new ProcessStartInfo("dotnet", [host, "--data", folder, "--urls", address, .. options])
+        string[] command = ["dotnet", host, "--data", folder, "--urls", address, .. options ?? []];
+        if (mostFiles is { } most)
+            command = ["sh", "-c", $"ulimit -n {most} && exec \"$@\"", "sh", .. command];
+        process = Process.Start(new ProcessStartInfo(command[0], command[1..])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
@@ -16,12 +17,21 @@ if (builder.Configuration["data"] is not { Length: > 0 } folder)
     return 2;
 }
 // Why it can't start is said below, in one line.
-builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
+builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical)
+    // A line for each connection beyond the limit would fill the disk.
+    .AddFilter("Microsoft.AspNetCore.Server.Kestrel.Connections", LogLevel.Error);
 builder.WebHost.UseKestrelHttpsConfiguration().UseUrls(builder.Configuration["urls"] ?? "http://127.0.0.1:5080");
 foreach (var (option, setting) in new[] { ("certificate", "Path"), ("key", "KeyPath") })
     if (builder.Configuration[option] is { } file)
         builder.Configuration[$"Kestrel:Certificates:Default:{setting}"] = Path.GetFullPath(file);
-builder.WebHost.ConfigureKestrel(server => server.Limits.MaxRequestBodySize = GameService.LargestBody);
+builder.WebHost.ConfigureKestrel(server =>
+{
+    // Strangers may come in any number: what each of them takes is small, and soon free again.
+    server.Limits.MaxRequestBodySize = GameService.LargestStrangersBody;
+    server.Limits.KeepAliveTimeout = server.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);
+    // Each may also need a file that it is sent; and a connection is open already when it is found to be one too many.
+    server.Limits.MaxConcurrentConnections = MostOpenFiles() / 3;
+});
 
 try
 {
@@ -54,14 +64,36 @@ static async Task Serve(GameService service, HttpContext context)
 
 static async Task<Answer> Ask(GameService service, HttpRequest request)
 {
+    if (request.ContentLength > GameService.LargestStrangersBody)
+    {
+        if (!service.Knows(request.Headers[Accounts.SecretHeader]))
+            return Answer.Of(null, 401, "so large a request needs an account's secret");
+        request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = GameService.LargestBody;
+    }
+    // The game itself gives up after half of that.
+    using var deadline = new CancellationTokenSource(TimeSpan.FromSeconds(30));
     using var body = new MemoryStream((int)Math.Min(request.ContentLength ?? 0, 256 << 10));
     try
     {
-        await request.Body.CopyToAsync(body);
+        await request.Body.CopyToAsync(body, deadline.Token);
     }
     catch (BadHttpRequestException exception)
     {
         return Answer.Of(null, exception.StatusCode, exception.Message);
     }
+    catch (OperationCanceledException)
+    {
+        return Answer.Of(null, 408, "the request took too long to arrive");
+    }
     return service.Handle(new Request(request.Method, request.Path.Value ?? "", name => request.Headers[name], body.GetBuffer().AsMemory(0, (int)body.Length)));
+}
+
+/// <summary>Null where the system sets no limit, or doesn't tell it.</summary>
+static long? MostOpenFiles()
+{
+    const string limits = "/proc/self/limits", name = "Max open files";
+    if (!File.Exists(limits))
+        return null;
+    var line = File.ReadLines(limits).First(line => line.StartsWith(name));
+    return long.TryParse(line[name.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries)[0], out var most) ? most : null;
 }

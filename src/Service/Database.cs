@@ -120,6 +120,13 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>For what only looks something up.</summary>
+    public T Read<T>(Func<T> work)
+    {
+        lock (turn)
+            return work();
+    }
+
     /// <summary>Runs the steps that this file has not seen yet.</summary>
     /// <exception cref="InvalidDataException">It has seen more: a newer service wrote it.</exception>
     internal void Migrate(string feature, string[] steps) => Transact(() =>

@@ -10,6 +10,9 @@ public sealed class GameService : IDisposable
     public const string DatabaseName = "service.db";
     public const int LargestBody = 2 << 20;
 
+    /// <summary>No request of somebody without an account is larger.</summary>
+    public const int LargestStrangersBody = 64 << 10;
+
     readonly Database db;
     readonly Func<DateTime> utcNow;
     readonly Route[] routes;
@@ -96,6 +99,9 @@ public sealed class GameService : IDisposable
             return Answer.Of(null, 500, "the service failed");
         }
     }
+
+    /// <summary>Whether that secret is an account's.</summary>
+    public bool Knows(string? secret) => db.Read(() => Accounts.OwnerOf(db, secret)) is not null;
 
     public void Dispose() => db.Dispose();
 

@@ -209,7 +209,7 @@ public sealed class ServiceTests
         var (certificateFile, keyFile) = (Path.Combine(Directory.CreateDirectory(folder).FullName, "certificate.pem"), Path.Combine(folder, "key.pem"));
         File.WriteAllText(certificateFile, certificate.ExportCertificatePem());
         File.WriteAllText(keyFile, key.ExportPkcs8PrivateKeyPem());
-        using var host = new HostProcess(folder, "https://127.0.0.1:0", "--certificate", certificateFile, "--key", keyFile);
+        using var host = new HostProcess(folder, "https://127.0.0.1:0", ["--certificate", certificateFile, "--key", keyFile]);
 
         var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, CustomTrustStore = { certificate }, RevocationMode = X509RevocationMode.NoCheck };
         Assert.NotEmpty(NewAccount(new Wire(new SocketsHttpHandler { UseProxy = false, SslOptions = { CertificateChainPolicy = trust } }, host.Address)));
