@@ -94,7 +94,8 @@ public class HitTests
 
     static bool IsLarge(string phrase) => phrase.Split(' ')[0] is "cart" or "fridge" or "fireflies" or "boombox";
 
-    [Theory, MemberData(nameof(Phrases)), InlineData("yarn"), InlineData("boombox red green")]
+    [Theory, MemberData(nameof(Phrases))]
+    [InlineData("yarn"), InlineData("block bomb"), InlineData("hat 1"), InlineData("cart 1"), InlineData("fireflies 1"), InlineData("fridge 1"), InlineData("boombox red green")]
     public void Two_rainbows_leave_everything_as_it_looks_until_they_meet(string phrase)
     {
         using var trial = Trial.Before(phrase, Hit.TwoRainbows, RulesOf(phrase), IsLarge(phrase));
@@ -106,7 +107,7 @@ public class HitTests
 
     /// <summary>The kinds that are seen, with their pictures.</summary>
     static IEnumerable<string> Shown(World world) =>
-        world.FindAll<RealAttribute>().Select(view => $"{view.Type} {view.Renderer?.Sprite?.Name}").Order();
+        world.FindAll<RealAttribute>().Where(view => view.Transform.Scale.X > 0.01f && view.SceneObject.Find<Renderer>() != null).Select(view => $"{view.Type} {view.Renderer?.Sprite?.Name}").Order();
 
     [Fact]
     public void No_kind_that_answers_a_hit_is_missing_here() => Assert.Empty(Kind.All

@@ -33,13 +33,15 @@ public sealed class TargetCartModule : LargeModule<TargetCartImagineModule>
         if (ShowHits<TargetCartRealAttribute>(hits, collapse, table, Answer) is not { } sequence)
             return null;
 
-        // The views are there at once, for the next collapse to find; they only show one after the other.
-        var laying = new Sequence().AppendInterval(sequence.Duration);
+        // The views are there at once, for the next collapse to find; they only show one after the other, once the cart has been hit.
+        var laying = new Sequence();
+        laying.Pause();
+        sequence.AppendCallback(() => laying.Resume());
         var created = collapse.behaviours.Where(made => made is { reaction: ReactionType.Create, tip: TileCreateKey or StatueCreateKey });
         foreach (var (i, laid) in created.Select(made => LeftOf(made, collapse)).Where(left => left.reaction != ReactionType.Destroy).Index())
         {
             var appearing = table.GetModule(laid.AttributeType).FirstCreateAttribute(laid.performed_attribute, table[laid.coordinates]);
-            laying.Insert(sequence.Duration + 0.01f * i, appearing);
+            laying.Insert(0.01f * i, appearing);
         }
         // Nothing falls into a cart that still stands.
         return hits.Exists(hit => hit.reaction == ReactionType.Destroy) ? sequence.AppendInterval(BreakTime) : sequence;
