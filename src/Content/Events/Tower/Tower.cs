@@ -56,7 +56,7 @@ static class Tower
         {
             m_Storage = Made.By(Backgrounds),
             m_Key = SkyKey,
-            m_BackGroundColor = Color.Parse("#B8C0D8"),
+            m_BackGroundColor = Color.Parse("#D4D2E6"),
         });
     }
 
@@ -74,7 +74,7 @@ static class Tower
     public static SceneObject Warning()
     {
         var root = new SceneObject("Floor at stake", new Rectangle(MovesOffer.StakeWidth, MovesOffer.StakeHeight));
-        root.Picture(Art.Tower.BalconyUnsafe, 120, -56);
+        root.Picture(Art.Tower.BalconyUnsafe, 136, -62, 4);
         root.Icon(Art.Ui.ArrowDown, 96, 66, -26);
         root.Title("−1", 52, 110, 60, 66, 46);
         return root.Add<TowerOfChampionsLoseWarningObject>().SceneObject;
