@@ -49,7 +49,7 @@ static class DialogStage
         speech.Add<CanvasGroup>();
         // The tail comes out from behind the speaker's name.
         view.m_Tail = speech.Box("Tail", 0, 0).Hang(0.5f, 1).Rectangle;
-        view.m_Tail.SceneObject.Picture(Art.Characters.NameTail, 68, CharacterX - 20, 40);
+        view.m_Tail.SceneObject.Picture(Art.Characters.NameTail, 76, CharacterX - 26, 36);
         (view.m_LeftNameFields, view.m_RightNameField) = (NamePlate(speech, -1), NamePlate(speech, 1));
         speech.Plate(Art.Characters.Bubble, BubbleWidth, BubbleHeight);
         view.m_DialogMainTextField = Words(speech);
