@@ -16,7 +16,7 @@ static class House
     public static readonly RoomPlan LivingRoom = new("living-room", RoomType.Story, FurniturePlacementTutorialValidator.FirstRoomId, "tamsin")
     {
         Key = FurniturePlacementTutorialValidator.FirstRoomKey,
-        Cat = (656, 440),
+        Cat = (664, 446),
         BackToFront = "wall floor window picture fireplace bookshelf plant sofa lamp carpet cat table armchair",
         Pieces =
         [
@@ -61,7 +61,7 @@ static class House
 
     public static readonly RoomPlan Bedroom = new("bedroom", RoomType.Story, "a37c91d4-0be5-4f62-8d17-6c59e2b0f348", "tamsin")
     {
-        Cat = (640, 430),
+        Cat = (640, 474),
         BackToFront = "wall floor rug window wardrobe nightstand dresser cat bed",
         Pieces =
         [
@@ -97,7 +97,7 @@ static class House
 
     public static readonly RoomPlan Attic = new("attic", RoomType.Story, "1b68d3c2-94f7-4e50-b2a9-7f30a6e8c45d", "imola")
     {
-        Cat = (640, 432),
+        Cat = (652, 452),
         BackToFront = "wall floor stage backdrop curtain lights cat piano seats",
         Pieces =
         [

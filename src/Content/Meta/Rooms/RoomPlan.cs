@@ -74,7 +74,7 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
     /// <summary>The last one is for the finished room.</summary>
     public required Gift[] Gifts { get; init; }
 
-    /// <summary>Where its feet are on the floor, in pixels like a piece's button. Dialogs leave free what lies between x 570 and 685, above y 470.</summary>
+    /// <summary>Where its feet are on the floor, in pixels like a piece's button. Dialogs leave free what lies between x 570 and 685, above y 500.</summary>
     public required (float X, float Y) Cat { get; init; }
 
     /// <summary>Its bundle, and its folder of pictures.</summary>
