@@ -15,7 +15,7 @@ static class Audio
     /// <param name="volume">0 to 1.</param>
     /// <param name="pitch">1 as recorded.</param>
     /// <param name="variety">For what is heard all the time: by how much of its pitch it differs each time.</param>
-    public static SoundController Sound(SceneObject parent, SoundClip clip, float volume = 0.8f, float pitch = 1, float variety = 0)
+    public static SoundController Sound(SceneObject parent, SoundClip clip, float volume = 0.7f, float pitch = 1, float variety = 0)
     {
         var player = parent.AddChild(clip.Name);
         player.Add(new SoundSource { Clip = clip, Pitch = pitch, Variety = variety });
@@ -37,7 +37,7 @@ static class Audio
         var player = parent.AddChild("Matches");
         return player.Add(new SymphonySounds
         {
-            LocalVolume = 0.7f,
+            LocalVolume = 0.6f,
             MatchSounds = [.. steps.Select(step => player.AddChild(step.Name).Add(new SoundSource { Clip = step, Variety = 0.01f }))],
         });
     }
