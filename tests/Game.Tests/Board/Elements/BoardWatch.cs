@@ -133,7 +133,8 @@ sealed class BoardWatch : IDisposable
     {
         foreach (var kind in kinds)
         {
-            expected[kind.Type] = 0;
+            // A match that the board begins with may be on its way to the goal.
+            expected[kind.Type] = LevelCondition.ConditionsCalculator.nodes.Find(goal => goal.Condition.type == kind.Type)?.Current ?? 0;
             Player.Table.OnCollapseStart += collapse => expected[kind.Type] += kind.Progress(collapse);
         }
     }
