@@ -123,14 +123,14 @@ static class House
         BackToFront = "wall floor lanterns swing flowers birdbath cat parasol teatable",
         Pieces =
         [
-            new("floor", 10, Floor, Button: (840, 545)),
-            new("wall", 15, Wall, Button: (640, 240)),
-            new("flowers", 20, Sound: Stuff.Soft),
-            new("birdbath", 25, LateFigure, Stuff.Delicate),
-            new("swing", 30, Button: (377, 340)),
-            new("parasol", 30, Sound: Stuff.Soft, Button: (1050, 200)),
-            new("teatable", 35, Figure, Stuff.Delicate, Button: (746, 455)),
-            new("lanterns", 35, Sound: Stuff.Delicate),
+            new("floor", 6, Floor, Button: (840, 545)),
+            new("wall", 9, Wall, Button: (640, 240)),
+            new("flowers", 12, Sound: Stuff.Soft),
+            new("birdbath", 15, LateFigure, Stuff.Delicate),
+            new("swing", 18, Button: (377, 340)),
+            new("parasol", 18, Sound: Stuff.Soft, Button: (1050, 200)),
+            new("teatable", 21, Figure, Stuff.Delicate, Button: (746, 455)),
+            new("lanterns", 21, Sound: Stuff.Delicate),
         ],
         Gifts = [new(4, ("Cristal", 25), ("Booster0", 1)), new(8, ("Cristal", 100), ("Booster1", 2), ("UnlimitedLife", 60 * Minutes))],
     };

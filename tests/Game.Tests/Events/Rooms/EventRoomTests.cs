@@ -15,9 +15,9 @@ namespace Game.Tests.Events;
 
 public sealed class EventRoomTests : IDisposable
 {
-    // Nothing else shall ask for the screen.
+    // Nothing else shall ask for the screen. The week begins on a Monday, to end when summer time begins.
     const string Alone = """
-        {"contest":{"enabled":false},"live_ops":{"modules_order":{"default_order":["room_livecycle","special_event","refund_special"],
+        {"contest":{"enabled":false},"remote_settings":{"special_event_info":{"day_of_week":1}},"live_ops":{"modules_order":{"default_order":["room_livecycle","special_event","refund_special"],
             "scene_specific_order":{"game":["special_event","refund_special"]}}}}
         """;
 
@@ -271,7 +271,22 @@ public sealed class EventRoomTests : IDisposable
     }
 
     [Fact]
-    public void Some_twenty_won_levels_pay_for_a_room()
+    public void Whoever_plays_only_at_weekends_can_begin_the_veranda_and_has_two_days_for_it()
+    {
+        var saturday = new DateTime(2027, 3, 27);
+        using var weekly = new HeadlessGame { Clock = new(saturday.ToUniversalTime()), Save = PreparedSave.AtLevel(20) };
+        weekly.Start();
+        var start = new DateTime[2];
+        foreach (var (week, hours) in ((int, int)[])[(0, 0), (0, 47), (1, 0), (1, 47)])
+        {
+            weekly.Clock.UtcNow = saturday.AddDays(7 * week).AddHours(hours).ToUniversalTime();
+            Assert.True(Special.EventInProgress() && !Special.CheckNeedDurationToStart(Special.m_RoomEventData.min_duration));
+            Assert.Equal(start[week] = hours == 0 ? Special.m_StartEventDate : start[week], Special.m_StartEventDate);
+        }
+    }
+
+    [Fact]
+    public void Some_ten_won_levels_pay_for_a_room()
     {
         var earned = Enumerable.Range(1, Rounds.Of(3, 20)).Select(seed =>
         {
@@ -283,7 +298,7 @@ public sealed class EventRoomTests : IDisposable
             game.WaitForBoard().Play();
             return game.World.Find<SpecialGameEventController>().GetCount();
         }).ToArray();
-        Assert.InRange(PriceOf(House.Veranda) / earned.Average(), 8, 40);
+        Assert.InRange(PriceOf(House.Veranda) / earned.Average(), 5, 16);
     }
 
     [Theory]
