@@ -38,6 +38,7 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
             if (document.special_event_info is { } special)
             {
                 DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>().PushSpecialRoomEventData(special);
+                DataManager<EventDataManager>.Save();
                 World.Current.Storage.Values.Set("special_event_indo_bolts_count", special.bolts_count);
                 World.Current.Storage.Values.Set("special_event_indo_drop_chance", special.drop_chance);
             }

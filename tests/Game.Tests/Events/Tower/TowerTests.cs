@@ -111,6 +111,16 @@ public sealed class TowerTests : EventPlay
     }
 
     [Theory]
+    [InlineData("2027-01-07 23:00", "2027-01-11 00:00")]
+    [InlineData("2027-01-08 01:00", "2027-01-11 01:00")]
+    public void A_round_lasts_until_Monday_but_three_days_at_least(string now, string end)
+    {
+        Start(PreparedSave.AtLevel(BeyondTheLast), NoStreak, now: DateTime.Parse(now, CultureInfo.InvariantCulture).ToUniversalTime());
+        game.WaitUntil(() => Tower.IsActive, "the first round");
+        Assert.InRange(Tower.EndDate - DateTime.Parse(end, CultureInfo.InvariantCulture), TimeSpan.Zero, TimeSpan.FromMinutes(1));
+    }
+
+    [Theory]
     [InlineData(4, 4)]
     [InlineData(5, 4)]
     public void A_loss_costs_a_floor_unless_it_is_safe_and_a_crash_does_not_give_it_back(int floor, int next)
