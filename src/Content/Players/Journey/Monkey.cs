@@ -33,8 +33,8 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
     readonly HashSet<string> debts = [];
     readonly Random chance = new(~(int)game.Seed);
     int framesOfFit, framesAway;
-    int framesToWrongClock = new Random((int)game.Seed).Next(5_000, 100_000);
-    TimeSpan clockError;
+    readonly Queue<(int Frame, TimeSpan Change)> clock = new(WrongClocks(new Random((int)game.Seed)));
+    int frame;
     Vector2 lastPress;
 
     World World => game.World;
@@ -67,11 +67,8 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
 
     void PlayWithCalendar(bool isPlaying)
     {
-        // Once the clock is wrong for a while.
-        if (--framesToWrongClock == 0)
-            throw Leave(clockError = TimeSpan.FromHours(chance.Next(-40 * 24, 40 * 24)), closes: true);
-        if (framesToWrongClock == -FramesOfWrongClock)
-            throw Leave(-clockError, closes: true);
+        if (clock.TryPeek(out var next) && ++frame >= next.Frame)
+            throw Leave(clock.Dequeue().Change, closes: true);
         // The worst moments to go: something is about to be given, or the way leads into a level, past the contest's result.
         if (OneIn(50) && findDebt() is { } debt && debts.Add(debt))
             throw Leave(TimeSpan.FromDays(chance.Next(1, 9)), closes: OneIn(3));
@@ -85,6 +82,15 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
             1 or 2 when ContestsEnd is { } time => Leave(time, closes: false),
             _ => Leave(TimeSpan.FromHours(chance.Next(6, 14)), closes: false),
         };
+    }
+
+    /// <summary>Half the players begin with a clock that is up to a year ahead. Later every clock is wrong once more, ahead or behind. Each time it is put right again.</summary>
+    static IEnumerable<(int Frame, TimeSpan Change)> WrongClocks(Random chance)
+    {
+        var first = TimeSpan.FromHours(chance.Next(2) * chance.Next(365 * 24));
+        var second = TimeSpan.FromHours(chance.Next(-40 * 24, 40 * 24));
+        var later = chance.Next(2 * FramesOfWrongClock, 100_000);
+        return [(1, first), (FramesOfWrongClock, -first), (later, second), (later + FramesOfWrongClock, -second)];
     }
 
     /// <summary>From now until after it, mostly into the next one. Null while the player takes part in none.</summary>
