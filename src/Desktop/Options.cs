@@ -27,7 +27,7 @@ sealed record Options(string? Data, bool IsServiceBuiltIn, WebTransport? Web, in
         var picture = new Option<string[]>("--picture")
         {
             HelpName = "FILE SECONDS", Arity = new(2, 2), AllowMultipleArgumentsPerToken = true,
-            Description = "Write what the window shows after that time as a PNG, and end. Without --data your progress is left alone.",
+            Description = "Write what the window shows that long after the scene has come as a PNG, and end. Without --data your progress is left alone.",
         };
         var command = new RootCommand("Ovell House: match three, and furnish a house. F11 switches to the full screen.") { data, service, level, seed, picture };
         command.SetAction(said =>

@@ -82,6 +82,7 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     void Run(World world, SoundDevice sound, Snapshot? snapshot)
     {
+        var shownSince = 0.0;
         while (!world.IsQuitting)
         {
             ReadEvents(world);
@@ -99,7 +100,9 @@ public sealed unsafe partial class GameWindow : IDisposable
                 world.Step(0);
             }
             Draw(world);
-            if (world.Time.RealNow >= snapshot?.After)
+            if (world.IsHurrying || world.IsCovered)
+                shownSince = world.Time.RealNow;
+            if (world.Time.RealNow - shownSince >= snapshot?.After)
             {
                 using (var picture = ReadBack())
                     picture.Save(snapshot.File);

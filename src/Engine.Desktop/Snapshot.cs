@@ -1,4 +1,4 @@
 namespace Engine.Desktop;
 
-/// <summary>What the window shows after so many seconds, written to a PNG.</summary>
+/// <summary>What the window shows so many seconds after a scene has been loaded, written to a PNG.</summary>
 public sealed record Snapshot(string File, double After);

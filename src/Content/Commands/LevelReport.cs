@@ -139,8 +139,12 @@ sealed class LevelReport
 
         var best = measure.BestMoves(MovesToSpare);
         var rate = Measure.RateOf(measure.Bot, best);
-        var fits = band.Miss(rate) == 0 && (best is >= Course.FewestMoves and <= Course.MostMoves || course.Place <= Course.LastLesson);
-        return $"{line}; {best} moves give {rate:0} %{(fits ? "" : "  CHANGE ITS GOALS")}";
+        var fault = band.Miss(rate) > 0 ? "no number of moves comes into its band"
+            : best < Course.FewestMoves ? $"fewer than {Course.FewestMoves} moves are no game"
+            : best > Course.MostMoves ? $"more than {Course.MostMoves} moves are too long a game"
+            : null;
+        var fits = fault is null || band.Miss(rate) == 0 && course.Place <= Course.LastLesson;
+        return $"{line}; {best} moves give {rate:0} %{(fits ? "" : $"  CHANGE ITS GOALS: {fault}")}";
     }
 
     void Conclude(List<Measure> measures, TimeSpan time)

@@ -13,6 +13,8 @@ public sealed partial class HeadlessGame : IDisposable
 {
     public const float Frame = 1 / 60f;
 
+    static int faults;
+
     readonly List<string> errors = [];
     bool isRunning;
 
@@ -153,7 +155,8 @@ public sealed partial class HeadlessGame : IDisposable
     /// <summary>With a picture of the moment, and what could be tapped.</summary>
     public GameFault Fault(string what)
     {
-        var file = Path.Combine(Path.GetTempPath(), $"ovell-fault-{Environment.ProcessId}.png");
+        // A run of tests can fail more than once.
+        var file = Path.Combine(Path.GetTempPath(), $"ovell-fault-{Environment.ProcessId}-{Interlocked.Increment(ref faults)}.png");
         SavePicture(file);
         return new($"{what}\nin {World.ActiveScene}, seed {Seed}, after {World.Time.RealNow:0.0} s; see {file}\nwithin reach: {string.Join(", ", Buttons().Select(button => button.Name))}");
     }

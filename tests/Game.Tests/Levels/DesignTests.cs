@@ -42,7 +42,7 @@ public class DesignTests
     [Fact]
     public void The_levels_keep_their_measures_and_no_two_share_a_board()
     {
-        Assert.Equal(Enumerable.Range(1, 224), Course.All.Select(course => course.Place));
+        Assert.Equal(Enumerable.Range(1, HouseLevels.All.Count + TowerLevels.All.Count), Course.All.Select(course => course.Place));
         Assert.Distinct(Course.All.Select(course => course.Level.Board.Split("\n\n")[0]));
         Assert.All(Course.All.Skip(Course.LastLesson), course =>
         {

@@ -30,7 +30,7 @@ public class EconomyTests
     {
         var levels = Purchases().Select(purchase => purchase.Level).ToList();
         Assert.All(levels.Zip(levels.Prepend(0)), pair => Assert.InRange(pair.First - pair.Second, 1, 8));
-        Assert.InRange(levels[^1], 190, 200);
+        Assert.InRange(levels[^1], HouseLevels.All.Count - 10, HouseLevels.All.Count);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public class CreatureTests
     public void Butterflies_climb_together_and_push_down_what_was_above_them(string top, string second, string after, int pushedTo)
     {
         var table = Rules("T / A / B / C", $"T = {top}; A = butterfly red; B = butterfly blue {second}; C = butterfly green");
-        var pushes = EndTurn(table).moves.FindAll(move => move.groupType == ButterflyImagineModule.Push);
+        var pushes = EndTurn(table).moves.FindAll(move => move.groupType == TransactionGroup.ButterflyPush);
         Assert.Equal(after, Where(table, AttributeType.Butterfly));
         Assert.Equal(pushedTo == 0 ? [] : [(0, pushedTo)], pushes.Select(push => (push.transactions.Single().start.x, push.EndPoint.x)));
         Assert.Empty(table.CellsWith(AttributeType.Generator).Except([table[0, 0]]));

@@ -17,15 +17,17 @@ namespace Game.Tests.Events;
 
 public sealed class TowerTests : EventPlay
 {
-    const int BeyondTheLast = 201, ChestCrystals = 100;
+    const int ChestCrystals = 100;
     const string Button = "Tower button", NoStreak = "\"winstreak\": null,";
+
+    static readonly int BeyondTheLast = HouseLevels.All.Count + 1;
 
     static TowerOfChampionsData Tower => DataManager<EventDataManager>.Data.GetEvent<TowerOfChampionsData>();
 
     TowerOfChampionsView View => game.WaitFor<TowerOfChampionsView>();
 
     /// <summary>A player who knows the tower, on a floor of a round that has three days left.</summary>
-    internal static Action OnFloor(int number, int level = BeyondTheLast, string pack = "east") => PreparedSave.AtLevel(level) + (() =>
+    internal static Action OnFloor(int number, int? level = null, string pack = "east") => PreparedSave.AtLevel(level ?? BeyondTheLast) + (() =>
     {
         var prizes = new RewardInfo { Rewards = new() { ["Cristal"] = ChestCrystals, ["UnlimitedLife"] = 3600, ["Booster3"] = 2, ["Nonsense"] = 1 } };
         prizes.SetFrames(["tower_laurel", "tower_crown"]);

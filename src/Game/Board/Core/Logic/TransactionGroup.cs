@@ -6,6 +6,9 @@ namespace GameCore;
 /// <summary>The way that the content of one cell takes within a fall step.</summary>
 public sealed class TransactionGroup
 {
+    /// <summary>The kinds of ways, for <see cref="groupType"/>: falls and belts, a butterfly, what it changes places with, a bird that hops.</summary>
+    public const int Ordinary = 0, ButterflyClimb = 1, ButterflyPush = 2, BirdHop = 3;
+
     /// <summary>Each starts where the one before it ended.</summary>
     public List<Transaction> transactions = [];
 
@@ -24,8 +27,8 @@ public sealed class TransactionGroup
     /// <summary>The view takes the groups of a step from the highest to the lowest.</summary>
     public int transactionOrder;
 
-    /// <summary>0 for falls; kinds that move in their own way mark their groups by it.</summary>
-    public int groupType;
+    /// <summary>By it a kind's view finds its own groups in a collapse.</summary>
+    public int groupType = Ordinary;
 
     public TransactionGroup(int attributeFallSpeed) => groupSpeed = attributeFallSpeed;
 

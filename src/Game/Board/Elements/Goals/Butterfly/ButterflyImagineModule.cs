@@ -10,9 +10,6 @@ namespace GameCore.Modules;
 [Serializable]
 public sealed class ButterflyImagineModule : ImagineModule, IWinConditionModule, ITurnFinisher, IRespawnRuleModule, IControlAnotherTypes
 {
-    /// <summary>The types of the moves: that of a butterfly, which carries nothing if it escapes, and that of what it pushes down.</summary>
-    public const int Climb = 1, Push = 2;
-
     static readonly AttributeType[] fixedKinds =
         [Target, Teleport, Elevator, Statue, Wall, FallerCatcher, Spawner, Basket, ButterflySpawner, ButterflyCatcher, Ivy, Sunflower, Bushes, Rope, FireworkBox];
 
@@ -71,7 +68,7 @@ public sealed class ButterflyImagineModule : ImagineModule, IWinConditionModule,
             return;
         if (stack.HasAttribute(ButterflyCatcher))
         {
-            moves.Add(Way(Climb, at, at, null));
+            moves.Add(Way(TransactionGroup.ButterflyClimb, at, at, null));
             return;
         }
         if (cell.Up is not { attribute_group: { BlockFall: false } above } upper
@@ -82,10 +79,10 @@ public sealed class ButterflyImagineModule : ImagineModule, IWinConditionModule,
         var sinking = above.RemoveAttributes(Moves);
         above.AddAttribute(rising);
         stack.AddAttribute(sinking);
-        moves.Add(Way(Climb, at, upper.coordinates, rising));
+        moves.Add(Way(TransactionGroup.ButterflyClimb, at, upper.coordinates, rising));
         // What one butterfly has pushed down, the next one pushes further.
-        var push = Way(Push, upper.coordinates, at, sinking);
-        if (moves.Find(move => move.groupType == Push && move.EndPoint == upper.coordinates) is { } earlier)
+        var push = Way(TransactionGroup.ButterflyPush, upper.coordinates, at, sinking);
+        if (moves.Find(move => move.groupType == TransactionGroup.ButterflyPush && move.EndPoint == upper.coordinates) is { } earlier)
         {
             earlier.Absorb(push);
             earlier.MergeTransactions();

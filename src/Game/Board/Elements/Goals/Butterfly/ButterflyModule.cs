@@ -45,7 +45,7 @@ public sealed class ButterflyModule : Module<ButterflyImagineModule>
 
     Sequence? ShowTurnEnd(CollapseResult collapse, RealTable table)
     {
-        var moves = collapse.moves.FindAll(move => move.groupType is ButterflyImagineModule.Climb or ButterflyImagineModule.Push);
+        var moves = collapse.moves.FindAll(move => move.groupType is TransactionGroup.ButterflyClimb or TransactionGroup.ButterflyPush);
         var spawns = collapse.create.FindAll(made => made.AttributeType == Type);
         if (moves.Count + spawns.Count == 0)
             return null;
@@ -59,7 +59,7 @@ public sealed class ButterflyModule : Module<ButterflyImagineModule>
                     : Carry(view, move, table[move.EndPoint]));
         foreach (var spawn in spawns)
             sequence.Insert(0, Drop(spawn.performed_attribute, table[spawn.coordinates]));
-        if (spawns.Count > 0 || moves.Exists(move => move.groupType == ButterflyImagineModule.Push))
+        if (spawns.Count > 0 || moves.Exists(move => move.groupType == TransactionGroup.ButterflyPush))
             PopMoveSoundController.PlayIfAny();
         return sequence;
     }
@@ -76,7 +76,7 @@ public sealed class ButterflyModule : Module<ButterflyImagineModule>
         cell.AddAttribute(view, savePosition: true);
         if (view is ButterflyRealAttribute butterfly)
             butterfly.Settle(wobbles: cell.GetAttribute(AttributeType.ButterflyCatcher) != null);
-        return view.Transform.MoveLocalTo(Vector3.Zero, move.groupType == ButterflyImagineModule.Climb ? ClimbTime : PushTime).Eased(Ease.OutQuad);
+        return view.Transform.MoveLocalTo(Vector3.Zero, move.groupType == TransactionGroup.ButterflyClimb ? ClimbTime : PushTime).Eased(Ease.OutQuad);
     }
 
     Sequence Escape(RealAttribute butterfly, RealCell cell, RealTable table)

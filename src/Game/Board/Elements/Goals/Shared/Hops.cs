@@ -5,8 +5,6 @@ namespace GameCore;
 /// <summary>Birds move from bush to bush with the player's moves.</summary>
 static class Hops
 {
-    const int GroupType = 3;
-
     public static bool IsVacant(ImagineCell bush) =>
         !bush.attribute_group.HasAttributes(AttributeType.Canary, AttributeType.Duck, AttributeType.Sunflower, AttributeType.Blanket);
 
@@ -14,10 +12,10 @@ static class Hops
     public static void Make(CollapseResult collapse, AttributeType bird, ImagineCell from, ImagineCell to, int distance)
     {
         to.attribute_group.AddAttribute(from.attribute_group.RemoveAttribute(bird));
-        collapse.moves.Add(new(1) { groupType = GroupType, transactions = [new(from.coordinates, to.coordinates, distance, Transaction.Tag.Simple)] });
+        collapse.moves.Add(new(1) { groupType = TransactionGroup.BirdHop, transactions = [new(from.coordinates, to.coordinates, distance, Transaction.Tag.Simple)] });
     }
 
-    public static List<TransactionGroup> Of(CollapseResult collapse) => collapse.moves.FindAll(move => move.groupType == GroupType);
+    public static List<TransactionGroup> Of(CollapseResult collapse) => collapse.moves.FindAll(move => move.groupType == TransactionGroup.BirdHop);
 
     /// <summary>Hands the views of one kind of bird to their new cells; on screen they stay where they are.</summary>
     public static List<(T Bird, RealCell Bush)> MoveViews<T>(CollapseResult collapse, RealTable table) where T : RealAttribute

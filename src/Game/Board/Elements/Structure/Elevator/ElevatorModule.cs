@@ -46,7 +46,7 @@ public sealed class ElevatorModule : Module<ElevatorImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        var moves = collapse.moves.FindAll(move => move.groupType == 0);
+        var moves = collapse.moves.FindAll(move => move.groupType == TransactionGroup.Ordinary);
         if (collapse.collapse_type != CollapseResultType.TurnEnd || moves.Count == 0)
             return null;
 
