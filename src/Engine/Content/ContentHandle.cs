@@ -83,14 +83,7 @@ public class ContentHandle : Wait
         var told = waiting;
         waiting = null;
         foreach (var then in Delegate.EnumerateInvocationList(told))
-            try
-            {
-                then(this);
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Exception(exception, $"{Name} is loaded");
-            }
+            Guard.Run(then, this, then);
         return true;
     }
 

@@ -42,15 +42,9 @@ public abstract class Drawable : Component
         if (hasFailed)
             return;
         var before = batch.State;
-        try
-        {
-            DrawNow(batch);
-        }
-        catch (Exception exception)
-        {
-            hasFailed = true;
-            batch.Reset(before);
-            EngineLog.Exception(exception, $"drawing {this}");
-        }
+        if (Guard.Run(this, (drawable: this, batch), static work => work.drawable.DrawNow(work.batch)))
+            return;
+        hasFailed = true;
+        batch.Reset(before);
     }
 }

@@ -59,14 +59,7 @@ public sealed class Interaction
         {
             if (at != null)
                 foreach (var part in at.GetAll<ISelectable>().ToArray())
-                    try
-                    {
-                        news(part);
-                    }
-                    catch (Exception exception)
-                    {
-                        EngineLog.Exception(exception, $"selecting {at}");
-                    }
+                    Guard.Run(part, news);
         }
     }
 

@@ -23,18 +23,16 @@ sealed class PointerMessage<T>(PointerEventKind kind, Action<T, PointerEvent> te
             var component = to.ComponentList[i];
             if (!component.IsActive || !Takes(component))
                 continue;
-            try
-            {
-                if (component is T taker)
-                    tell(taker, pointer);
-                else
-                    ((EventTrigger)component).Raise(kind, pointer);
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Exception(exception, $"{component}, {kind}");
-            }
+            Guard.Run(component, (message: this, component, pointer), static told => told.message.Tell(told.component, told.pointer));
         }
+    }
+
+    void Tell(Component component, PointerEvent pointer)
+    {
+        if (component is T taker)
+            tell(taker, pointer);
+        else
+            ((EventTrigger)component).Raise(kind, pointer);
     }
 
     bool Takes(Component component) => component is T || component is EventTrigger trigger && trigger.Takes(kind);

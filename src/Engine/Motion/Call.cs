@@ -8,15 +8,5 @@ sealed class Call(Action action)
     [return: NotNullIfNotNull(nameof(action))]
     public static Call? Of(Action? action) => action is null ? null : new Call(action);
 
-    public void Run()
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, "tween");
-        }
-    }
+    public void Run() => Guard.Run(action, static action => action());
 }

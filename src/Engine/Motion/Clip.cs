@@ -30,7 +30,10 @@ public sealed class Clip : Record
     {
         time = Math.Clamp(time, 0, Length);
         if (!bound.TryGetValue(target, out var tracks))
-            bound.Add(target, tracks = Bind(target));
+        {
+            tracks = Bind(target);
+            bound.Add(target, tracks);
+        }
         foreach (var track in tracks)
             track.Set(time);
     }
@@ -85,14 +88,8 @@ public sealed class ClipEvent
             if (Array.Find(component.GetType().GetMethods(), IsCalled) is not { } method)
                 continue;
             isHeard = true;
-            try
-            {
-                method.Invoke(component, method.GetParameters() is [var parameter] ? [ValueFor(parameter.ParameterType)] : null);
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Exception(exception.InnerException ?? exception, $"clip event {Function} on {component}");
-            }
+            Guard.Run($"clip event {Function} on {component}", () =>
+                method.Invoke(component, method.GetParameters() is [var parameter] ? [ValueFor(parameter.ParameterType)] : null));
         }
         if (!isHeard)
             EngineLog.Warning($"Clip event {Function}: no component of {target} has such a method marked [Operation]");

@@ -16,14 +16,7 @@ sealed class RunningChange<T>(T thing, float seconds, Func<T, Vector4>? read, Ac
         var progress = Eased(pass, time);
         if (LoopKind == LoopKind.Onward)
             progress += pass;
-        try
-        {
-            write(thing, way.At(progress));
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, $"tween of {thing}");
+        if (!Guard.Run(write, (write, thing, value: way.At(progress)), static change => change.write(change.thing, change.value)))
             End();
-        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Engine;
 
 /// <summary>
@@ -12,7 +14,8 @@ public static class Guard
     /// <summary>The same without garbage, for what happens in each frame: <paramref name="about"/> is named only when the work fails.</summary>
     public static bool Run<TAbout>(TAbout about, Action<TAbout> work) where TAbout : notnull => Run(about, about, work);
 
-    static bool Run<TAbout, TThing>(TAbout about, TThing thing, Action<TThing> work)
+    /// <summary>The same, for work that needs something else than it is about.</summary>
+    public static bool Run<TAbout, TThing>(TAbout about, TThing thing, Action<TThing> work) where TAbout : notnull
     {
         try
         {
@@ -21,8 +24,17 @@ public static class Guard
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(exception, $"{about}");
+            var cause = exception is TargetInvocationException { InnerException: { } inner } ? inner : exception;
+            EngineLog.Exception(cause, about is Delegate call ? $"{call.Target}, {call.Method.Name}" : $"{about}");
             return false;
         }
+    }
+
+    /// <summary>What the question gives; <paramref name="otherwise"/> when it fails.</summary>
+    public static T Ask<T>(string where, Func<T> question, T otherwise)
+    {
+        var answer = otherwise;
+        Run(where, () => answer = question());
+        return answer;
     }
 }

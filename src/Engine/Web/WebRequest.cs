@@ -100,14 +100,7 @@ public class WebRequest(HttpMethod method, string address, HttpContent? content 
         (Result, ResponseCode, Error, Data, Headers) = isAborted ? Failure("aborted", WebResult.Aborted) : exchange!.IsCompleted ? exchange.Result : Late;
         Progress = 1;
         cancel.Cancel();
-        try
-        {
-            Completed?.Invoke(this);
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, $"the answer of {Address}");
-        }
+        Guard.Run($"the answer of {Address}", () => Completed?.Invoke(this));
         return true;
     }
 

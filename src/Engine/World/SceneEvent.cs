@@ -67,9 +67,6 @@ public abstract class SceneEventBase<TCall> where TCall : Delegate
     private protected abstract TCall Ignoring(Action call);
 
     private protected static bool IsGone(TCall call) => call.Target is EngineObject { IsDestroyed: true };
-
-    private protected static void Report(Exception exception, TCall call) =>
-        EngineLog.Exception((exception as TargetInvocationException)?.InnerException ?? exception, $"{call.Target}, {call.Method.Name}");
 }
 
 [Stored]
@@ -78,15 +75,8 @@ public class SceneEvent : SceneEventBase<Action>
     public void Raise()
     {
         foreach (var call in Calls)
-            try
-            {
-                if (!IsGone(call))
-                    call();
-            }
-            catch (Exception exception)
-            {
-                Report(exception, call);
-            }
+            if (!IsGone(call))
+                Guard.Run(call, static call => call());
     }
 
     public void Bind(Action operation) => Bind(Binding.To(operation, passesArgument: true));
@@ -101,15 +91,8 @@ public class SceneEvent<T> : SceneEventBase<Action<T>>
     public void Raise(T value)
     {
         foreach (var call in Calls)
-            try
-            {
-                if (!IsGone(call))
-                    call(value);
-            }
-            catch (Exception exception)
-            {
-                Report(exception, call);
-            }
+            if (!IsGone(call))
+                Guard.Run(call, (call, value), static told => told.call(told.value));
     }
 
     public void Bind(Action<T> operation) => Bind(Binding.To(operation, passesArgument: true));
@@ -127,15 +110,8 @@ public class SceneEvent<T1, T2> : SceneEventBase<Action<T1, T2>>
     public void Raise(T1 first, T2 second)
     {
         foreach (var call in Calls)
-            try
-            {
-                if (!IsGone(call))
-                    call(first, second);
-            }
-            catch (Exception exception)
-            {
-                Report(exception, call);
-            }
+            if (!IsGone(call))
+                Guard.Run(call, (call, first, second), static told => told.call(told.first, told.second));
     }
 
     public void Bind(Action<T1, T2> operation) => Bind(Binding.To(operation, passesArgument: true));

@@ -218,14 +218,7 @@ public sealed partial class World
         public void Run()
         {
             for (var left = queue.Count; left > 0 && queue.TryDequeue(out var work); left--)
-                try
-                {
-                    work.Action(work.State);
-                }
-                catch (Exception exception)
-                {
-                    EngineLog.Exception(exception, "posted work");
-                }
+                Guard.Run("posted work", work, static work => work.Action(work.State));
         }
     }
 }

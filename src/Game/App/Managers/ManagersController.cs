@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
@@ -167,12 +166,8 @@ public class ManagersController : Component, IManagersController
         _targetModule = module;
         if (!wasEmpty)
             return;
-        var wasShown = Guarded(module, () =>
-        {
-            module.ViewModuleOnGameStart();
-            return true;
-        });
-        if (!wasShown && _targetModule == module)
+        // One that fails must not keep the player from the scene.
+        if (!Guard.Run($"{module}", module.ViewModuleOnGameStart) && _targetModule == module)
             module.PopModule();
     }
 
@@ -189,7 +184,7 @@ public class ManagersController : Component, IManagersController
         _isAskingModules = true;
         var turns = new Dictionary<ISceneModule, int>();
         bool WantsTurn(BaseSceneModuleBehaviour module) =>
-            module != null && turns.GetValueOrDefault(module) < MostTurnsAtOnce && Guarded(module, module.NeedViewModule);
+            module != null && turns.GetValueOrDefault(module) < MostTurnsAtOnce && Guard.Ask($"{module}", module.NeedViewModule, otherwise: false);
         while (IsFree && order.FirstOrDefault(WantsTurn) is { } module)
         {
             turns[module] = turns.GetValueOrDefault(module) + 1;
@@ -211,20 +206,6 @@ public class ManagersController : Component, IManagersController
     public void InvokeOnManagersActivated() => m_OnManagersActivated.Raise();
 
     bool IsFree => IsEmpty && !GameIsEnded;
-
-    /// <summary>A module that fails must not keep the player from the scene.</summary>
-    static bool Guarded(ISceneModule module, Func<bool> call)
-    {
-        try
-        {
-            return call();
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, $"{module}");
-            return false;
-        }
-    }
 }
 
 public sealed class FirstViewManagersController : ManagersController;

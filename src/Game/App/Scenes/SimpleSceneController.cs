@@ -90,17 +90,7 @@ public abstract class SimpleSceneController<T> : BaseSceneController, IMetaManag
     }
 
     /// <summary>One feature that fails must not leave the player before the cover for ever.</summary>
-    static void Prepare(Component feature, Action initialize)
-    {
-        try
-        {
-            initialize();
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, $"{feature}");
-        }
-    }
+    static void Prepare(Component feature, Action initialize) => Guard.Run($"{feature}", initialize);
 
     /// <summary>Modules get no turn behind the cover.</summary>
     void GoOn()

@@ -91,10 +91,12 @@ public class LoadingQueue<T>(ICoroutineRunner _coroutineRunner) : ILoadingQueue<
             if (stops != _stops)
                 yield break;
 
-            var hasStarted = TryRun(operation);
+            // An operation that throws has failed; it must not leave the queue, and the game's start, standing still.
+            var hasStarted = Guard.Run(operation.GetType().Name, operation.Run);
             while (hasStarted && !operation.IsDone && stops == _stops)
             {
-                EventProducer.NotifyOnProgress(Progress = operation.Progress);
+                Progress = operation.Progress;
+                EventProducer.NotifyOnProgress(Progress);
                 yield return null;
             }
             if (stops != _stops)
@@ -113,21 +115,6 @@ public class LoadingQueue<T>(ICoroutineRunner _coroutineRunner) : ILoadingQueue<
         IsInProgress = false;
         if (IsStrict)
             EventProducer.NotifyOnComplete(Status);
-    }
-
-    /// <summary>An operation that throws has failed; it must not leave the queue, and the game's start, standing still.</summary>
-    static bool TryRun(T operation)
-    {
-        try
-        {
-            operation.Run();
-            return true;
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, operation.GetType().Name);
-            return false;
-        }
     }
 }
 

@@ -16,13 +16,6 @@ public static class Listeners
     static void ForEach<TListener>(TListener listeners, Action<TListener> tell) where TListener : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            try
-            {
-                tell(listener);
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Exception(exception, $"{listener.Target}, {listener.Method.Name}");
-            }
+            Guard.Run(listener, tell);
     }
 }

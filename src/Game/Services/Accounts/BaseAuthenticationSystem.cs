@@ -130,14 +130,7 @@ public abstract class GenericAuthenticationSystem<T1, T2> : BaseAuthenticationSy
 
     void TakeResult(T2 result)
     {
-        try
-        {
-            LogCallbackResult(result);
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Error($"Auth System ({GetType().Name}): can't log callbackArgs: {exception.Message};");
-        }
+        Guard.Run($"the sign-in's answer to {GetType().Name}", () => LogCallbackResult(result));
         if (!ValidateCallbackResult(result))
         {
             EngineLog.Warning($"Auth System ({GetType().Name}): Can't validate callbackArgs!");

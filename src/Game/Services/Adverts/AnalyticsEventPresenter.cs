@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Engine;
 
@@ -61,15 +60,6 @@ public sealed class AdvertisingObject : Record
     [Operation]
     public void RewardCallback() => Report(AdType.Rewarded);
 
-    static void Report(AdType type)
-    {
-        try
-        {
-            World.Current.Outside.EventAnalytics?.LogEvent(Analytics.Event.AD_WATCH, [new(Analytics.Param.AD_TYPE, $"{type}")]);
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception);
-        }
-    }
+    static void Report(AdType type) =>
+        Guard.Run("a watched advert", () => World.Current.Outside.EventAnalytics?.LogEvent(Analytics.Event.AD_WATCH, [new(Analytics.Param.AD_TYPE, $"{type}")]));
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Engine;
 using OvellPlugins.Patterns;
@@ -29,17 +28,7 @@ public sealed class ProductAnalyticsObject : AnalyticsObject
 
 public sealed class EngineAnalyticsObject : AnalyticsObject
 {
-    public override void LogEvent(AnalyticsArgs args)
-    {
-        try
-        {
-            AnalyticsManager.GetAdapter<EngineAnalyticsAdapter>().LogEvent(args);
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception);
-        }
-    }
+    public override void LogEvent(AnalyticsArgs args) => Guard.Run($"{this}", () => AnalyticsManager.GetAdapter<EngineAnalyticsAdapter>().LogEvent(args));
 }
 
 public sealed class AnalyticsContainerAdapter : AnalyticsObject

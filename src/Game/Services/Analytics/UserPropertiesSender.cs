@@ -40,16 +40,12 @@ public sealed class UserPropertiesSender : Component
             return;
         var index = RoomIndex();
         var room = m_RoomCollection.GetRoomInfoAt(index);
-        try
+        Guard.Run("the player's properties", () =>
         {
             var properties = Snapshot($"{room?.KeyAnalytics ?? NoRoom} {index}", room?.ID.ToString() ?? NoRoom).ToDictionary();
             AnalyticsManager.GetAdapter<ProductAnalyticsAdapter>().SetUserProperty("media_source", Profile.ConversionMediaSource);
             Array.ForEach(m_Helpers, helper => helper.SendUserProperties(properties));
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception);
-        }
+        });
     }
 
     int RoomIndex()

@@ -1,4 +1,3 @@
-using System;
 using Engine;
 using Meta.Rooms;
 using static Game.Services.PlayerFacts;
@@ -26,17 +25,7 @@ public sealed class VelmRedesignObject : Record
     public static void LogFirstPlayButtonClick() => LogOnce("analytics/first_play_click", 2);
 
     [Operation]
-    public void SendAnalyticsFor(int stage)
-    {
-        try
-        {
-            m_AnalyticsEvent.Log(GetAnalyticsArgsForTutorial(stage, m_EventName));
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Error($"Can't log analytics for tutorial step '{stage}'! Exception message: {exception.Message}");
-        }
-    }
+    public void SendAnalyticsFor(int stage) => Guard.Run($"analytics for tutorial step {stage}", () => m_AnalyticsEvent.Log(GetAnalyticsArgsForTutorial(stage, m_EventName)));
 
     static void LogOnce(string trigger, int stage)
     {

@@ -1,4 +1,3 @@
-using System;
 using DataManagement;
 using Engine;
 using Testing.Extentions;
@@ -12,17 +11,12 @@ public static class CrashReportInitializer
     {
         if (World.Current.Outside.CrashReports is not { } reports)
             return;
-        try
+        Guard.Run("the metadata of crash reports", () =>
         {
             reports.SetMetadata("velm_user_id", UserProfile.UserId);
             reports.SetMetadata("velm_player_id", UserProfile.PlayerId);
             reports.SetMetadata("velm_current_level", $"{PlayerFacts.Profile.GameLevel}");
             reports.SetMetadata("velm_is_cheats_enabled", $"{Utils.PasswordIsActual()}");
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Error("The metadata of crash reports can't be set.");
-            EngineLog.Exception(exception);
-        }
+        });
     }
 }

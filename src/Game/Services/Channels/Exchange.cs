@@ -108,14 +108,7 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
         if (hasEnded)
             return;
         hasEnded = true;
-        try
-        {
-            OnComplete?.Invoke(content, error == "", error);
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, $"the answer of {info.Url}");
-        }
+        Guard.Run($"the answer of {info.Url}", () => OnComplete?.Invoke(content, error == "", error));
         Leave(error == "");
     }
 

@@ -67,14 +67,7 @@ public class LiveOpsPresenter : ConverterSingleton<LiveOpsPresenter, ILiveOpsPre
     void ILiveOpsPresenter.UpdateAllImpls()
     {
         foreach (var impl in RegisteredImpls.ToArray())
-            try
-            {
-                Update(impl);
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Exception(exception, $"the parameters of {impl.ImplKey}");
-            }
+            Guard.Run($"the parameters of {impl.ImplKey}", () => Update(impl));
     }
 
     void ILiveOpsPresenter.UpdateRemoteInfo()

@@ -122,14 +122,7 @@ public sealed class Lightning : Component
     void Flicker()
     {
         nextShapeAt = World.Time.Now + m_UpdateRate;
-        try
-        {
-            ApplyRandomPointsToLine();
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, "problemes");
-        }
+        Guard.Run(this, static lightning => lightning.ApplyRandomPointsToLine());
     }
 
     public void ApplyRandomPointsToLine()
