@@ -91,15 +91,7 @@ static class Frame
         var (way, come, go) = (Vector2.UnitY, CTweenEase.EaseOutCubic, CTweenEase.EaseOutSine);
         switch (window)
         {
-            case DirectionWindow it:
-                it.Direction = way;
-                it.Distance = Slide;
-                it.InEase = come;
-                it.InTime = OpenTime;
-                it.OutEase = go;
-                it.OutTime = CloseTime;
-                break;
-            case DialogDirectionWindow it:
+            case SlidingWindow it:
                 it.Direction = way;
                 it.Distance = Slide;
                 it.InEase = come;
@@ -144,10 +136,7 @@ static class Frame
         (window as WindowManager.Window)?.CloseOnFadeClick = cross is not null;
         switch (window)
         {
-            case DirectionWindow it:
-                it.m_CloseButton = cross;
-                break;
-            case DialogWindow it:
+            case SlidingWindow it:
                 it.m_CloseButton = cross;
                 break;
             case WindowManager.Window it:

@@ -1,16 +1,14 @@
 using System;
 using System.Numerics;
 using Engine;
-using GlobalExtentions.Math;
 using RorirIzido;
 
 namespace Game.Ui;
 
 /// <summary>Asks a question. Neither answer closes it: that is for those who listen.</summary>
-public abstract class DialogWindow : WindowManager.Window
+public abstract class DialogWindow : SlidingWindow
 {
     public Button m_ApplyButton;
-    public Button m_CloseButton;
     public Button m_CancelButton;
     public SceneEvent onApply = new();
     public SceneEvent onCancel = new();
@@ -21,6 +19,7 @@ public abstract class DialogWindow : WindowManager.Window
 
     public override void Initialize()
     {
+        base.Initialize();
         if (initilized)
             return;
         initilized = true;
@@ -57,49 +56,18 @@ public abstract class DialogWindow : WindowManager.Window
     }
 }
 
-/// <summary>A dialog that slides as a <see cref="DirectionWindow"/> does.</summary>
+/// <summary>A dialog that slides the whole way up from below.</summary>
 public class DialogDirectionWindow : DialogWindow
 {
-    public CTweenEase InEase = CTweenEase.EaseOutCirc;
-    public float InTime = 0.3f;
-    public CTweenEase OutEase = CTweenEase.EaseOutCirc;
-    public float OutTime = 0.3f;
-    public float Distance = 700;
-    public Vector2 Direction = Vector2.UnitY;
-
-    Vector2 m_StartPosition;
-    CanvasGroup m_CanvasGroup;
-
-    Vector2 Way => Direction * Distance;
+    public DialogDirectionWindow() => (OutEase, Distance, Direction) = (CTweenEase.EaseOutCirc, 700, Vector2.UnitY);
 
     public override void Initialize()
     {
         base.Initialize();
-        m_StartPosition = Slide.PlaceOf(Transform);
         // The cross closes, whatever a kind of dialog makes of its default action.
         if (m_CloseButton != null)
             m_CloseButton.OnClick.Add(() => TryCloseWindow());
-        Reset();
     }
-
-    public void Reset()
-    {
-        if (Transform is Rectangle)
-            m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
-    }
-
-    public float GetAlpha() => m_CanvasGroup != null ? m_CanvasGroup.Alpha : 0;
-
-    public void SetAlpha(float value)
-    {
-        if (m_CanvasGroup != null && !value.NearTo(m_CanvasGroup.Alpha))
-            m_CanvasGroup.Alpha = value;
-    }
-
-    protected override CTween OnOpenEffects() => Slide.Fading(Transform, m_StartPosition - Way, m_StartPosition, InEase, SetAlpha, 0, 1, InTime);
-    protected override CTween OnCloseEffects() => Slide.Fading(Transform, m_StartPosition, m_StartPosition - Way, OutEase, SetAlpha, 1, 0, OutTime);
-    protected override CTween OnShowEffects() => Slide.Fading(Transform, m_StartPosition + Way, m_StartPosition, OutEase, SetAlpha, 0, 1, InTime);
-    protected override CTween OnHideEffects() => Slide.Fading(Transform, m_StartPosition, m_StartPosition + Way, InEase, SetAlpha, 1, 0, OutTime);
 }
 
 public class DialogTextWindow : DialogDirectionWindow

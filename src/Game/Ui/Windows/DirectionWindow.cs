@@ -6,7 +6,7 @@ using RorirIzido;
 namespace Game.Ui;
 
 /// <summary>Slides a short way while it fades. It closes the way it came, and goes on in its direction when another window covers it.</summary>
-public class DirectionWindow : WindowManager.Window
+public abstract class SlidingWindow : WindowManager.Window
 {
     public Button m_CloseButton;
     public CTweenEase InEase = CTweenEase.EaseOutCirc;
@@ -20,19 +20,11 @@ public class DirectionWindow : WindowManager.Window
     [NotStored] public Vector2 StartPosition;
     [NotStored] public CanvasGroup m_CanvasGroup;
 
-    /// <summary>Stays as it is under another window.</summary>
-    public bool m_HideDisabled;
-
     Vector2 Way => Direction * Distance;
-
-    public static DirectionWindow AddWindow(SceneObject gameObject, CTweenEase in_ease, CTweenEase out_ease, float in_time, float out_time, float distance, Vector2 direction) =>
-        gameObject.Add(new DirectionWindow { InEase = in_ease, OutEase = out_ease, InTime = in_time, OutTime = out_time, Distance = distance, Direction = direction });
 
     public override void Initialize()
     {
         StartPosition = Slide.PlaceOf(Transform);
-        if (m_CloseButton != null)
-            m_CloseButton.OnClick.Add(CloseWindow);
         Reset();
     }
 
@@ -50,8 +42,6 @@ public class DirectionWindow : WindowManager.Window
             m_CanvasGroup.Alpha = value;
     }
 
-    public override CTween VisibilityTween(bool value) => m_HideDisabled ? CTween.Empty : base.VisibilityTween(value);
-
     protected CTween MainEffect(Vector2 start_p, Vector2 end_p, CTweenEase ease, float start_f, float end_f, float time) =>
         Slide.Fading(Transform, start_p, end_p, ease, SetAlpha, start_f, end_f, time);
 
@@ -59,6 +49,25 @@ public class DirectionWindow : WindowManager.Window
     protected override CTween OnCloseEffects() => MainEffect(StartPosition, StartPosition - Way, OutEase, 1, 0, OutTime);
     protected override CTween OnShowEffects() => MainEffect(StartPosition + Way, StartPosition, OutEase, 0, 1, InTime);
     protected override CTween OnHideEffects() => MainEffect(StartPosition, StartPosition + Way, InEase, 1, 0, OutTime);
+}
+
+/// <summary>A window that says something, and is closed.</summary>
+public class DirectionWindow : SlidingWindow
+{
+    /// <summary>Stays as it is under another window.</summary>
+    public bool m_HideDisabled;
+
+    public static DirectionWindow AddWindow(SceneObject gameObject, CTweenEase in_ease, CTweenEase out_ease, float in_time, float out_time, float distance, Vector2 direction) =>
+        gameObject.Add(new DirectionWindow { InEase = in_ease, OutEase = out_ease, InTime = in_time, OutTime = out_time, Distance = distance, Direction = direction });
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (m_CloseButton != null)
+            m_CloseButton.OnClick.Add(CloseWindow);
+    }
+
+    public override CTween VisibilityTween(bool value) => m_HideDisabled ? CTween.Empty : base.VisibilityTween(value);
 }
 
 /// <summary>Offers a download; who shows it wires the button.</summary>

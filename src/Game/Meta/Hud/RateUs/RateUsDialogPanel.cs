@@ -55,4 +55,6 @@ public class RateUsDialogPanel : DialogWindow, IRateUsDialogPanel
         m_InfoBlock.DoScale(0, 1, 1).SetEase(CTweenEase.EaseOutBack));
 
     protected override CTween OnCloseEffects() => CTween.Queue();
+    protected override CTween OnShowEffects() => OnOpenEffects();
+    protected override CTween OnHideEffects() => OnCloseEffects();
 }
