@@ -125,7 +125,7 @@ static class Saving
     {
         if (openJoints > 0 || waiting.Count == 0)
             return;
-        if (IsFolderRead() && TryWrite())
+        if ((!Folder.IsUnread || TryTakeUpFolder()) && TryWrite())
         {
             waiting.Clear();
             return;
@@ -155,11 +155,9 @@ static class Saving
         return Folder.TryWrite(sets);
     }
 
-    // A game that began without its files goes on, once they can be opened, with what they have better.
-    static bool IsFolderRead()
+    /// <summary>A game that began without its files goes on, once they can be opened, with what they have better.</summary>
+    static bool TryTakeUpFolder()
     {
-        if (!Folder.IsUnread)
-            return true;
         var unread = Lost;
         if (OpenFolder().IsUnread)
         {

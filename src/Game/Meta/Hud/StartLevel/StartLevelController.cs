@@ -78,7 +78,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     public event Action OnChangeWindow;
 
     /// <summary>The one that is open, else that for the coming level. It is made when it is first needed, and missing when that fails.</summary>
-    public StartLevelWindow StartLevelWindow => IsOpen ? _startLevelWindow : InitializeStartLevelWindow();
+    public StartLevelWindow StartLevelWindow => IsOpen ? _startLevelWindow : TakeWindowOfLevel();
 
     public WindowManager.Window Window => StartLevelWindow.IfAlive()?.Window;
     public BButtonController[] BButtons => StartLevelWindow.IfAlive()?.BoosterButtons ?? [];
@@ -86,11 +86,12 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
 
     bool IsOpen => _startLevelWindow != null && _startLevelWindow.Window.IsActive;
 
+    /// <summary>Chosen for the coming level; another one begins with none.</summary>
     bool[] UseBoosters
     {
         get
         {
-            if (_useBoosters is null)
+            if (_useBoosters is null || levelOfChoice != LevelManager.LevelId)
             {
                 _useBoosters = new bool[Profile.Boosters.Length];
                 levelOfChoice = LevelManager.LevelId;
@@ -161,7 +162,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
             LifeShopController.OpenPanel(null);
             return;
         }
-        if (InitializeStartLevelWindow() == null)
+        if (TakeWindowOfLevel() == null)
             return;
         PushDiffSettings();
         ClearWinCondition();
@@ -221,7 +222,8 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
     [Operation]
     public void BoosterTutorialClick() => StartLevelWindow.IfAlive()?.BoosterButtonTutorial.TutorialClick();
 
-    StartLevelWindow InitializeStartLevelWindow()
+    /// <summary>From now on the window is that of the coming level's difficulty. Each is made once.</summary>
+    StartLevelWindow TakeWindowOfLevel()
     {
         var difficulty = GetDifficulty();
         var isNew = !_startLevelWindows.TryGetValue(difficulty, out var window);
@@ -234,7 +236,6 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
         if (!isNew)
             return window;
 
-        _useBoosters = null;
         window.PlayButton.OnClick.Add(StartLevel);
         window.RewardButton.OnClick.Add(WatchRewardAndStartLevel);
         window.Window.AddListener(CallbackType.OnClose, () => m_TagParent.SceneObject.Active = false);
@@ -319,9 +320,6 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
 
     void OnLevelsChanged(bool success)
     {
-        // Packs are read anew at every word from the service, mostly without a change.
-        if (levelOfChoice != LevelManager.LevelId)
-            _useBoosters = null;
         ActualityBButtonIcon();
         InitPlayButton();
     }
