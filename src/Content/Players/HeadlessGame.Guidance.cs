@@ -66,7 +66,12 @@ public sealed partial class HeadlessGame
     public void FollowAllGuidance(float quiet = 1, float limit = 180)
     {
         var last = World.Time.RealNow;
-        WaitUntil(() => World.Time.RealNow - (last = FollowGuidance() || Scene < 0 ? World.Time.RealNow : last) > quiet, "the guidance to end", limit);
+        WaitUntil(() =>
+        {
+            if (FollowGuidance() || Scene < 0)
+                last = World.Time.RealNow;
+            return World.Time.RealNow - last > quiet;
+        }, "the guidance to end", limit);
     }
 
     bool Has<T>() where T : Component => World.Find<T>() != null;

@@ -164,7 +164,8 @@ public sealed class Freezer(IContentNames? outside = null)
         {
             if (!linkOf.TryGetValue(thing, out var link))
             {
-                linkOf.Add(thing, link = links.Count);
+                link = links.Count;
+                linkOf.Add(thing, link);
                 links.Add((StoredTypes.NameOf(thing.GetType()), name));
             }
             Out.Count((int)Link.Outside);

@@ -53,12 +53,14 @@ public static class Easing
     {
         const float steep = 7.5625f;
         const float step = 1 / 2.75f;
-        return t switch
+        // Each bounce is a part of the same parabola: where its middle lies, and how far from the ground.
+        var (middle, lowest) = t switch
         {
-            < step => steep * t * t,
-            < 2 * step => steep * (t -= 1.5f * step) * t + 0.75f,
-            < 2.5f * step => steep * (t -= 2.25f * step) * t + 0.9375f,
-            _ => steep * (t -= 2.625f * step) * t + 0.984375f,
+            < step => (0, 0),
+            < 2 * step => (1.5f * step, 0.75f),
+            < 2.5f * step => (2.25f * step, 0.9375f),
+            _ => (2.625f * step, 0.984375f),
         };
+        return steep * (t - middle) * (t - middle) + lowest;
     }
 }

@@ -277,8 +277,12 @@ public sealed class Skeleton : Renderer
                 matrices[i] *= matrices[parent];
         }
         for (var i = 0; i < parts.Length; i++)
-            if (!ReferenceEquals(found[i], shown[i]))
-                parts[i] = data.Part(skin, i, found[i] = shown[i]);
+        {
+            if (ReferenceEquals(found[i], shown[i]))
+                continue;
+            found[i] = shown[i];
+            parts[i] = data.Part(skin, i, shown[i]);
+        }
     }
 
     void Apply(SkeletonAnimation animation, float time)

@@ -50,7 +50,10 @@ public sealed class SkeletonBuilder(string name, float width, float height, floa
     {
         var parts = skins.Find(one => one.Name == skin).Parts;
         if (parts is null)
-            skins.Add((skin, parts = []));
+        {
+            parts = [];
+            skins.Add((skin, parts));
+        }
         parts.Add(new() { Slot = SlotNamed(slot), Name = name ?? slot, Sprite = sprite, Place = place });
         return this;
     }

@@ -179,8 +179,10 @@ partial class MainController
         if (!Pays)
             return;
         LevelManager.Data.SetNextLevel();
-        if (Profile.GameLevel <= 1)
-            EngineLog.Info($"BUILD LOG: SOMETHING GOES WRONG WITH LEVEL MANAGER! FORCE ADD PLUS ONE: {++Profile.GameLevel}");
+        if (Profile.GameLevel > 1)
+            return;
+        Profile.GameLevel++;
+        EngineLog.Info($"BUILD LOG: SOMETHING GOES WRONG WITH LEVEL MANAGER! FORCE ADD PLUS ONE: {Profile.GameLevel}");
     }
 
     void SendLevelCompleteAnalytics(LevelData level, int gold) => Report(turnsLeft, gold, () =>

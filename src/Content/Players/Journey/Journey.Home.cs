@@ -63,8 +63,10 @@ public sealed partial class Journey
 
     void TellOfLevel()
     {
-        if (levelsToldOf != LevelsWon)
-            Tell($"level {levelsToldOf = LevelsWon}: {games} games, {Pieces} pieces, {ledger}, {game.Clock.UtcNow:d MMM HH:mm}");
+        if (levelsToldOf == LevelsWon)
+            return;
+        levelsToldOf = LevelsWon;
+        Tell($"level {LevelsWon}: {games} games, {Pieces} pieces, {ledger}, {game.Clock.UtcNow:d MMM HH:mm}");
     }
 
     bool Arrive()
@@ -135,7 +137,8 @@ public sealed partial class Journey
         if (World.Find<RoomSelectionManagersController>() is not { } choice || World.Find<RoomSelectionSceneController>() is not { } scene || !game.CanTap(scene.m_BackButton.SceneObject))
             return;
         var row = choice.m_RoomCollectionInfoDicitionary[wantedKind];
-        if (hasTriedTab = !hasTriedTab)
+        hasTriedTab = !hasTriedTab;
+        if (hasTriedTab)
             Tap(row.m_Toggle);
         else if (!row.RoomSelector.SceneObject.FindAll<BaseRoomPreviewPanel>().Any(card => card.State == PreviewState.Active && Tap(card.Button)) && !Tap(choice.m_MoveToActiveButton.m_Button))
             Tap(scene.m_BackButton);

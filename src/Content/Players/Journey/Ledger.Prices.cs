@@ -40,7 +40,10 @@ sealed partial class Ledger
             };
 
         if (MainController.instance is { real_table.imagine: not null } begun && heard.TryAdd(begun, begun))
-            Follow(level = begun);
+        {
+            level = begun;
+            Follow(level);
+        }
         TakeBoostersAlong();
     }
 

@@ -45,7 +45,7 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
             SetAway(false);
         foreach (var happened in World.Input.Events)
             if (happened.Kind == InputKind.Release && OneIn(12))
-                Click(lastPress = happened.Position, "clicks again");
+                Click(happened.Position, "clicks again");
 
         // What strikes has to be paid for, whatever the player reaches for meanwhile.
         if (MainController.instance is { real_table.IsStrikeComing: true } && OneIn(10) && World.FindAll<AbilityButton>() is [_, ..] boosters)
@@ -109,7 +109,7 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
         switch (chance.Next(20))
         {
             case < 6:
-                Click(lastPress = World.ScreenSize * new Vector2(chance.NextSingle(), chance.NextSingle()), "clicks");
+                Click(World.ScreenSize * new Vector2(chance.NextSingle(), chance.NextSingle()), "clicks");
                 break;
             case < 13 when game.Buttons() is [_, ..] controls && controls[chance.Next(controls.Count)] is var control:
                 Press(control);
@@ -145,11 +145,12 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
     void Press(Component control)
     {
         if (game.PixelOf(control.SceneObject) is { } pixel)
-            Click(lastPress = pixel, $"clicks {control.Name}");
+            Click(pixel, $"clicks {control.Name}");
     }
 
     void Click(Vector2 pixel, string what)
     {
+        lastPress = pixel;
         note($"the monkey {what} at {pixel:0}");
         World.Input.Move(pixel);
         World.Input.Press(pixel);

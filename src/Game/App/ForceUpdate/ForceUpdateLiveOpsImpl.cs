@@ -77,7 +77,8 @@ public sealed class PlatformDependentForceUpdateWizard : Component
 
     protected override void OnStarted()
     {
-        LiveOpsPresenter.RegisterImpl(_liveOpsImpl = new(m_Model.ModuleSettings, m_Parent), true);
+        _liveOpsImpl = new(m_Model.ModuleSettings, m_Parent);
+        LiveOpsPresenter.RegisterImpl(_liveOpsImpl, true);
         EngineLog.Info($"[Force Update]: Application installer name: {new ApplicationInstallerInfoHandler().GetInfo()}");
     }
 

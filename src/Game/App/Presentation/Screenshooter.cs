@@ -42,7 +42,8 @@ public sealed class Screenshooter : Component
 
         var blurring = World.Beside(() => Blurred(pixels, width, height));
         yield return blurring;
-        m_OnScreenReady.Raise(blurredTexture = new Texture(name, width, height, blurring.Result));
+        blurredTexture = new Texture(name, width, height, blurring.Result);
+        m_OnScreenReady.Raise(blurredTexture);
     }
 
     byte[] Blurred(byte[] pixels, int width, int height)

@@ -39,7 +39,8 @@ public sealed class MetaManagersController : Component, IManagersController
         foreach (var module in Modules)
             if (string.IsNullOrEmpty(module.Key) || !_allModules.TryAdd(module.Key, module))
                 EngineLog.Error($"{module} needs a key of its own to stand in the home scene");
-        LiveOpsPresenter.RegisterImpl(_moduleOrderManager = new(new ModulesOrderMediator(this)), true);
+        _moduleOrderManager = new(new ModulesOrderMediator(this));
+        LiveOpsPresenter.RegisterImpl(_moduleOrderManager, true);
         _managersController.Initialize();
 
         var shops = _managersController.GetManager<FurnitureShopsManager>();

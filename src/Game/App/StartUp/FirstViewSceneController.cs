@@ -103,7 +103,8 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
 
         ViewProgress(ContentShare);
         World.IsCovered = true;
-        yield return _sceneLoadOperation = LoadSceneOperation(sceneBuildIndex);
+        _sceneLoadOperation = LoadSceneOperation(sceneBuildIndex);
+        yield return _sceneLoadOperation;
         if (_sceneLoadOperation.Failure is { } failure)
             throw failure;
         ViewProgress(1);

@@ -160,8 +160,10 @@ partial class FurnitureDataManager
     RoomData FindOrAdd(RoomType type, Guid id, string key)
     {
         var rooms = GetRoomsData(type);
-        if (!rooms.TryGetValue($"{id}", out var data))
-            rooms.Add($"{id}", data = new RoomData(key ?? $"room_{rooms.Count}"));
-        return data;
+        if (rooms.TryGetValue($"{id}", out var known))
+            return known;
+        var room = new RoomData(key ?? $"room_{rooms.Count}");
+        rooms.Add($"{id}", room);
+        return room;
     }
 }

@@ -17,5 +17,12 @@ public class InitialCapitalManager : Component, IABTestImpl
     public void SetABTestCohort(ABCohort cohort) => this.cohort = cohort;
     public void SetDefaultStatement() => cohort = ABCohort.A1;
 
-    public bool ReceiveInitialCapital() => cohort == ABCohort.B && !hasСapitalReceived && (hasСapitalReceived = true);
+    /// <summary>True the first time.</summary>
+    public bool ReceiveInitialCapital()
+    {
+        if (cohort != ABCohort.B || hasСapitalReceived)
+            return false;
+        hasСapitalReceived = true;
+        return true;
+    }
 }

@@ -33,7 +33,8 @@ public sealed partial class AssetBundleManager
             End(open);
             yield break;
         }
-        _logger.Log($"Downloading bundle [{bundleName}]\nserver url: [{serverRootDirectory}];\nhash: [{hash = BundleNames.ParseHash(hash)}];");
+        hash = BundleNames.ParseHash(hash);
+        _logger.Log($"Downloading bundle [{bundleName}]\nserver url: [{serverRootDirectory}];\nhash: [{hash}];");
         if (RefusalOf(serverRootDirectory, bundleName) is var (severity, refusal))
         {
             _logger.Log(severity, refusal);

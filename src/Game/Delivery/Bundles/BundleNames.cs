@@ -23,9 +23,12 @@ public static class BundleNames
     public static string ShippedPath(string name) => IsSafe(name) ? Path.Combine(ContentFolder.Path, Utility.GetPlatformName(), name + BundleFolder.Ending) : null;
 
     /// <summary>Null where the file would not lie at the root's own host.</summary>
-    public static string Address(string root, string file) =>
-        IsSafe(file = file?.TrimStart('/')) && Uri.TryCreate(root, UriKind.Absolute, out var home)
-        && Uri.TryCreate($"{root.TrimEnd('/')}/{file}", UriKind.Absolute, out var address) && address.Authority == home.Authority ? address.AbsoluteUri : null;
+    public static string Address(string root, string file)
+    {
+        var name = file?.TrimStart('/');
+        return IsSafe(name) && Uri.TryCreate(root, UriKind.Absolute, out var home)
+            && Uri.TryCreate($"{root.TrimEnd('/')}/{name}", UriKind.Absolute, out var address) && address.Authority == home.Authority ? address.AbsoluteUri : null;
+    }
 }
 
 public enum RuntimePlatform { Other, OSXPlayer, WindowsPlayer, IPhonePlayer, Android, WebGLPlayer, TvOS }

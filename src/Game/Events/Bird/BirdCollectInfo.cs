@@ -27,14 +27,14 @@ public sealed class BirdCollectInfo : IBirdCollectInfo
     [JsonPropertyName("drop_presets")] public List<DropPreset> m_DropPresets;
     [JsonPropertyName("rewards")] public List<CollectionReward> m_CollectionRewards;
 
-    [JsonIgnore] public int RequiredLevel { get; private set; }
+    [JsonIgnore] public int RequiredLevel => m_GeneralBalanceParameter?.RequiredLevel ?? 0;
     public IGeneralBalanceParameter GeneralBalanceParameter => m_GeneralBalanceParameter;
     public List<ICollectionItemInfo> CollectionElementListInfo => m_CollectionElementListInfo?.Where(item => item?.CollectionItemId is not null).ToList<ICollectionItemInfo>();
     public List<ICollectionInfo> CollectionListInfo => m_CollectionListInfo?.Where(collection => collection?.CollectionId is not null).ToList<ICollectionInfo>();
     public List<DropPreset> DropPresets => m_DropPresets;
     public List<CollectionReward> CollectionRewards => m_CollectionRewards;
 
-    public bool Validate() => (RequiredLevel = m_GeneralBalanceParameter?.RequiredLevel ?? 0) > 0;
+    public bool Validate() => RequiredLevel > 0;
 }
 
 public interface IGeneralBalanceParameter

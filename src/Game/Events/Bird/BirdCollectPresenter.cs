@@ -20,7 +20,8 @@ public sealed class BirdCollectPresenter(IFactory<IBirdCollectView> factory, IEv
         if (info is null || info == applied)
             return;
         var isFirst = applied is null;
-        infoHandler.SetInfo(applied = info);
+        applied = info;
+        infoHandler.SetInfo(info);
         buttonShowScreen.SetHandler(infoHandler);
         if (!isFirst)
             return;

@@ -42,7 +42,11 @@ public class LeaderboardEventButton : LeaderboardTimerView
             SceneObject.Active = active;
     }
 
-    public void ShowAddedScore(int count, float delay, Action onComplete = null) => (showing = ShowAddedScoreTween(count, onComplete).SetDelay(delay)).Play();
+    public void ShowAddedScore(int count, float delay, Action onComplete = null)
+    {
+        showing = ShowAddedScoreTween(count, onComplete).SetDelay(delay);
+        showing.Play();
+    }
 
     public CTween ShowAddedScoreTween(int count, Action onComplete = null) => CTween.Queue()
         .AppendCallback(() => m_OnScoreChanged.Raise("+" + count.ToString(CultureInfo.InvariantCulture)))

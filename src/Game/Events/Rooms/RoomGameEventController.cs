@@ -34,7 +34,8 @@ public abstract class RoomGameEventController : GameEventController, IGameEventC
         table.AddExtraAttributes(module.Rules, count);
         modules.Add(module);
         module.SetEventController(this, count, drop);
-        Rewards = new() { m_Rewards = [reward = NewReward()] };
+        reward = NewReward();
+        Rewards = new() { m_Rewards = [reward] };
     }
 
     public override void EarnEventCurrency(int value) => eventCurrency += value;

@@ -60,7 +60,8 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
 
         shield = Create<IWinStreakProgressReward>(skin.GameProgressShieldLoader);
         shield?.SetRewards(currentCollection);
-        (timer = CreateTimer(m_Model.GetInfo().SecondsLeft)).Play();
+        timer = CreateTimer(m_Model.GetInfo().SecondsLeft);
+        timer.Play();
         if (currentCollection == null)
             return;
 

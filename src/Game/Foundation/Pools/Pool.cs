@@ -123,7 +123,10 @@ public class Pool<T> : IPool<T> where T : Component
     IdleItems<T> IdleOf(string poolName)
     {
         if (!poolList.TryGetValue(poolName, out var idle))
-            poolList.Add(poolName, idle = new());
+        {
+            idle = new();
+            poolList.Add(poolName, idle);
+        }
         return idle;
     }
 

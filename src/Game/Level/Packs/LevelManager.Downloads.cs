@@ -54,7 +54,8 @@ partial class LevelManager : IABTestImpl, IAsyncOperationObserver
         }
         if (Bundles.AbortBundleLoading(CurrentLoadBundleName))
             EngineLog.Warning($"LEVEL MANAGER WARNING: Bundle {CurrentLoadBundleName} aborted!");
-        EngineLog.Info($"LEVEL MANAGER LOG: Start Loading [{CurrentLoadBundleName = full}]");
+        CurrentLoadBundleName = full;
+        EngineLog.Info($"LEVEL MANAGER LOG: Start Loading [{full}]");
         Run(Refresh(full, CurrentPack));
     }
 

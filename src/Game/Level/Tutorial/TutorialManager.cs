@@ -153,7 +153,10 @@ public sealed partial class TutorialManager : Component
         if (step is TutorialViewData view)
             view.LoadView(template => OpenView(tutorial, template, view));
         else if (step.ShowText && !step.m_Text.IsEmpty)
-            (opening = MessageBox.OpenPanel(step.Text, step.Alignment, OpenTime)).Play();
+        {
+            opening = MessageBox.OpenPanel(step.Text, step.Alignment, OpenTime);
+            opening.Play();
+        }
 
         if (step.IsFreeMove)
             TutorialFreeCollapseInitilize();
@@ -345,7 +348,8 @@ public sealed partial class TutorialManager : Component
         _tempPopup.IfAlive()?.ClosePanel();
         _tempPopup = null;
         Fade(0, HideTime).Play();
-        (hiding = CTween.Group(MessageBox.ClosePanel(HideTime), Arrow.HideArrowTween(HideTime))).Play();
+        hiding = CTween.Group(MessageBox.ClosePanel(HideTime), Arrow.HideArrowTween(HideTime));
+        hiding.Play();
         return hiding;
     }
 
@@ -355,7 +359,11 @@ public sealed partial class TutorialManager : Component
         RealTable.SetCollidersEnabled(true);
     }
 
-    void SetRunning(bool isRunning) => Lock(IsRunning = isRunning);
+    void SetRunning(bool isRunning)
+    {
+        IsRunning = isRunning;
+        Lock(isRunning);
+    }
 
     void Lock(bool isLocked)
     {

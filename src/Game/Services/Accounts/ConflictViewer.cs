@@ -17,7 +17,8 @@ public abstract class DataViewer<T> : Component
     public void SetData(T data, string title, string subtitle)
     {
         Initialize();
-        ViewData(this.data = data, title, subtitle);
+        this.data = data;
+        ViewData(data, title, subtitle);
     }
 
     public void ClearSelection() => OnSelect = null;

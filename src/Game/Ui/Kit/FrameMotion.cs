@@ -38,7 +38,8 @@ public sealed class FrameMotion : Component
         if (time >= length)
             return;
 
-        var part = Math.Min((time += World.Time.RealDelta) / length, 1);
+        time += World.Time.RealDelta;
+        var part = Math.Min(time / length, 1);
         Body.SetScale(wasOpen ? float.Lerp(SmallScale, 1, Ease.OutBack.At(part, 2.2f)) : float.Lerp(1, LeavingScale, Ease.InQuad.At(part)));
     }
 

@@ -36,5 +36,9 @@ public class SlidingToggle : Toggle
             Place(next);
     }
 
-    void Place(float at) => Handle.AnchoredPosition = Handle.AnchoredPosition with { X = float.Lerp(-Reach, Reach, Ease.InOutSine.At(part = at)) };
+    void Place(float at)
+    {
+        part = at;
+        Handle.AnchoredPosition = Handle.AnchoredPosition with { X = float.Lerp(-Reach, Reach, Ease.InOutSine.At(at)) };
+    }
 }

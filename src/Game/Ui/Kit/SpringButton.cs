@@ -64,6 +64,8 @@ public class SpringButton : Button
     {
         if (Transform.LocalScale != written)
             rest = Transform.LocalScale;
-        Transform.LocalScale = written = rest * (size = to);
+        size = to;
+        written = rest * to;
+        Transform.LocalScale = written;
     }
 }

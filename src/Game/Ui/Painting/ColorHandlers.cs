@@ -53,7 +53,11 @@ public class AnimatedGradientColor : IColorHandler
     public Color32 GetColor() => After(World.Current.Time.Delta);
     public Color32 GetColor(IColorArgs args) => args is DeltaColorArgs moved ? After(moved.Delta) : GetColor();
 
-    Color32 After(float step) => m_Gradient.At(_value = (_value + m_Speed * step) % 1);
+    Color32 After(float step)
+    {
+        _value = (_value + m_Speed * step) % 1;
+        return m_Gradient.At(_value);
+    }
 }
 
 [Stored]

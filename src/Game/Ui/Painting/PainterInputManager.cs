@@ -22,7 +22,11 @@ public class PainterInputManager : Component, IPainterInputManager
 
     public void OnPrepareDrag(PointerEvent pointer) => pointer.UsesDragThreshold = false;
 
-    public void OnPointerDown(PointerEvent pointer) => isMoving = Tell(position = pointer.Position, 0);
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        position = pointer.Position;
+        isMoving = Tell(position, 0);
+    }
 
     public void OnPointerUp(PointerEvent pointer) => isMoving = false;
 

@@ -36,7 +36,8 @@ public class TextureBrush(IBrushOptions options) : Brush<TextureBrush.Options>(o
                 onLoad?.Invoke(null);
                 return;
             }
-            onLoad?.Invoke(_texture2D = Resize(texture, m_Width, m_Height));
+            _texture2D = Resize(texture, m_Width, m_Height);
+            onLoad?.Invoke(_texture2D);
             m_TextureLoader.Unload(content);
         });
 

@@ -30,7 +30,8 @@ public class TextureDrawer : PainterInputManager
         _painer = new(m_WorkersCount, Rectangle.LocalRect);
         _painer.AssigneBackColor(m_Back);
         _painer.AssigneFillColor(m_Fill);
-        _painer.AssigneBrush(_brush = new BrushFactory().Create(m_Brushes[m_CurrentBrushIndex]));
+        _brush = new BrushFactory().Create(m_Brushes[m_CurrentBrushIndex]);
+        _painer.AssigneBrush(_brush);
         _painer.OnUpdateCanvas += field => WriteRows(field, 0, _texture.Height);
         _painer.OnWritePixelsOnTexture += WriteBlocks;
         _painer.ClearCanvas();

@@ -87,7 +87,11 @@ public class SwitchScenePopup : PopupPanel
         m_RollRect.AnchoredPosition = new(float.Lerp(MinXPosition, MaxXPosition, float.Clamp(value, 0, 1)), 0);
     }
 
-    public void SetDrawValue(float value) => material.IfAlive()?.Parameters.Set(FadeKey, m_DrawValue = value);
+    public void SetDrawValue(float value)
+    {
+        m_DrawValue = value;
+        material.IfAlive()?.Parameters.Set(FadeKey, value);
+    }
 
     protected override CTween OnOpenEffects() => CTween.Queue()
         .AppendCallback(() =>

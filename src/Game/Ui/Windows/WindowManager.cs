@@ -106,7 +106,8 @@ public partial class WindowManager : MetaManager
             tween = CTween.Empty;
             return false;
         }
-        TakeOver(tween = PushWindowTween(window));
+        tween = PushWindowTween(window);
+        TakeOver(tween);
         return true;
     }
 

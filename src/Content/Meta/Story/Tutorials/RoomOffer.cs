@@ -33,7 +33,8 @@ static class RoomOffer
             m_RoomName = Texts.Tutorial.Home.FirstRoom,
             m_RoomDescription = Texts.Tutorial.Home.FirstRoomText,
         });
-        (offer.m_Panel = RoomCards.Story(offer.SceneObject)).SceneObject.Active = true;
+        offer.m_Panel = RoomCards.Story(offer.SceneObject);
+        offer.m_Panel.SceneObject.Active = true;
         return offer.SceneObject;
     }
 }

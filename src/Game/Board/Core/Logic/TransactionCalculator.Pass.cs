@@ -130,7 +130,10 @@ partial class TransactionCalculator
         {
             var cell = next.cell;
             if (next.reason == FallStartReason.Outside)
-                return Transaction.BuildOutsideTransaction(cell.coordinates, spawn_queue[cell] = spawn_queue.GetValueOrDefault(cell) + 1);
+            {
+                spawn_queue[cell] = spawn_queue.GetValueOrDefault(cell) + 1;
+                return Transaction.BuildOutsideTransaction(cell.coordinates, spawn_queue[cell]);
+            }
             return GetTransactionPriority(cell) switch
             {
                 TransactionPriority.Module => AskOverriders(cell),

@@ -201,7 +201,10 @@ public sealed partial class RealTable : Component
         listed_table = [];
         for (var column = 0; column < size.x; column++)
             for (var row = 0; row < size.y; row++)
-                listed_table.Add(cells_grid[row, column] = CreateCell(new Point(row, column)));
+            {
+                cells_grid[row, column] = CreateCell(new Point(row, column));
+                listed_table.Add(cells_grid[row, column]);
+            }
 
         foreach (var module in createModules.Values)
             (module as ILastInit)?.LastInitModule();

@@ -138,7 +138,8 @@ public class LeaderboardRewardController : WindowManager.Window
     static void InitializeCharacter(int side, CharacterTempInfo character, DialogCharacterWizard.Settings settings)
     {
         character.HideImmediately();
-        if (!(character.Wizard.SceneObject.Active = settings is not null))
+        character.Wizard.SceneObject.Active = settings is not null;
+        if (settings is null)
             return;
         character.Wizard.InitializeManager(side, settings.CharacterAsset);
         character.Wizard.Manager.SetEmotion(settings.Emotion, float.Epsilon);

@@ -131,7 +131,8 @@ partial class LeaderboardUIController
             ShowStanding(row, place, player.Score);
         }
         UserInfoUIContainerInDictionary = room.OwnPlace < 0 ? null : RowOf(room[room.OwnPlace]);
-        if (!(m_UserInfoUIContainer.SceneObject.Active = room.OwnPlace >= 0))
+        m_UserInfoUIContainer.SceneObject.Active = room.OwnPlace >= 0;
+        if (room.OwnPlace < 0)
             return;
         var profile = DataManager<Repository>.Data;
         UpdatePlayerInfo(profile.UserName, profile.AvatarId, profile.FrameData.FrameId);

@@ -51,7 +51,12 @@ public class LeaderboardUIIconEffect : Component
 
     public float m_Value;
 
-    public void SetMaterialValue(float vlaue) => m_TargetImage.Parameters.Set(m_FadePropertyName, m_Value = vlaue);
+
+    public void SetMaterialValue(float vlaue)
+    {
+        m_Value = vlaue;
+        m_TargetImage.Parameters.Set(m_FadePropertyName, vlaue);
+    }
 
     public CTween GetLeagueChangeTween(float duration, Sprite prevLeagueIcon, Sprite newLeagueIcon) => CTween.Queue()
         .AppendCallback(() =>

@@ -21,9 +21,17 @@ public class CustomFrameView : Component
     public string m_AvatarKey = "";
     public SimpleProfileAvatar m_Avatar;
 
-    public void SetFrameKey(string key) => World.Find<PlayerFrameLoader>()?.GetFrameCallback(m_FrameKey = key, m_Avatar.SetFrame);
+    public void SetFrameKey(string key)
+    {
+        m_FrameKey = key;
+        World.Find<PlayerFrameLoader>()?.GetFrameCallback(key, m_Avatar.SetFrame);
+    }
 
-    public void SetAvatarKey(string key) => World.Find<PlayerAvatarLoader>()?.GetImageCallback(m_AvatarKey = key, m_Avatar.SetAvatar);
+    public void SetAvatarKey(string key)
+    {
+        m_AvatarKey = key;
+        World.Find<PlayerAvatarLoader>()?.GetImageCallback(key, m_Avatar.SetAvatar);
+    }
 
     protected override void OnEnabled()
     {

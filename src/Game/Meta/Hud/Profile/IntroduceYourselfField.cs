@@ -52,7 +52,11 @@ public class IntroduceYourselfField : Component
             Initialize();
     }
 
-    void OnValueChanged(string text) => m_OnNameInputted.Raise(_inputtedNameIsValid = UserProfileController.IsValidName(text));
+    void OnValueChanged(string text)
+    {
+        _inputtedNameIsValid = UserProfileController.IsValidName(text);
+        m_OnNameInputted.Raise(_inputtedNameIsValid);
+    }
 
     void ValidateName(string text)
     {

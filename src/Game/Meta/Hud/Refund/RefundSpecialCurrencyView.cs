@@ -23,7 +23,11 @@ public class RefundSpecialCurrencyView : Component, IRefundSpecialCurrencyView
     IRefundSpecialCurrencyInfoHandler _infoHandler;
     Action _closeCallBack;
 
-    public void SetupEventData(IRefundSpecialCurrencyInfoHandler handler) => m_AnimationManager.SetInfo(_infoHandler = handler);
+    public void SetupEventData(IRefundSpecialCurrencyInfoHandler handler)
+    {
+        _infoHandler = handler;
+        m_AnimationManager.SetInfo(handler);
+    }
 
     public bool Open(Action callback)
     {

@@ -31,7 +31,11 @@ public class RewardTagBehaviour : Component, IRewardTagBehaviour
 
     public int Priority => m_Priority;
 
-    public void SetActive(bool active) => SceneObject.Active = (hasPlace = active) && _rewards.Count > 0;
+    public void SetActive(bool active)
+    {
+        hasPlace = active;
+        SceneObject.Active = active && _rewards.Count > 0;
+    }
 
     public void SetRewards(RewardCollection rewards)
     {

@@ -55,7 +55,13 @@ public abstract class RoomSelectionCollectionInfo : RoomCollectionInfo
     }
 
     public void ToggleStatement(bool isOn) => m_Toggle.isOn = _isOn = isOn;
-    public void SetIsOnWithoutNotify(bool isOn) => m_Toggle.Set(_isOn = isOn, sendCallback: false, instant: true);
+
+    public void SetIsOnWithoutNotify(bool isOn)
+    {
+        _isOn = isOn;
+        m_Toggle.Set(isOn, sendCallback: false, instant: true);
+    }
+
     public void ShowToggle(bool show) => m_Toggle.Interactable = show;
 
     protected virtual void CorrectGameMovieAssetCollection(ref GameMovieAssetCollection collection) { }

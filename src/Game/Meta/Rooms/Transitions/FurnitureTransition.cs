@@ -91,7 +91,10 @@ public abstract class FurnitureTransitionSystem : IFurnitureTransitionSystem, IS
     {
         var fields = GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
         foreach (var field in fields.Where(field => field.IsDefined(typeof(InjectAttribute))))
-            field.SetValue(this, data = field.GetValue(this) ?? Activator.CreateInstance(field.FieldType));
+        {
+            data = field.GetValue(this) ?? Activator.CreateInstance(field.FieldType);
+            field.SetValue(this, data);
+        }
     }
 
     public virtual void Init() => OnInit();

@@ -56,12 +56,28 @@ public abstract class CharacterView : Component, ICharacterView
     public void SetHighlight(float value)
     {
         var tint = Color.Lerp(_settings.InactiveCharacterColor, _settings.ActiveCharacterColor, value);
-        ShowTint(_color = tint.WithAlpha(_color.A));
+        _color = tint.WithAlpha(_color.A);
+        ShowTint(_color);
     }
 
-    public void SetAlpha(float value) => ShowTint(_color = _color.WithAlpha(value));
-    public void SetSize(float value) => ShowScale(new(Size = float.Lerp(_settings.InactiveCharacterSize, _settings.ActiveCharacterSize, value)));
-    public void SetPosition(float value) => ShowPlace(new(Position = value, 0));
+    public void SetAlpha(float value)
+    {
+        _color = _color.WithAlpha(value);
+        ShowTint(_color);
+    }
+
+    public void SetSize(float value)
+    {
+        Size = float.Lerp(_settings.InactiveCharacterSize, _settings.ActiveCharacterSize, value);
+        ShowScale(new(Size));
+    }
+
+    public void SetPosition(float value)
+    {
+        Position = value;
+        ShowPlace(new(value, 0));
+    }
+
     public abstract void SetLastSibling();
 
     [Operation] public void BringToFront() => SceneObject.SiblingIndex = SceneObject.Parent.Children.Count - 1;

@@ -58,7 +58,12 @@ public class DialogCharacterTextField : DefaultVFXTextFiled, IHasPosition
     }
 
     void MoveField(float shown) => Place(_fieldPosition with { Y = m_FieldHeight * (shown - 1) });
-    void Place(Vector2 place) => m_OnPositionChanged.Raise(_fieldPosition = place);
+
+    void Place(Vector2 place)
+    {
+        _fieldPosition = place;
+        m_OnPositionChanged.Raise(place);
+    }
 
     /// <param name="away">-1 below its place, 1 above it; it fades towards both.</param>
     void Roll(float away)

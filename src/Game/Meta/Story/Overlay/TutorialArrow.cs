@@ -55,7 +55,12 @@ public class TutorialArrow : InitializableBehavior
     }
 
     public CTween ShowArrow(Vector3 point, Vector2 direction) => ShowArrowTween(point, direction, Time);
-    public void ShowArrow(Vector3 point, Vector2 direction, float time) => (showing = ShowArrowTween(point, direction, time)).Play();
+
+    public void ShowArrow(Vector3 point, Vector2 direction, float time)
+    {
+        showing = ShowArrowTween(point, direction, time);
+        showing.Play();
+    }
 
     /// <summary>Lasts that time; the arrow is there sooner, and bounces on.</summary>
     public CTween ShowArrowTween(Vector3 point, Vector2 direction, float time) => CTween.Interval(time).AddListenerOnStart(() =>

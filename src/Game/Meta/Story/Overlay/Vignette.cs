@@ -82,7 +82,15 @@ public class Vignette : Component
     public Vector2 HoleScale { get => Read(Scale).AsVector2(); set => Material.Parameters.Set(Scale, value.AsVector4()); }
 
     /// <summary>Its first row of pixels lies at the top.</summary>
-    public Texture HoleTexture { get => m_HoleTexture; set => Material.Parameters.Set(HoleShape, m_HoleTexture = value); }
+    public Texture HoleTexture
+    {
+        get => m_HoleTexture;
+        set
+        {
+            m_HoleTexture = value;
+            Material.Parameters.Set(HoleShape, value);
+        }
+    }
 
     /// <summary>The places that the hole's texture lights, in the world.</summary>
     public Rect[] HoleParts { get; set; } = [];

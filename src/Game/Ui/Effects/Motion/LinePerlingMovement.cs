@@ -35,7 +35,12 @@ public class LinePerlingMovement : Component
     public float GetFireValue() => m_FireValue;
 
     /// <summary>How strongly it burns, 0 to 1.</summary>
-    [Operation] public void SetFireValue(float value) => m_Line.Width = (m_FireValue = float.Clamp(value, 0, 1)) * m_LineWidth;
+    [Operation]
+    public void SetFireValue(float value)
+    {
+        m_FireValue = float.Clamp(value, 0, 1);
+        m_Line.Width = m_FireValue * m_LineWidth;
+    }
 
     public void GenerateRandomSeed() => m_Seed = World.Random.Range(0, int.MaxValue);
 

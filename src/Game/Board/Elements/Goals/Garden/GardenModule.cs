@@ -46,7 +46,11 @@ public sealed class GardenRealAttribute : GrowingRealAttribute
 
     protected override bool IsShown(int stage, int durability) => durability == stage + 1;
 
-    public void ResetDurability() => SetGrowLevel(Durability = GardenImagineModule.GardenDurability);
+    public void ResetDurability()
+    {
+        Durability = GardenImagineModule.GardenDurability;
+        SetGrowLevel(Durability);
+    }
 
     /// <summary>Loses its flowers, and sprouts again.</summary>
     public override Tween? Refill()

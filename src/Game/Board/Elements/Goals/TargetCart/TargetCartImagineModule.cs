@@ -128,11 +128,17 @@ public sealed class TargetCartImagineModule : ImagineModule, ICollapseExtender
         return built;
     }
 
-    public bool TryBuildBigStatue(bool vertical, Point startPoint, List<StatueImagineModule.Statue> statues, out List<Point> points) =>
-        HasRoom(points = Oblong(startPoint, 2, vertical), statues);
+    public bool TryBuildBigStatue(bool vertical, Point startPoint, List<StatueImagineModule.Statue> statues, out List<Point> points)
+    {
+        points = Oblong(startPoint, 2, vertical);
+        return HasRoom(points, statues);
+    }
 
-    public bool TryBuildSmallStatue(bool vertical, Point startPoint, List<StatueImagineModule.Statue> statues, out List<Point> points) =>
-        HasRoom(points = Oblong(startPoint, 1, vertical), statues);
+    public bool TryBuildSmallStatue(bool vertical, Point startPoint, List<StatueImagineModule.Statue> statues, out List<Point> points)
+    {
+        points = Oblong(startPoint, 1, vertical);
+        return HasRoom(points, statues);
+    }
 
     /// <summary>Twice as long as wide, down and to the right, row by row.</summary>
     static List<Point> Oblong(Point start, int width, bool vertical)

@@ -31,7 +31,10 @@ public sealed class CakeRealAttribute : RealAttribute
         foreach (var parts in Cakes)
             ActiveCake(parts, parts.Count == colors.Count);
         foreach (var (place, color) in colors.Index())
-            (cakePart[color] = GetCakePart(colors.Count)[place + 1]).LoadColor(Colors[color]);
+        {
+            cakePart[color] = GetCakePart(colors.Count)[place + 1];
+            cakePart[color].LoadColor(Colors[color]);
+        }
     }
 
     public CakeParts GetCakePart(int countParts) => Cakes.First(parts => parts.Count == countParts);

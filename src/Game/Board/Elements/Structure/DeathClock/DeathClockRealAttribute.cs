@@ -63,7 +63,9 @@ public sealed class DeathClockRealAttribute : RealAttribute, IHasDurability
     public void SetTurns(int turns)
     {
         tm.Color = m_TextColors[0];
-        winding = Tween.Value(m_Durability, m_Durability += turns, 1, shown => tm.Content = $"{(int)shown}").Of(this);
+        var before = m_Durability;
+        m_Durability += turns;
+        winding = Tween.Value(before, m_Durability, 1, shown => tm.Content = $"{(int)shown}").Of(this);
     }
 
     Sequence Tick()
