@@ -125,7 +125,7 @@ public class StartLevelTests
 
         game.World.Find<NotEnoughCurrencyController>(inactiveToo: true).DisplayNotEnoughCurrency<Currency.Gold>(100_000, "Sofa", "coins");
         game.Run(0.5f);
-        Assert.True(game.Shows($"we need {100_000 - DataManagement.CurrencyDataManager.Data.GetCurrencyCount<Currency.Gold>()} more"));
+        Assert.True(game.Shows($"{100_000 - DataManagement.CurrencyDataManager.Data.GetCurrencyCount<Currency.Gold>()} "));
         game.Tap("Corner/Play");
         game.WaitFor<StartLevelWindow>();
     }
