@@ -94,6 +94,24 @@ public class FirstStepsTests
     }
 
     [Fact]
+    public void The_choice_of_the_first_piece_outlives_a_crash_and_is_asked_for_once()
+    {
+        using var game = Before(1);
+        var player = new Newcomer(game);
+        player.PlayUntil(() => game.World.Find<InteractiveActionButton>() != null);
+        game.Tap(game.World.FindAll<InteractiveActionButton>()[1]);
+        // As it is when the game ends between the two saves.
+        Profile.RemoveTrigger(TutorialKeys.FirstChoice);
+        DataManager<Repository>.Save();
+        game.Drop();
+        game.Start();
+        var isAskedAgain = false;
+        player.PlayUntil(() => Pieces > 0, meanwhile: () => isAskedAgain |= game.World.Find<InteractiveActionButton>() != null);
+        var wall = House.LivingRoom.Pieces.Single(piece => piece.Name == "wall");
+        Assert.Equal((false, true), (isAskedAgain, DataManager<FurnitureDataManager>.Data.GetCurrentRoomData().ContainsKey(House.LivingRoom.IdOf(wall))));
+    }
+
+    [Fact]
     public void While_the_toolbox_is_open_Play_is_as_dark_as_the_room()
     {
         using var game = Before(10);
