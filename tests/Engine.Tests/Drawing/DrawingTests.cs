@@ -291,6 +291,6 @@ public class DrawingTests
         Square("last", green);
         Assert.Equal(green, Middle());
         Assert.Equal(green, Middle());
-        Assert.Equal(["Exception: drawing broken (Broken): broken", "Exception: unreadable (Texture) is not shown: lost"], log);
+        Assert.Equal(["Exception: broken (Broken): broken", "Exception: unreadable (Texture) is not shown: lost"], log);
     }
 }
