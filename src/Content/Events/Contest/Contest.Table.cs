@@ -31,7 +31,7 @@ static partial class Contest
         frame.Window.CloseOnFadeClick = false;
         root.AddChild(frame.Root).Active = false;
 
-        var league = body.Box("League", leagueWidth, 64, left + leagueWidth / 2, headY);
+        var league = body.Box("League", leagueWidth, 64, left + leagueWidth / 2, headY).InReadingOrder();
         var help = body.RoundButton(Art.Ui.ButtonInfo, null, helpSize, right - helpSize / 2, headY);
         var list = body.List(frame.Width, listHeight, y: listY);
         list.Rows().Get<LayoutGroup>()!.DestroyNow();

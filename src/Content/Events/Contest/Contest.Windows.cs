@@ -98,8 +98,8 @@ static partial class Contest
             ChildHeight = ChildSizing.Keep,
         });
         const float height = 74, iconX = -150, iconY = 2;
-        var step = ladder.Plate(Art.Ui.Row, frame.Width, height, borders: 0.77f);
-        var own = step.Plate(Art.Ui.RowOwn, frame.Width, height, borders: 0.77f);
+        var step = ladder.Plate(Art.Ui.Row, frame.Width, height, borders: 0.77f).InReadingOrder();
+        var own = step.Plate(Art.Ui.RowOwn, frame.Width, height, borders: 0.77f).InReadingOrder();
         own.Shine(150, iconX, iconY);
         return frame.Root.Add(new LeaderboardLeagueInfoUIController
         {
