@@ -66,6 +66,12 @@ public sealed class InterfaceController : Component
         AccessExitPanel.OnCanceled += CallPreLose;
         ExtraTurnPanel.OnCanceled += CallPreLose;
         ExtraTurnPanel.AddListener(CallbackType.OnOpen, ExtraMovesTutorial);
+        if (m_ExtraMovesTutorialController != null)
+        {
+            // The first click on the cross may only bring a warning.
+            ExtraTurnPanel.m_CancelButton.OnClick.Add(m_ExtraMovesTutorialController.Decline);
+            ExtraTurnPanel.AddListener(CallbackType.OnClose, m_ExtraMovesTutorialController.Decline);
+        }
         LosePanel.ExitGame += repeat => ExitGame(repeat);
     }
 

@@ -59,9 +59,14 @@ static class BoosterLessons
 
     public static void AddTo(LevelScene level)
     {
+        // Nobody has to buy: the darkness lets the pointer through to all else that the window offers.
+        var guide = Guide.AddTo(level.Overlay);
+        var tap = guide.AwaitTap("");
         var movie = new Screenplay(level, "Extra moves")
-            .Lead(Guide.AddTo(level.Overlay), null, Vector2.UnitY, Words.Moves, radius: 1.05f, place: new(0, 0.55f));
-        level.Host.m_ExtraMovesTutorialController = level.AddPart(new ExtraMovesTutorialController { m_UseTutorial = movie.Behaviour });
+            .Then(guide.Darken("", 1.05f, blocks: false))
+            .Then(guide.Point("", Vector2.UnitY), guide.Say(Words.Moves, new(0, 0.55f)), tap)
+            .Then(guide.Clear());
+        level.Host.m_ExtraMovesTutorialController = level.AddPart(new ExtraMovesTutorialController { m_UseTutorial = movie.Behaviour, m_Tap = tap });
     }
 
     static BoosterTutorialController Teacher(HomeScene home, Guide guide, StartLevelController start)

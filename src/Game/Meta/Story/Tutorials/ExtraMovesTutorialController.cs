@@ -10,8 +10,13 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
 {
     public MovieBehaviour m_UseTutorial;
 
+    /// <summary>The movie's step that waits for the tap.</summary>
+    public TriggerOperationFrame m_Tap;
+
     /// <summary>Set by whoever shows the offer: its window is made late, and has two layouts.</summary>
     public Rectangle m_BuyButtonExtraMoves;
+
+    bool isDeclined;
 
     public ABCohort CurrentVariantKey { get; private set; }
 
@@ -35,8 +40,20 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
     {
         if (!IsShow)
             return;
+        isDeclined = false;
         m_UseTutorial.SetTarget(m_BuyButtonExtraMoves.SceneObject);
-        m_UseTutorial.BuildMovie().AppendCallback(action).AppendCallback(CheckPayExtraTurn).Play();
+        m_UseTutorial.BuildMovie().AppendCallback(() =>
+        {
+            if (!isDeclined)
+                action?.Invoke();
+        }).AppendCallback(CheckPayExtraTurn).Play();
+    }
+
+    /// <summary>The player would rather do something else: the movie ends, and nothing is bought.</summary>
+    public void Decline()
+    {
+        isDeclined = true;
+        m_Tap.Release();
     }
 
     protected override void OnCreated() => ABTestPresenter.RegisterImpl(this, updateCohort: true);

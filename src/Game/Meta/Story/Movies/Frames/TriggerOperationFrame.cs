@@ -11,23 +11,32 @@ public class TriggerOperationFrame : TargetedFrame
     public string m_TriggerAnchorPath = "";
     public bool m_IsRegexPath;
 
+    bool isReleased;
+
     public override string TargetPath { get => m_TriggerAnchorPath; protected set => m_TriggerAnchorPath = value; }
     protected override bool IsPattern => m_IsRegexPath;
 
-    public override CTween GetFrame() => Await(done =>
+    public override CTween GetFrame()
     {
-        if (FindTarget() is { } anchor)
+        isReleased = false;
+        return CTween.Queue().AppendCallback(() =>
         {
-            m_EventTrigger.Cover(anchor.Transform, m_EventTriggerType, done);
-            return;
-        }
-        EngineLog.Info($"cant find object at path {m_TriggerAnchorPath}");
-        done();
-    }).AppendCallback(() =>
-    {
-        m_EventTrigger.SceneObject.Active = false;
-        m_EventTrigger.Entries.Clear();
-    });
+            if (FindTarget() is { } anchor)
+            {
+                m_EventTrigger.Cover(anchor.Transform, m_EventTriggerType, Release);
+                return;
+            }
+            EngineLog.Info($"cant find object at path {m_TriggerAnchorPath}");
+            Release();
+        }).Append(CTween.WaitUntil(() => isReleased)).AppendCallback(() =>
+        {
+            m_EventTrigger.SceneObject.Active = false;
+            m_EventTrigger.Entries.Clear();
+        });
+    }
+
+    /// <summary>Waits no longer, also if its turn is still to come.</summary>
+    public void Release() => isReleased = true;
 
     public override string GetName() => $"[Trigger at: {m_TriggerAnchorPath}]";
     public override string FindFault() => m_EventTrigger == null ? "it has no trigger" : null;
