@@ -81,7 +81,7 @@ static class Frame
     /// <summary>The red button at a window's upper right corner.</summary>
     public static Button Cross(this SceneObject body)
     {
-        var cross = body.RoundButton(Art.Ui.ButtonClose, null, 72, -18, -20);
+        var cross = body.CloseButton(x: -18, y: -20);
         cross.SceneObject.Hang(1, 1);
         return cross;
     }

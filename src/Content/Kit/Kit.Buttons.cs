@@ -101,6 +101,14 @@ static partial class Kit
         return button;
     }
 
+    /// <summary>The red cross that closes a window or panel, as Escape does.</summary>
+    public static Button CloseButton(this SceneObject parent, float size = 72, float x = 0, float y = 0)
+    {
+        var cross = parent.RoundButton(Art.Ui.ButtonClose, null, size, x, y);
+        cross.Shortcut = Key.Escape;
+        return cross;
+    }
+
     /// <summary>A medallion of the HUD, with the picture of what it opens.</summary>
     public static Button HudButton(this SceneObject parent, Sprite icon, float size = 98, float x = 0, float y = 0)
     {

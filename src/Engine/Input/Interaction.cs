@@ -225,26 +225,50 @@ public sealed class Interaction
 
     void Key(in InputEvent happened)
     {
-        if (Selected is not { ActiveInScene: true } selected)
+        var selected = Selected is { ActiveInScene: true } ? Selected : null;
+        if (selected?.Get<ITypeable>() is { } field && field.OnKey(happened) || happened.Kind != InputKind.KeyDown)
             return;
-        if (selected.Get<ITypeable>() is { } field && field.OnKey(happened) || happened.Kind != InputKind.KeyDown)
-            return;
+        // Found before anything is cancelled: what an open list covers is not meant.
+        var shortcut = ShortcutOf(happened);
         switch (happened.Key)
         {
             case Engine.Key.Enter or Engine.Key.Space:
-                if (IsInReach(selected))
+                if (selected is not null && IsInReach(selected))
                     PointerMessages.Submit.Send(selected, new());
                 break;
             case Engine.Key.Escape:
                 PointerMessages.Cancel.Send(selected, new());
                 break;
             default:
-                if (selected.Get<Selectable>()?.NeighbourAt(happened.Key, happened.Modifiers) is not { } neighbour)
+                if (NextAt(selected, happened) is not { } next)
                     break;
                 ShowsSelection = true;
-                Select(neighbour.SceneObject);
+                Select(next.SceneObject);
                 break;
         }
+        if (shortcut != null)
+            Click(shortcut);
+    }
+
+    // A key that is held down closes one window, not all.
+    Button? ShortcutOf(InputEvent pressed) =>
+        pressed.Key == Engine.Key.None || pressed.IsRepeat ? null : world.FindAll<Button>().FindLast(button => button.Shortcut == pressed.Key && CanClick(button));
+
+    /// <summary>Clicks a button for a key, if the pointer could.</summary>
+    internal void Click(Button button)
+    {
+        if (CanClick(button))
+            PointerMessages.Submit.Send(button.SceneObject, new());
+    }
+
+    bool CanClick(Button button) => button.IsUsable && IsInReach(button.SceneObject);
+
+    /// <summary>From what is selected; or where one begins to read, when nothing is that the player could use.</summary>
+    Selectable? NextAt(SceneObject? selected, in InputEvent pressed)
+    {
+        if (selected?.Get<Selectable>() is { } control && IsInReach(selected))
+            return control.NeighbourAt(pressed.Key, pressed.Modifiers);
+        return pressed.Key is Engine.Key.Tab or Engine.Key.Left or Engine.Key.Right or Engine.Key.Up or Engine.Key.Down ? Selectable.FirstToRead(world) : null;
     }
 
     /// <summary>Whether the pointer would meet the object in its middle: what a window covers can't be used with keys either.</summary>

@@ -6,6 +6,9 @@ public class Button : Selectable, IClickable, ISubmittable
     /// <summary>May be replaced as a whole, and raised by code.</summary>
     public SceneEvent OnClick = new();
 
+    /// <summary>Clicks it wherever the keys go to, as long as the pointer could.</summary>
+    public Key Shortcut;
+
     public virtual void OnPointerClick(PointerEvent pointer) => Click();
 
     public virtual void OnSubmit(PointerEvent keys) => Click();

@@ -28,6 +28,9 @@ public sealed class InputField : Selectable, ITypeable, IDraggable, ISubmittable
     /// <summary>Raised when the player is done: by Enter or by turning to something else.</summary>
     public SceneEvent<string> OnEndEdit = new();
 
+    /// <summary>Takes what was typed: Enter clicks it too.</summary>
+    public Button? ConfirmButton;
+
     CaretGraphic? caret;
     string composition = "";
     string textBefore = "";
@@ -186,6 +189,8 @@ public sealed class InputField : Selectable, ITypeable, IDraggable, ISubmittable
                 break;
             case Key.Enter:
                 World.Interaction.Select(null);
+                if (ConfirmButton != null)
+                    World.Interaction.Click(ConfirmButton);
                 break;
             case Key.Escape:
                 Text = textBefore;

@@ -114,28 +114,39 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
     {
         if (Neighbours.AreExplicit)
             return null;
-        var others = World.FindAll<Selectable>().Where(IsNext).ToArray();
+        var others = Stops(World).Where(other => other != this && (other.Choice is null || other.Choice != Choice)).ToArray();
         if (others.Where(other => IsBeside(other, this) && Ahead(other).X > 0).MinBy(other => Ahead(other).X) is { } beside)
             return beside;
-        var below = others.Where(other => !IsBeside(other, this) && Ahead(other).Y < 0).ToArray();
-        var nearest = below.MaxBy(other => Ahead(other).Y);
-        return below.Where(other => IsBeside(other, nearest!)).MinBy(other => Ahead(other).X);
-
-        bool IsNext(Selectable other) =>
-            other != this && other.IsUsable && !other.Neighbours.AreExplicit && StandsForItsChoice(other) && World.Interaction.IsInReach(other.SceneObject);
-
-        bool StandsForItsChoice(Selectable other)
-        {
-            if (other.Choice is not { } choice)
-                return true;
-            return choice != Choice && (choice.Chosen is not { IsUsable: true } chosen || chosen == other);
-        }
+        return First(others.Where(other => !IsBeside(other, this) && Ahead(other).Y < 0), step);
 
         Vector3 Ahead(Selectable other) => step * (other.Area.Center - Area.Center);
-
-        static bool IsBeside(Selectable one, Selectable other) =>
-            Math.Abs(one.Area.Center.Y - other.Area.Center.Y) < Math.Max(one.Area.Extents.Y, other.Area.Extents.Y);
     }
+
+    /// <summary>Where keys begin while nothing is selected. What has a key of its own, such as a window's cross, needs no other.</summary>
+    internal static Selectable? FirstToRead(World world)
+    {
+        var stops = Stops(world).ToArray();
+        return First(stops.Where(stop => stop is not Button { Shortcut: not Key.None })) ?? First(stops);
+    }
+
+    /// <summary>All that the tabulator may come to.</summary>
+    static IEnumerable<Selectable> Stops(World world) =>
+        world.FindAll<Selectable>().Where(control =>
+            control.IsUsable && !control.Neighbours.AreExplicit && StandsForItsChoice(control) && world.Interaction.IsInReach(control.SceneObject));
+
+    static bool StandsForItsChoice(Selectable control) => control.Choice?.Chosen is not { IsUsable: true } chosen || chosen == control;
+
+    /// <param name="controls">Any number.</param>
+    /// <param name="step">-1 for the last.</param>
+    static Selectable? First(IEnumerable<Selectable> controls, int step = 1)
+    {
+        var all = controls.ToArray();
+        var outermost = all.MaxBy(control => step * control.Area.Center.Y);
+        return all.Where(control => IsBeside(control, outermost!)).MinBy(control => step * control.Area.Center.X);
+    }
+
+    static bool IsBeside(Selectable one, Selectable other) =>
+        Math.Abs(one.Area.Center.Y - other.Area.Center.Y) < Math.Max(one.Area.Extents.Y, other.Area.Extents.Y);
 
     Selectable? Nearest(Vector2 way)
     {

@@ -231,6 +231,53 @@ public class InteractionTests
     }
 
     [Fact]
+    public void AShortcutClicksItsButtonWhileThePointerCouldAndOncePerPress()
+    {
+        var window = Box("window", new(400, 400));
+        var cross = Box("cross", new(50, 50), window, new(175, 175)).Add(new Button { Shortcut = Key.Escape });
+        cross.OnClick.Add(() => log.Add("closed"));
+        var field = Box("field", new(200, 50), window);
+        var words = field.AddChild("words", Rectangle.Filling()).Add(new Text("", 20));
+        field.Add(new InputField { Label = words });
+        string Press(bool isRepeat = false)
+        {
+            world.Input.KeyDown(Key.Escape, isRepeat: isRepeat);
+            return Taken();
+        }
+        Assert.Equal("closed", Press());
+        Assert.Equal("", Press(isRepeat: true));
+        field.Get<InputField>()!.Select();
+        Assert.Equal("", Press());
+        Assert.Equal("closed", Press());
+        cross.Interactable = false;
+        Assert.Equal("", Press());
+        cross.Interactable = true;
+        Box("cover", new(500, 500));
+        Assert.Equal("", Press());
+    }
+
+    [Fact]
+    public void KeysBeginWhereOneBeginsToReadWhenNothingInReachIsSelected()
+    {
+        Box("below", new(200, 100), at: new(-300, -200)).Add<Button>();
+        Box("second", new(200, 100), at: new(200, 0)).Add<Button>();
+        Box("first", new(200, 100), at: new(-200, 0)).Add<Button>();
+        Box("cross", new(50, 50), at: new(400, 200)).Add(new Button { Shortcut = Key.Escape });
+        string Led(Key key, KeyModifiers modifiers = KeyModifiers.None)
+        {
+            world.Input.KeyDown(key, modifiers);
+            world.Step(0);
+            return world.Interaction.Selected?.Name ?? "nothing";
+        }
+        Assert.Equal("nothing", Led(Key.Space));
+        Assert.Equal(("first", "second"), (Led(Key.Tab), Led(Key.Right)));
+        world.Interaction.Select(null);
+        Assert.Equal("first", Led(Key.Down));
+        Box("window", new(700, 150));
+        Assert.Equal("below", Led(Key.Tab));
+    }
+
+    [Fact]
     public void WhatKeysHaveChosenIsFramedUntilThePointerIsUsed()
     {
         Box("left", new(200, 100), at: new(-200, 0)).Add<Button>().Select();

@@ -81,7 +81,7 @@ static partial class WidgetDemonstration
             card.PriceButton(Art.Ui.IconCrystal, $"{(i + 1) * 90}", width: 200, height: 76, y: -104);
             shop.AddToViewGroup(i, card.Add<CanvasGroupController>());
         }
-        var cross = shop.SceneObject.RoundButton(Art.Ui.ButtonClose, null, 72, 430, 180);
+        var cross = shop.SceneObject.CloseButton(x: 430, y: 180);
         cross.OnClick.Add(shop.CloseWindow);
         shop.m_FakeCross = cross.SceneObject.Add(new DirectionPopup { Distance = 40, m_MoveBackOnClose = true });
         return stage.AddWindow<ShopWindow>(shop.SceneObject);

@@ -207,7 +207,7 @@ static class TowerWindow
         view.m_TimeView = panel.TimerPlate(y: -130).Timer<HoursTimerUI>();
 
         view.m_PlayButton = side.Button(Texts.UiHome.Start.Play, Role.Main, 330, 112, SideX, -216);
-        view.m_CloseButton = side.RoundButton(Art.Ui.ButtonClose, null, 72, -52, -50);
+        view.m_CloseButton = side.CloseButton(x: -52, y: -50);
         view.m_CloseButton.SceneObject.Hang(1, 1).Name = "Close";
         return chest.Transform;
     }

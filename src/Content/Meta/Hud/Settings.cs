@@ -132,7 +132,7 @@ static class Settings
         body.Heading(Texts.UiHome.Restore.OtherKey, frame.Width, y: -12);
         window.m_RestoreProgressField = body.Input("", "", 640, y: -78);
         ((Text)window.m_RestoreProgressField.Placeholder!).Translate(Texts.UiHome.Restore.KeyHint);
-        window.m_ApplyButton = body.Button(Texts.UiHome.Restore.Apply, width: 300, y: frame.FootY);
+        window.m_ApplyButton = window.m_RestoreProgressField.ConfirmButton = body.Button(Texts.UiHome.Restore.Apply, width: 300, y: frame.FootY);
 
         window.m_ResetProgressDialogWindow = home.Add(
             Dialogs.Question<DialogDirectionWindow>(Texts.UiHome.Restore.ConfirmTitle, Texts.UiHome.Restore.ConfirmText, Texts.UiHome.Restore.Apply, role: Role.Danger));

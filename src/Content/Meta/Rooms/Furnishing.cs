@@ -182,6 +182,7 @@ static class Furnishing
         plate.Get<Image>()!.CatchesPointer = true;
         var row = plate.Line(plate.Rectangle.Width, DesignSize, y: 3, spacing: spacing);
 
+        const float backSize = 88, backX = 24 - SideX;
         var designs = home.AddManager(new FurnitureCustomizationManager
         {
             m_Camera = home.Camera,
@@ -190,8 +191,9 @@ static class Furnishing
             m_AnalyticsEvent = Reports.ToAll(),
             m_InterfaceKeys = [HudKeys.Gold, HudKeys.Bolt, HudKeys.Holiday],
             m_Buttons = [.. RoomPlan.Designs.Select(_ => DesignButton(row))],
-            m_CloseButton = Back(Art.Ui.ButtonClose, null),
-            m_ResetButton = Back(Art.Ui.ButtonBlue, Art.Ui.IconBack),
+            // One of the two is there at a time.
+            m_CloseButton = panel.CloseButton(backSize, backX),
+            m_ResetButton = panel.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconBack, backSize, backX),
         });
         var host = designs.SceneObject;
         designs.m_SelectSound = Audio.Sound(host, Sounds.WindowOpen, 0.4f);
@@ -209,9 +211,6 @@ static class Furnishing
             designs.m_DesignBehaviourDictionary[kind] = new() { [ABCohort.A1] = gratis, [ABCohort.A2] = gratis, [ABCohort.B] = paid };
         }
         return designs;
-
-        // One of the two is there at a time.
-        Button Back(Sprite face, Sprite? glyph) => panel.RoundButton(face, glyph, 88, 24 - SideX);
     }
 
     static FurnitureEditButton DesignButton(SceneObject row)

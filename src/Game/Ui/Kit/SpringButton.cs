@@ -27,9 +27,20 @@ public class SpringButton : Button
 
     public override void OnPointerClick(PointerEvent pointer)
     {
+        PlaySound();
+        base.OnPointerClick(pointer);
+    }
+
+    public override void OnSubmit(PointerEvent keys)
+    {
+        PlaySound();
+        base.OnSubmit(keys);
+    }
+
+    void PlaySound()
+    {
         if (IsUsable)
             InterfaceSounds.Play(Sound);
-        base.OnPointerClick(pointer);
     }
 
     protected override void ShowState(ControlState state, bool instantly)

@@ -22,7 +22,7 @@ public class GiftTests
         """;
 
     /// <summary>The player who is due a gift, the taps that claim it, and the crystals in it.</summary>
-    static (AtHome Home, string[] Taps, int Crystals) Due(string gift) => gift switch
+    internal static (AtHome Home, string[] Taps, int Crystals) Due(string gift) => gift switch
     {
         "letter" => (new(), [Envelope, "claim"], 30),
         "refund" => (new(save: () => DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>().m_NotRefundCurrency = 50), ["claim"], 20),

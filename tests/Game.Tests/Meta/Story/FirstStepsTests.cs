@@ -66,6 +66,8 @@ public class FirstStepsTests
                     game.World.Resize(chance.Next(800, 1900), chance.Next(600, 1100));
                 else if (chance.Next(3) == 0)
                     game.Drag(Anywhere(), Anywhere());
+                else if (chance.Next(3) == 0)
+                    game.Press(Key.Escape);
                 else
                     game.TapAt(Anywhere());
             });
