@@ -1,4 +1,5 @@
 using Engine;
+using Game.Delivery;
 using GameCore;
 using Interfaces.Game;
 
@@ -84,7 +85,17 @@ static class BoosterButtons
             trigger.Entries.Add(new TriggerEntry { Kind = kind });
             trigger.Entries[^1].Callback.Bind(operation);
         }
+        if (type == SpecialActionType.Swap)
+            AddHint(effect, Texts.UiLevel.Booster.GloveHint);
         return made;
+    }
+
+    /// <summary>Says how a booster is used that wants more than one click, for as long as it is in the player's hand.</summary>
+    static void AddHint(SceneObject halo, LocalizedString words)
+    {
+        const float width = 270, height = 92;
+        var bubble = halo.Tooltip(width, height, y: -Size / 2 - height / 2 - 8, pointsUp: true);
+        bubble.Label(words, TypeSize.Small, width - 40, height - 26, y: 3).Bold();
     }
 
     /// <summary>Shines behind the booster that is in the player's hand.</summary>

@@ -81,6 +81,15 @@ public class GiftTests
         }
     }
 
+    [Theory]
+    [InlineData("Robin", "Robin"), InlineData("Player#CFF5BB8D", "Partner")]
+    public void An_envelope_calls_the_player_as_its_letter_does(string name, string written)
+    {
+        using var home = new AtHome(save: () => Profile.SetUserName(name));
+        home.Start().Tap(Envelope);
+        Assert.Equal(written, home.Game.WaitFor<MailWindow>().m_NameEnvelope.Content);
+    }
+
     [Fact]
     public void A_clock_far_ahead_of_the_services_makes_no_absence()
     {

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using DataManagement;
 using Engine;
 using Game.App;
 using Game.Delivery;
@@ -51,7 +50,7 @@ public class MailWindow : DirectionWindow
     {
         CloseOnFadeClick = false;
         Letters.Seal(m_EnvelopeCanvas, m_Letter, m_RewardsRect);
-        m_NameEnvelope.Content = DataManager<Repository>.Data.UserName;
+        m_NameEnvelope.Content = m_Replacer.Replace("<player_name>");
         m_AppealText.Content = m_Replacer.Replace(m_AppealString);
         m_Body.Content = m_Replacer.Replace(Letters.TextOf(body));
 
