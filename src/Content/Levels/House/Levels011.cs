@@ -147,7 +147,7 @@ partial class HouseLevels
             """),
 
         // A stepped pyramid of gold, thicker towards its foot.
-        new(20, 21, """
+        new(20, 20, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
