@@ -40,7 +40,7 @@ partial class RealTable
             return;
         }
         m_RebuildCount++;
-        // Seldom a match can't be broken up, and then the turn goes on.
+        // Until no match is left: seldom one can't be broken up.
         IsTurnPlaying = true;
         new Sequence().Append(ShowRebuild(null)).AppendCallback(AskForStep);
     }
@@ -50,6 +50,7 @@ partial class RealTable
     {
         for (var tries = 0; tries < MostReshuffles && imagine.BuildPossibleChainsMap().Count == 0; tries++)
             yield return (Tween)ShowRebuild(null);
+        // A match that no exchange could break up is taken before the first move.
         IsTurnPlaying = imagine.Collapsable();
     }
 
