@@ -109,4 +109,14 @@ public class RoomTests
         rooms.SetRoomIsStarted(room, true);
         Assert.False(rooms.RoomIsStarted(room));
     }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_cloud_copy_with_a_room_that_is_missing_is_not_taken(bool isMissing, bool isGood)
+    {
+        rooms.SetRoomsData(RoomType.Story, new() { ["one"] = new("one"), ["two"] = isMissing ? null : new("two") });
+        var copy = new UserProfile.Json.UserData { data = UserProfile.Json.UserData.SerializeUserData(), data_compressed = 1 };
+        Assert.Equal(isGood, copy.GetUserData(out _));
+    }
 }

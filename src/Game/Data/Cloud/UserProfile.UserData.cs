@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.IO;
 using System.Linq;
 using System.Runtime.Serialization;
@@ -81,6 +82,10 @@ partial class UserProfile
                 return copy is not null;
             }
 
+            /// <summary>A room, a balance or an event is listed, but missing.</summary>
+            static bool HasGap(FieldDataRepository record) =>
+                record.Fields.Any(static field => field.Value is IDictionary map && map.Values.Cast<object>().Contains(null));
+
             DataManagersCollection Read(bool isCompressed)
             {
                 try
@@ -90,12 +95,11 @@ partial class UserProfile
                         return null;
                     if (copy.Any(entry => entry.Key != entry.Value?.ObjectType))
                         return null;
-                    // A set that lacks what its comparison reads has to fail here, before anything is replaced.
-                    foreach (var set in copy.CreateSets())
-                        set.ComparstionValues();
-                    return copy;
+                    // What doesn't fit its set, or has gaps, has to fail here, before anything is replaced.
+                    copy.CreateSets();
+                    return copy.Values.Any(HasGap) ? null : copy;
                 }
-                catch (Exception exception) when (exception is FormatException or InvalidDataException or SerializationException or NullReferenceException)
+                catch (Exception exception) when (exception is FormatException or InvalidDataException or SerializationException)
                 {
                     return null;
                 }

@@ -100,9 +100,12 @@ public abstract class MetaEventManager : Component
         EventInfoHandler = CreateEventInfoHandler();
         _roomEventConfigHandler = new();
         TimerHolder.TimerListeners.Add(m_InterfacePart);
-        // Asking ends an event whose time is over, and leads out of its room: that has to come before the scene loads one.
-        GetEventStatement();
+        // Before the scene loads a room.
+        FollowCalendar();
     }
+
+    /// <summary>Ends an event whose time is over, and leads out of its room. Asking for the state does the same.</summary>
+    void FollowCalendar() => GetEventStatement();
 
     protected override void OnDestroyed()
     {
