@@ -219,6 +219,24 @@ public class ControlTests
     }
 
     [Fact]
+    public void AnEmojiThatHalfFitsIsLeftOut()
+    {
+        var field = Field();
+        Click(0);
+        string Typed(string text)
+        {
+            world.Input.Type(text);
+            world.Step(0);
+            return field.Text;
+        }
+        Assert.Equal("Tamsin1", Typed("Tamsin1😀"));
+        Keys(Key.Home);
+        Assert.Equal("Tamsin1", Typed("😀"));
+        Keys(Key.Delete);
+        Assert.Equal("😀amsin1", Typed("😀"));
+    }
+
+    [Fact]
     public void WhatIsShownFollowsThePivot()
     {
         var box = Box("box", 100, 100);
