@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Reflection;
-using Bench;
 using DataManagement;
 using Engine;
 using Game.Foundation;
@@ -154,8 +153,7 @@ public class SavingTests
     [Fact]
     public void Damage_to_any_one_file_or_its_loss_costs_nothing()
     {
-        var seed = Environment.TickCount;
-        var random = new Random(seed);
+        var random = new Random(Seed.Any());
         AdvancedPlayer.Play();
         AdvancedPlayer.Save();
         for (var round = 1; round <= Rounds.Of(150, 10_000); round++)
@@ -164,7 +162,7 @@ public class SavingTests
             storage.Values.Set("round", round);
             storage.Values.Save();
             var saved = AllContent();
-            var path = random.GetItems(Directory.GetFiles(storage.Folder), 1)[0];
+            var path = random.GetItems(Directory.GetFiles(storage.Folder).Order().ToArray(), 1)[0];
             var content = File.ReadAllBytes(path);
             content[random.Next(content.Length)] ^= (byte)(1 << random.Next(8));
             switch (random.Next(3))
@@ -181,7 +179,7 @@ public class SavingTests
             }
             Restart();
 
-            Assert.True(saved.SequenceEqual(AllContent()) && storage.Values.GetInt("round") == round && !DataBase.ProgressWasLost, $"{path}, seed {seed}");
+            Assert.True(saved.SequenceEqual(AllContent()) && storage.Values.GetInt("round") == round && !DataBase.ProgressWasLost, $"{path} in round {round}");
             Array.ForEach(Directory.GetFiles(storage.Folder, "*.aside-*"), File.Delete);
         }
     }
@@ -430,8 +428,7 @@ public class SavingTests
     [Fact]
     public async Task A_killed_game_leaves_the_last_save_or_the_one_before()
     {
-        var seed = Environment.TickCount;
-        var random = new Random(seed);
+        var random = new Random(Seed.Any());
         // Every other one in the midst of a joint save, as far as a process can be aimed at.
         var games = Enumerable.Range(0, 8).Select(i =>
         {
@@ -443,7 +440,7 @@ public class SavingTests
             using var log = new LogLines();
             _ = new World { Storage = new Storage(folder) };
 
-            Assert.True(Level == Gold, $"Level {Level} with {Gold} gold, seed {seed}");
+            Assert.True(Level == Gold, $"Level {Level} with {Gold} gold");
             Assert.InRange(Level, last / JointStep * JointStep, last + 1);
             Assert.Contains(DataManager<FurnitureDataManager>.Data.GetRoomsCount(default), (int[])[RoomsOf(last), RoomsOf(last + 1)]);
             Assert.Empty(log);

@@ -1,5 +1,4 @@
 using System.Net;
-using Bench;
 using Content;
 using Content.Rooms;
 using DataManagement;

@@ -25,8 +25,7 @@ public class WildHandTests(ITestOutputHelper output) : LevelTest
     {
         var ends = new List<string>();
         var kinds = Kind.All.Where(kind => kind.Level is not null).ToList();
-        var only = Environment.GetEnvironmentVariable("SEED");
-        foreach (var seed in only is null ? Enumerable.Range(1, Rounds.Of(4, 300)) : [int.Parse(only)])
+        foreach (var seed in Seed.UpTo(Rounds.Of(4, 300)))
         {
             var plain = new LevelText(0, 0, Board) { Gems = [(PureGemColors.Red, 4 + seed % 5 * 6)] };
             var board = seed % 2 == 0 ? kinds[seed / 2 % kinds.Count].OwnLevel() : plain;

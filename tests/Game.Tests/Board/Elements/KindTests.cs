@@ -77,7 +77,7 @@ public class KindTests(ITestOutputHelper output)
     {
         const int turns = 20;
         using var watch = new BoardWatch();
-        var seeds = int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var only) ? [only] : Enumerable.Range(1, Rounds.Of(30, 2100));
+        var seeds = Seed.UpTo(Rounds.Of(30, 2100)).ToList();
         var (played, failures) = (0, new List<string>());
         foreach (var seed in seeds)
         {
@@ -93,7 +93,7 @@ public class KindTests(ITestOutputHelper output)
         }
         output.WriteLine($"{played} turns");
         Assert.True(failures.Count == 0, $"{failures.Count} boards fail:\n{string.Join("\n\n", failures.Take(12))}");
-        Assert.True(played > seeds.Count() * turns / 2, $"Only {played} turns were played.");
+        Assert.True(played > seeds.Count * turns / 2, $"Only {played} turns were played.");
     }
 
     static (string Text, List<Kind> Goals) DrawBoard(int seed)

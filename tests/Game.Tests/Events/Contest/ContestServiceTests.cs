@@ -23,7 +23,7 @@ public sealed class ContestServiceTests : IDisposable
     [Fact]
     public void Two_games_against_one_host_meet_in_one_room()
     {
-        using var host = new Bench.HostProcess(Settled("""{"calendar":{"contest":{"every_days":1,"days":1}},"contest":{"no_entry_in_last_hours":0}}"""));
+        using var host = new HostProcess(Settled("""{"calendar":{"contest":{"every_days":1,"days":1}},"contest":{"no_entry_in_last_hours":0}}"""));
         var ids = new List<string>();
         foreach (var points in new[] { 70, 90 })
         {

@@ -33,14 +33,14 @@ public class ObjectGraphTests
     [Fact]
     public void Agrees_with_the_genuine_formatter_on_random_graphs()
     {
-        var seed = Environment.TickCount;
+        var seed = Seed.Any();
         for (var i = 0; i < 300; i++)
         {
             var graph = new RandomGraph(seed + i).Root;
             var stored = Judge(graph);
 
-            Assert.True(stored.SequenceEqual(ObjectGraph.Write(graph, types)), $"Written otherwise with seed {seed + i}");
-            Assert.True(stored.SequenceEqual(Judge(ObjectGraph.Read(stored, types))), $"Read otherwise with seed {seed + i}");
+            Assert.True(stored.SequenceEqual(ObjectGraph.Write(graph, types)), $"Written otherwise in round {i}");
+            Assert.True(stored.SequenceEqual(Judge(ObjectGraph.Read(stored, types))), $"Read otherwise in round {i}");
         }
     }
 
@@ -94,8 +94,7 @@ public class ObjectGraphTests
     [Fact]
     public void Damaged_graphs_are_refused_without_harm()
     {
-        var seed = Environment.TickCount;
-        var random = new Random(seed);
+        var random = new Random(Seed.Any());
         var graphs = Samples.All.Values.Select(make => ObjectGraph.Write(make(), types)).ToArray();
         var refused = 0;
         for (var i = 0; i < 10_000; i++)
@@ -112,12 +111,12 @@ public class ObjectGraphTests
             }
             catch (Exception other)
             {
-                Assert.Fail($"{other.GetType()} in round {i} with seed {seed}: {other}");
+                Assert.Fail($"{other.GetType()} in round {i}: {other}");
             }
             var used = GC.GetAllocatedBytesForCurrentThread() - before;
-            Assert.True(used < 100_000_000, $"{used:N0} bytes used in round {i} with seed {seed}");
+            Assert.True(used < 100_000_000, $"{used:N0} bytes used in round {i}");
         }
-        Assert.True(refused > 5_000, $"Only {refused} were refused with seed {seed}");
+        Assert.True(refused > 5_000, $"Only {refused} were refused");
     }
 
     static byte[] Damage(byte[] graph, Random random)

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Bench;
 using DataManagement;
 using Engine;
 using Game.Delivery;

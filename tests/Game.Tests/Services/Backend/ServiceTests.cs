@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
-using Bench;
 using Engine;
 using Microsoft.Data.Sqlite;
 using Service;

@@ -9,7 +9,7 @@ using Velmora.BirdCollect;
 
 #nullable disable
 
-namespace Bench;
+namespace Tests;
 
 /// <summary>Fills the data sets as somebody does who has played for years.</summary>
 static class AdvancedPlayer

@@ -2,7 +2,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 
-namespace Bench;
+namespace Tests;
 
 /// <summary>The service as a program of its own, on a port of this machine.</summary>
 public sealed class HostProcess : IDisposable
