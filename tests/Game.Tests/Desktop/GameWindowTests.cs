@@ -1,7 +1,9 @@
+using System.Runtime.InteropServices;
 using Content;
 using Engine;
 using Engine.Desktop;
 using SDL;
+using static SDL.SDL_EventType;
 
 namespace Game.Tests.Desktop;
 
@@ -45,5 +47,96 @@ public class GameWindowTests : IDisposable
         Assert.Equal([0, 0, 255, 255], target.ReadPixels()[..4]);
         target.WritePixels(0, 0, 1, 1, [255, 0, 0, 255]);
         Assert.Equal([255, 0, 0, 255, 0, 0, 255, 255], target.ReadPixels()[..8]);
+    }
+
+    [Fact]
+    public void A_game_stands_still_while_its_window_is_minimised_and_hears_of_focus_and_the_end()
+    {
+        Assert.Equal(
+            ["without focus", "minimised", "back", "with focus", "minimised", "back", "the end"],
+            Run(SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EVENT_WINDOW_MINIMIZED, SDL_EVENT_WINDOW_RESTORED, SDL_EVENT_WINDOW_FOCUS_GAINED,
+                SDL_EVENT_WINDOW_MINIMIZED, SDL_EVENT_WINDOW_MAXIMIZED, SDL_EVENT_QUIT).News);
+    }
+
+    [Fact]
+    public void What_the_player_does_in_the_window_is_done_in_the_game()
+    {
+        var typed = Marshal.StringToCoTaskMemUTF8("é😀");
+        SDL_TouchFingerEvent Finger(SDL_EventType type, ulong id, float x = 0) => new() { type = type, fingerID = (SDL_FingerID)id, x = x, y = 0.25f };
+        (SDL_Event Done, InputEvent Heard)[] cases;
+        unsafe
+        {
+            cases =
+            [
+                (new() { motion = new() { type = SDL_EVENT_MOUSE_MOTION, x = 30, y = 40 } }, new(InputKind.Move) { Position = new(30, 680) }),
+                (new() { button = new() { type = SDL_EVENT_MOUSE_BUTTON_DOWN, button = 3, down = true, x = 30, y = 40 } }, new(InputKind.Press) { Button = 1, Position = new(30, 680) }),
+                (new() { button = new() { type = SDL_EVENT_MOUSE_BUTTON_UP, button = 3, x = 31, y = 40 } }, new(InputKind.Release) { Button = 1, Position = new(31, 680) }),
+                (new() { wheel = new() { type = SDL_EVENT_MOUSE_WHEEL, y = 2, mouse_x = 5 } }, new(InputKind.Wheel) { Wheel = new(0, 2), Position = new(5, 720) }),
+                (new() { tfinger = Finger(SDL_EVENT_FINGER_DOWN, 70) }, new(InputKind.Press) { Pointer = 0, Position = new(0, 540) }),
+                (new() { tfinger = Finger(SDL_EVENT_FINGER_DOWN, 90) }, new(InputKind.Press) { Pointer = 1, Position = new(0, 540) }),
+                (new() { tfinger = Finger(SDL_EVENT_FINGER_UP, 70) }, new(InputKind.Release) { Pointer = 0, Position = new(0, 540) }),
+                (new() { tfinger = Finger(SDL_EVENT_FINGER_MOTION, 90, 0.5f) }, new(InputKind.Move) { Pointer = 1, Position = new(640, 540) }),
+                (new() { tfinger = Finger(SDL_EVENT_FINGER_DOWN, 50) }, new(InputKind.Press) { Pointer = 0, Position = new(0, 540) }),
+                (new() { tfinger = Finger(SDL_EVENT_FINGER_CANCELED, 90) }, new(InputKind.Cancel) { Pointer = 1, Position = new(0, 540) }),
+                (new() { key = new() { type = SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_C, mod = SDL_Keymod.SDL_KMOD_LSHIFT } }, new(InputKind.KeyDown) { Key = Key.C, Modifiers = KeyModifiers.Shift }),
+                (new() { key = new() { type = SDL_EVENT_KEY_UP, key = SDL_Keycode.SDLK_KP_ENTER } }, new(InputKind.KeyUp) { Key = Key.Enter }),
+                (new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = (byte*)typed } }, new(InputKind.Text) { Text = "é😀" }),
+            ];
+        }
+        Assert.Equal(cases.Select(it => it.Heard), Run([.. cases.Select(it => it.Done), Of(SDL_EVENT_QUIT)]).Input);
+        Marshal.FreeCoTaskMem(typed);
+    }
+
+    Player Run(params SDL_EventType[] events) => Run(Array.ConvertAll(events, Of));
+
+    /// <summary>Runs a game in the window until the last of these events, one of which happens in each frame.</summary>
+    Player Run(params SDL_Event[] events)
+    {
+        var world = new World();
+        var player = world.Create("player").Add(new Player { Events = new(events) });
+        var thread = SynchronizationContext.Current;
+        // A game that doesn't hear of its end would run for ever.
+        using var patience = new Timer(_ => Happen(Of(SDL_EVENT_QUIT)), null, TimeSpan.FromSeconds(30), Timeout.InfiniteTimeSpan);
+        window.Run(world);
+        SynchronizationContext.SetSynchronizationContext(thread);
+        return player;
+    }
+
+    static SDL_Event Of(SDL_EventType type) => new() { window = new() { type = type } };
+
+    static unsafe void Happen(SDL_Event what) => SDL3.SDL_PushEvent(&what);
+
+    /// <summary>Makes the events happen, and notes what the game hears of them.</summary>
+    sealed class Player : Component
+    {
+        public Queue<SDL_Event> Events;
+        public readonly List<InputEvent> Input = [];
+        public readonly List<string> News = [];
+
+        protected override void OnFrame()
+        {
+            Input.AddRange(World.Input.Events);
+            if (World.IsPaused)
+                News.Add("a frame that nobody sees");
+            GoOn();
+        }
+
+        protected override void OnFocus(bool focused) => News.Add(focused ? "with focus" : "without focus");
+
+        protected override void OnPause(bool paused)
+        {
+            News.Add(paused ? "minimised" : "back");
+            // No frame comes now. Only the system can bring the window back, and it takes a moment.
+            if (paused)
+                Task.Delay(200).ContinueWith(_ => GoOn(), TaskScheduler.Default);
+        }
+
+        protected override void OnQuit() => News.Add("the end");
+
+        void GoOn()
+        {
+            if (Events.TryDequeue(out var next))
+                Happen(next);
+        }
     }
 }
