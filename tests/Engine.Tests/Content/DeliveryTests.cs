@@ -91,8 +91,7 @@ public sealed class DeliveryTests : IDisposable
         again.WhenDone(handle => calls += ReferenceEquals(level, handle.Result) ? 1 : 100);
         var missing = catalogue.Load<Level>("def");
         var unknown = catalogue.Load<Level>("xyz");
-        for (var i = 0; i < 200 && !(again.IsDone && missing.IsDone); i++, Thread.Sleep(5))
-            catalogue.Advance();
+        Stepping.RepeatUntil(() => again.IsDone && missing.IsDone, catalogue.Advance);
         Assert.Equal((1, ContentStatus.Succeeded, ContentStatus.Failed, ContentStatus.Failed), (calls, again.Status, missing.Status, unknown.Status));
     }
 
