@@ -22,7 +22,7 @@ public sealed class BirdTests : PetPlay
     static int Things => Bird.CollectionDataList.Sum(collection => collection.CollectionData.Values.Sum());
 
     [Fact]
-    public void The_bird_is_met_fed_from_a_win_and_comes_back_by_itself_or_for_crystals()
+    public void It_is_met_after_the_win_that_opens_it_and_has_brought_a_thing()
     {
         Start(11, """{ "general": { "collections_start_level": 12 } }""");
         Assert.False(game.CanTap(Tag));
@@ -36,36 +36,67 @@ public sealed class BirdTests : PetPlay
         Assert.Equal((BirdStatus.Arrive, 1), (Bird.BirdStatus, Bird.FlightCount));
         var brought = Bird.NewCollectionElement;
         DoubleTap("take");
-        game.WaitUntil(() => game.World.FindAll<BirdCollectionElementView>().Exists(item => item.Name == brought && item.m_CollectImage.SceneObject.Active));
+        game.WaitUntil(() => game.World.FindAll<BirdCollectionElementView>().Exists(item => item.m_CollectImage.SceneObject.Active && item.Name == brought));
         Assert.Equal((1, ""), (Things, Bird.NewCollectionElement));
         game.Tap("back");
         Assert.False(game.CanTap("feed"));
+    }
 
+    [Fact]
+    public void A_win_brings_its_feed_and_a_loss_none()
+    {
+        Start(PastIntroduction, save: WaitForFeed);
         Lose();
         Assert.Equal(0, Feed.Count);
         Win();
         Assert.Equal(1, Feed.Count);
+    }
+
+    [Fact]
+    public void Fed_it_has_eaten_and_is_away_also_after_a_crash()
+    {
+        Start(PastIntroduction, save: WaitForFeed);
+        Feed.Earn(1, default);
         game.Tap(Tag);
         DoubleTap("feed");
         Crash();
         Assert.Equal((BirdStatus.Away, 0), (Bird.BirdStatus, Feed.Count));
+    }
 
+    [Fact]
+    public void A_call_is_paid_once_and_brings_it_also_after_a_crash()
+    {
+        Start(PastIntroduction, save: FlyAway);
         var crystals = Crystals;
         game.Tap(Tag);
         DoubleTap("call");
         Crash();
-        Assert.Equal((BirdStatus.Arrive, 2, crystals - Price), (Bird.BirdStatus, Bird.FlightCount, Crystals));
+        Assert.Equal((BirdStatus.Arrive, 1, crystals - Price), (Bird.BirdStatus, Bird.FlightCount, Crystals));
+    }
 
-        // A look into the box doesn't cost what lies on the sill.
+    [Fact]
+    public void A_look_into_the_box_doesnt_cost_what_lies_on_the_sill()
+    {
+        Start(PastIntroduction);
         game.Tap(Tag);
+        game.Tap("take");
+        game.Tap("back");
+        game.Tap("Close");
+        FeedIt();
+        game.Skip(TimeSpan.FromHours(1));
+        game.Run(2);
         game.Tap("box");
         game.Tap("back");
         game.Tap("take");
         Crash();
         Assert.Equal((BirdStatus.WaitFeed, 2), (Bird.BirdStatus, Things));
+    }
 
-        // Its time runs out before the player's eyes; and once more while the game is closed.
-        crystals = Crystals;
+    [Fact]
+    public void It_comes_back_by_itself_before_the_players_eyes_and_while_the_game_is_closed()
+    {
+        Start(PastIntroduction, save: WaitForFeed);
+        var crystals = Crystals;
         FeedIt();
         game.Skip(TimeSpan.FromHours(1));
         game.Tap("take");
@@ -76,7 +107,7 @@ public sealed class BirdTests : PetPlay
         game.Clock.UtcNow += TimeSpan.FromHours(2);
         GoHome();
         game.WaitUntil(() => Bird.BirdStatus == BirdStatus.Arrive);
-        Assert.Equal((4, 3, crystals), (Bird.FlightCount, Things, Crystals));
+        Assert.Equal((2, 1, crystals), (Bird.FlightCount, Things, Crystals));
     }
 
     [Fact]
@@ -145,7 +176,7 @@ public sealed class BirdTests : PetPlay
         Start(PastIntroduction, """
             { "collections": [{ "collection_id": "coll_shells" }], "items": [{ "collection_id": "coll_shells", "item_id": "conch", "drop_rate": 1 }],
               "rewards": [{ "collection_id": "coll_shells", "rewards": { "Cristal": 7, "Booster0": 1 } }] }
-            """, () => Bird.TimeToArrive = TimeHelper.Now.AddHours(1).Ticks);
+            """, FlyAway);
         var crystals = Crystals;
         var bombs = AtHome.Profile.Boosters.GetBoosterCount(0);
         var disk = new DiskHistory(game);
@@ -171,7 +202,7 @@ public sealed class BirdTests : PetPlay
         Start(PastIntroduction, settings, () =>
         {
             AtHome.Crystals.SetCount(crystals);
-            Bird.TimeToArrive = TimeHelper.Now.AddHours(1).Ticks;
+            FlyAway();
         });
         game.Tap(Tag);
         game.Tap("call");
@@ -234,6 +265,9 @@ public sealed class BirdTests : PetPlay
 
     void Start(int level, string bird = "{}", Action save = null) =>
         Start(PreparedSave.AtLevel(level) + save, """ "remote_settings": { "feed_kitten_info": { "enable": false } }""", $"\"bird_collect\": {bird},");
+
+    static void WaitForFeed() => Bird.BirdStatus = BirdStatus.WaitFeed;
+    static void FlyAway() => Bird.TimeToArrive = TimeHelper.Now.AddHours(1).Ticks;
 
     void FeedIt()
     {

@@ -18,7 +18,7 @@ public sealed class KittenTests : PetPlay
     static (int Bombs, int Rockets, int Crystals) Holdings => (AtHome.Profile.Boosters.GetBoosterCount(0), AtHome.Profile.Boosters.GetBoosterCount(2), AtHome.Crystals.Count);
 
     [Fact]
-    public void Wins_fill_the_bowl_each_gift_is_paid_once_and_the_next_day_begins_anew()
+    public void It_comes_with_its_level_and_shows_the_gift_that_is_clicked()
     {
         Start(8, """{ "gift_indexes": [1, 3, 4] }""");
         Assert.False(game.CanTap(Button));
@@ -33,37 +33,51 @@ public sealed class KittenTests : PetPlay
             game.Run(0.3f);
             Assert.Equal([clicked], gifts.Where(gift => gift.m_Bubble.LocalScale.X > 0));
         }
+    }
 
+    [Fact]
+    public void Wins_alone_fill_the_bowl_and_each_gift_is_paid_once_until_the_full_bowl_ends_the_day()
+    {
+        Start(9, """{ "gift_indexes": [1, 3] }""");
         var (bombs, rockets, crystals) = Holdings;
         Win();
         Assert.Equal((1, (bombs + 1, rockets, crystals)), (Kitten.EventProgress, Holdings));
-
         Lose();
         Win();
         Assert.Equal((2, (bombs + 1, rockets, crystals)), (Kitten.EventProgress, Holdings));
-
-        // The game dies while the kitten eats.
-        BeginLevel();
-        MainController.instance.WinTheGame();
-        game.WaitUntil(() => game.World.Find<FeedKittenGameEventController>().m_CatSpine.AnimationName == "eat", limit: 60);
-        Crash();
-        Assert.Equal((3, (bombs + 1, rockets + 1, crystals + 10)), (Kitten.EventProgress, Holdings));
-
         Win();
         game.Tap("Kitten's thanks/continue");
         game.WaitUntil(() => game.CanTap(Play));
         Assert.False(game.CanTap(Button));
         Win();
-        Assert.Equal((0, (bombs + 1, rockets + 1, crystals + 30)), (Kitten.EventProgress, Holdings));
+        Assert.Equal((0, (bombs + 1, rockets + 1, crystals + 10)), (Kitten.EventProgress, Holdings));
+    }
 
-        // A look at one in the night, before the kitten is up, doesn't cost the day.
+    [Fact]
+    public void A_game_that_dies_while_it_eats_has_paid_its_gift()
+    {
+        Start(9, """{ "gift_indexes": [1, 5] }""");
+        var bombs = Holdings.Bombs;
+        BeginLevel();
+        MainController.instance.WinTheGame();
+        game.WaitUntil(() => game.World.Find<FeedKittenGameEventController>().m_CatSpine.AnimationName == "eat", limit: 60);
+        Crash();
+        Assert.Equal((1, bombs + 1), (Kitten.EventProgress, Holdings.Bombs));
+    }
+
+    [Fact]
+    public void A_look_at_home_in_the_night_before_it_is_up_doesnt_cost_the_day()
+    {
+        Start(9, """{ "gift_indexes": [1, 5] }""");
+        Win();
         game.Skip(TimeSpan.FromDays(1) - TimeHelper.Now.TimeOfDay + TimeSpan.FromHours(1));
         GoHome();
         Assert.False(game.CanTap(Button));
         game.Skip(TimeSpan.FromHours(2));
+        var bombs = Holdings.Bombs;
         Win();
         game.WaitUntil(() => game.CanTap(Button));
-        Assert.Equal((1, bombs + 2), (Kitten.EventProgress, Holdings.Bombs));
+        Assert.Equal((1, bombs + 1), (Kitten.EventProgress, Holdings.Bombs));
     }
 
     [Fact]
