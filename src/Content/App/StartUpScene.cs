@@ -114,7 +114,6 @@ sealed class StartUpScene : ScenePlan
     public static SceneObject UnsavedProgress()
     {
         var frame = Frame.Of<DirectionPopup>(Texts.UiStart.Unsaved.Title, 620, closes: false);
-        frame.Window.m_DontDestoryTweensWhileActive = true;
         frame.Hero(Art.Ui.Chest, 130);
         frame.Message(Texts.UiStart.Unsaved.Words);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.ClosePanel);

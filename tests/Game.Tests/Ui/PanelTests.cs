@@ -37,6 +37,23 @@ public class PanelTests : StageTest
         Assert.Equal((true, false, 1, Vector3.One), (panel.SceneObject.Active, panel.IsChanging, panel.Group.Alpha, panel.Transform.LocalScale));
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_panel_that_outlasts_its_scene_ends_what_it_began_there(bool opens)
+    {
+        stage.Screen.SurvivesScenes = true;
+        var panel = Panel(new DirectionPopup { m_IsActive = !opens });
+        Enter();
+        if (opens)
+            panel.OpenPanel();
+        else
+            panel.ClosePanel();
+        world.Run(0.1f);
+        world.Enter("next");
+        world.Run(0.4f);
+        Assert.Equal((opens, false, opens ? 1 : 0), (panel.SceneObject.Active, panel.IsChanging, panel.Alpha));
+    }
+
     [Fact]
     public void A_step_waits_for_a_group_whose_members_come_after_their_delays()
     {

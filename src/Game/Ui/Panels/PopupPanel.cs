@@ -12,7 +12,7 @@ public abstract class PopupPanel : InitializableBehavior
 {
     public bool m_IsActive;
 
-    /// <summary>Its transitions survive a change of scenes.</summary>
+    /// <summary>Its transitions survive a change of scenes. Those of a panel that does so itself always do.</summary>
     public bool m_DontDestoryTweensWhileActive;
     public SceneEvent m_OnOpened = new();
 
@@ -73,7 +73,7 @@ public abstract class PopupPanel : InitializableBehavior
         DestroyTween();
 
         var queue = CTween.Queue();
-        if (m_DontDestoryTweensWhileActive)
+        if (m_DontDestoryTweensWhileActive || SceneObject.Scene == World.Kept)
             queue.SetDontDestoryOnLoad();
         m_CurrentTweenID = queue.ID;
         queue.Append(opens ? Opening() : Closing());
