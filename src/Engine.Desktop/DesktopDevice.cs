@@ -8,7 +8,7 @@ sealed unsafe class DesktopDevice(GameWindow window) : IDevice
 {
     static readonly string[] openedSchemes = [Uri.UriSchemeHttp, Uri.UriSchemeHttps, Uri.UriSchemeMailto];
 
-    public string Name { get; } = Environment.MachineName;
+    public string Name { get; } = ComputerId.Find();
 
     public string Clipboard
     {

@@ -8,7 +8,7 @@ public enum DeviceOrientation { Unknown, Portrait, PortraitUpsideDown, Landscape
 /// <summary>What the game asks of the machine that it runs on. The window gives the real one, <see cref="ScriptedDevice"/> serves tests.</summary>
 public interface IDevice
 {
-    /// <summary>Tells it from others that the player has. It stays the same for as long as the game runs.</summary>
+    /// <summary>Tells it from others that the player has. It is the same in every run, in whatever network.</summary>
     string Name { get; }
 
     string Clipboard { get; set; }
