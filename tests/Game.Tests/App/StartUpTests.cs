@@ -143,22 +143,35 @@ public class StartUpTests
     }
 
     [Fact]
-    public void A_player_whose_progress_the_disk_refuses_is_told_once_and_plays_on()
+    public void A_player_whose_progress_the_disk_keeps_refusing_is_told_once_and_plays_on()
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "needs a device that is always full");
         using var game = new HeadlessGame { Save = PreparedSave.AtLevel(8), FailsOnErrors = false };
         game.Start();
         var notice = game.World.Find<UnsavedProgressNotice>().m_Window;
-        game.Run(1);
+        var beside = Path.Combine(game.Folder, "pl_data_all.gd.new");
+        for (var i = 0; i < 2; i++)
+        {
+            // Another program has the file for a moment, as those that look for viruses do.
+            RefuseSave();
+            game.Run(15);
+            File.Delete(beside);
+            DataManager<Repository>.Save();
+        }
+        RefuseSave();
+        game.Run(15);
         Assert.False(notice.IsActive);
-
-        File.CreateSymbolicLink(Path.Combine(game.Folder, "pl_data_all.gd.new"), "/dev/full");
-        DataManager<Repository>.Save();
         game.Tap("ok");
         DataManager<Repository>.Save();
         game.Run(1);
         Assert.False(notice.IsActive);
         Assert.Contains(game.Errors, error => error.Contains("can't be saved"));
+
+        void RefuseSave()
+        {
+            File.CreateSymbolicLink(beside, "/dev/full");
+            DataManager<Repository>.Save();
+        }
     }
 
     [Theory]

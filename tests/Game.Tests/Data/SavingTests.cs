@@ -300,8 +300,16 @@ public class SavingTests
         Assert.Equal((expected, expected == played ? 50 : 0), (Level, Gold));
     }
 
-    [Fact]
-    public void A_full_disk_costs_nothing_and_the_save_is_made_up_for()
+    public static TheoryData<string, Action<World>> LaterMoments => new()
+    {
+        { "by and by", world => world.Run(21, frame: 1) },
+        { "when the window is left", world => world.SetPaused(true) },
+        { "when the game ends", world => world.Quit() },
+    };
+
+    [Theory]
+    [MemberData(nameof(LaterMoments))]
+    public void A_full_disk_costs_nothing_and_the_save_is_made_up_for(string moment, Action<World> pass)
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "needs a device that is always full");
         SaveLevel(7);
@@ -316,8 +324,8 @@ public class SavingTests
         Assert.Equal(7, SavedLevel());
 
         File.Delete(beside);
-        World.Current.Quit();
-        Assert.Equal(8, SavedLevel());
+        pass(World.Current);
+        Assert.True(SavedLevel() == 8, moment);
     }
 
     static int SavedLevel() => DataManager<Repository>.GetData().GameLevel;

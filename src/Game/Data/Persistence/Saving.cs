@@ -28,7 +28,10 @@ static class Saving
         HasFailed = false;
     });
 
-    /// <summary>In this run the disk has refused a save. It is tried again and again.</summary>
+    /// <summary>
+    /// In this run the disk has refused a save, and still did some time later: a program that looks for viruses may hold a file for a
+    /// moment. It is tried again and again.
+    /// </summary>
     public static bool HasFailed { get; private set; }
 
     static SaveFolder Folder => folder ?? OpenFolder();
@@ -128,9 +131,9 @@ static class Saving
         if ((!Folder.IsUnread || TryTakeUpFolder()) && TryWrite())
         {
             waiting.Clear();
+            LateSaver.Dismiss();
             return;
         }
-        HasFailed = true;
         LateSaver.Call();
     }
 
@@ -184,6 +187,8 @@ static class Saving
                 World.Current.Kept.Add(new SceneObject(nameof(LateSaver))).Add<LateSaver>();
         }
 
+        public static void Dismiss() => World.Current.Find<LateSaver>().IfAlive()?.SceneObject.Destroy();
+
         protected override void OnFrame()
         {
             secondsLeft -= World.Current.Time.RealDelta;
@@ -191,6 +196,7 @@ static class Saving
                 return;
             secondsLeft = SecondsBetween;
             Write();
+            HasFailed |= waiting.Count > 0;
         }
 
         protected override void OnPause(bool paused) => Write();
