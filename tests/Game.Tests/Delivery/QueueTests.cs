@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using Game.Delivery;
+using Game.Services;
 
 namespace Game.Tests.Delivery;
 
@@ -113,6 +114,26 @@ public class QueueTests
         world.Run(0.2f);
         Assert.Equal([0.375f, 0.875f], listener.Progress.Distinct());
         Assert.Equal(["Succeeded"], listener);
+    }
+
+    [Theory]
+    [InlineData(0.3f), InlineData(3)]
+    public void Downloads_whose_line_breaks_go_on_as_soon_as_it_is_back(float seconds)
+    {
+        var line = world.Web = new WebTransport(new ScriptedShelf());
+        // The scene listens, too, and looks for itself.
+        WebManager.ConnectionObserver += _ => { };
+        world.Run(0.1f);
+        Work[] works = [new("a", 6), new("b"), new("c")];
+        Runner.DownloadQueue.EnqueueRange(works);
+        Runner.DownloadQueue.Run();
+        world.Web = null;
+        world.Run(seconds);
+        Assert.Equal([true, false, false], works.Select(work => work.IsDone));
+
+        world.Web = line;
+        world.Run(1.1f);
+        Assert.All(works, work => Assert.True(work.IsDone));
     }
 
     [Fact]

@@ -25,6 +25,7 @@ public static class WebManager
     static readonly List<Exchange> m_ActiveRequests = [];
     static WebBehaviour behaviour;
     static bool observationsInProgress;
+    static NetworkReachability toldReachability;
     static ConnectionStatementChanged connectionStatementChanged;
 
     static WebManager() => World.OnNewWorld(() =>
@@ -109,11 +110,13 @@ public static class WebManager
 
     static NetworkReachability RealReachability => World.Current.IsOnline ? NetworkReachability.ReachableViaLocalAreaNetwork : NetworkReachability.NotReachable;
 
-    /// <summary>Tells of a change of <see cref="internetReachability"/> within a second.</summary>
+    /// <summary>Tells within a second when <see cref="internetReachability"/> is no longer what it was at the last news, or when the listener came.</summary>
     public static event ConnectionStatementChanged ConnectionObserver
     {
         add
         {
+            // Whoever comes because the connection is lost has to hear that it is back, however soon that is.
+            TellChange();
             connectionStatementChanged += value;
             if (!observationsInProgress)
                 Behaviour.StartRoutine(InternetConnectionStatementObservation());
@@ -124,15 +127,20 @@ public static class WebManager
     static IEnumerator InternetConnectionStatementObservation()
     {
         observationsInProgress = true;
-        for (var known = internetReachability; connectionStatementChanged is not null;)
+        while (connectionStatementChanged is not null)
         {
             yield return Wait.Seconds(InternetStatementCheckDelay);
-            if (internetReachability == known)
-                continue;
-            known = internetReachability;
-            connectionStatementChanged?.Invoke(known);
+            TellChange();
         }
         observationsInProgress = false;
+    }
+
+    static void TellChange()
+    {
+        if (internetReachability == toldReachability)
+            return;
+        toldReachability = internetReachability;
+        connectionStatementChanged?.Invoke(toldReachability);
     }
 
     public static void Log(string message, params object[] args) => EngineLog.Info($"{Channel} LOG: {Format(message, args)}");
