@@ -70,6 +70,35 @@ public sealed class WebTests
         Assert.Equal((WebResult.ConnectionError, 0), (request.Result, request.Data.Length));
     }
 
+    /// <summary>Whoever reads waits until something is given.</summary>
+    sealed class Trickle : MemoryStream
+    {
+        volatile TaskCompletionSource<int> next = new();
+
+        public bool IsAwaited => !next.Task.IsCompleted;
+
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken token) => new((next = new()).Task);
+
+        public void Give(int count) => next.SetResult(count);
+    }
+
+    [Fact]
+    public void ADownloadMayTakeLongAsLongAsItIsAlive()
+    {
+        var body = new Trickle();
+        world.Web = new WebTransport(new Handler(_ => Task.FromResult(new HttpResponseMessage { Content = new StreamContent(body) }))) { IsInStep = true };
+        var request = WebRequest.Get("large").Send();
+        for (var i = 0; i < 4; i++)
+        {
+            world.Run(10);
+            body.Give(1);
+            world.StepUntil(() => body.IsAwaited);
+        }
+        body.Give(0);
+        world.StepUntil(() => request.IsDone);
+        Assert.Equal((WebResult.Success, 4), (request.Result, request.Data.Length));
+    }
+
     [Theory]
     [InlineData(3, 3)]
     [InlineData(0, 15)]
