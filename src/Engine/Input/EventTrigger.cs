@@ -15,17 +15,20 @@ public sealed class EventTrigger : Component
     public void Raise(PointerEventKind kind, PointerEvent pointer)
     {
         foreach (var entry in Entries.ToArray())
-            if (entry.Kind == kind)
+            if (Answers(entry, kind))
                 entry.Callback.Raise(pointer);
     }
 
     internal bool Takes(PointerEventKind kind)
     {
         foreach (var entry in Entries)
-            if (entry.Kind == kind)
+            if (Answers(entry, kind))
                 return true;
         return false;
     }
+
+    /// <summary>Whoever chooses the object with a key clicks it.</summary>
+    static bool Answers(TriggerEntry entry, PointerEventKind kind) => entry.Kind == kind || kind == PointerEventKind.Submit && entry.Kind == PointerEventKind.Click;
 }
 
 [Stored]

@@ -412,5 +412,10 @@ public class InteractionTests
         trigger.Entries = [];
         Click(middle);
         Assert.Equal("panel down, panel up, panel click", Taken());
+
+        trigger.Add(PointerEventKind.Click, _ => log.Add("icon chosen"));
+        trigger.SceneObject.Add<Button>().Select();
+        world.Input.KeyDown(Key.Enter);
+        Assert.Equal("icon chosen", Taken());
     }
 }

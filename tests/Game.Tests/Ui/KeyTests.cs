@@ -2,6 +2,7 @@ using Content;
 using Content.Rooms;
 using DataManagement;
 using Engine;
+using Game.App;
 using Game.Tests.Hud;
 using Game.Tests.Level;
 using GameCore;
@@ -68,6 +69,22 @@ public class KeyTests : LevelTest
         game.Run(1);
         game.Press(Key.Down);
         Assert.True(game.World.Interaction.Selected!.IsWithin(game.WaitFor<SettingsWindow>().SceneObject));
+    }
+
+    [Fact]
+    public void A_booster_is_taken_and_a_lesson_goes_on_by_key()
+    {
+        Start(Hopeless(9));
+        Main.ui_panel.ability_buttons[0].active.Get<Selectable>().Select();
+        game.Press(Key.Enter);
+        Assert.Equal(SpecialActionType.Hammer, player.Table.SpecialAction);
+
+        using var lesson = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(9) }.Launch(BaseSceneController.GAME_SCENE_INDEX);
+        lesson.WaitUntil(() => lesson.CanTap("continue"));
+        lesson.Run(1);
+        lesson.Press(Key.Tab);
+        lesson.Press(Key.Enter);
+        lesson.WaitUntil(() => Main.real_table.isTutorialShowed);
     }
 
     static string Within(HeadlessGame game) => string.Join(", ", game.Buttons().Select(button => button.Name));

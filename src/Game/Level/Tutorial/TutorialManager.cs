@@ -286,18 +286,29 @@ public sealed partial class TutorialManager : Component
 
     // ---- a step ends
 
-    /// <summary>A tap anywhere goes on. The button only says so.</summary>
+    /// <summary>A tap anywhere goes on. The button says so, and is there for keys.</summary>
     void AwaitTap()
     {
-        MessageBox.EnableButton(null);
+        var isAwaited = false;
+        MessageBox.EnableButton(GoOn);
         tapWait = StartRoutine(Listen());
 
         IEnumerator Listen()
         {
             yield return Wait.Seconds(DarkenTime);
+            isAwaited = true;
             var taps = new ClickSystem(null, autoReset: false, breakDelay: 0.2f);
-            taps.OnUp += _ => HideTutorial().AddListenerOnComplete(NextStepTutor);
+            taps.OnUp += _ => GoOn();
             yield return taps;
+        }
+
+        // A tap on the button is heard twice.
+        void GoOn()
+        {
+            if (!isAwaited)
+                return;
+            isAwaited = false;
+            HideTutorial().AddListenerOnComplete(NextStepTutor);
         }
     }
 
