@@ -5,8 +5,10 @@ using Engine;
 using Game.App;
 using Game.Tests.Hud;
 using Game.Tests.Level;
+using Game.Tests.Story;
 using GameCore;
 using Meta.Hud;
+using Meta.Rooms;
 using Meta.Story;
 using Rewards;
 
@@ -24,6 +26,7 @@ public class KeyTests : LevelTest
         ["a gift with the news"] = (_ => Gift("news"), null),
         ["the starting crystals"] = (_ => Gift("capital"), null),
         ["the question for a name"] = (_ => AskedForName(), null),
+        ["a lesson's step beside a cross"] = (_ => ToldToChangeADesign(), null),
         ["the settings"] = (_ => AtHome("ui/icon-gear", "sound"), "ui/icon-gear"),
         ["the window before a level"] = (_ => AtHome("interface.play_button/Play", "Body/play"), "interface.play_button/Play"),
         ["a board in play"] = (test => test.InLevel(9, () => { }), null),
@@ -121,6 +124,13 @@ public class KeyTests : LevelTest
             }),
         }.Start();
         game.WaitUntil(() => game.World.Find<IntroduceYourselfField>() is { m_InputTextField.IsEditing: true });
+        return game;
+    }
+
+    static HeadlessGame ToldToChangeADesign()
+    {
+        var game = FirstStepsTests.Before(6);
+        game.WaitUntil(() => game.FollowGuidance() && game.World.Find<FurnitureCustomizationManager>().m_CloseButton.SceneObject.ActiveInScene);
         return game;
     }
 

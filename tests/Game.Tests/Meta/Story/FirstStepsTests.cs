@@ -32,7 +32,7 @@ public class FirstStepsTests
     /// <summary>The first two levels with purchase and name; the designs, the first booster, the rooms, the toolbox and the portrait.</summary>
     public static TheoryData<int> Levels => [1, 6, 7, 8, 10, 13];
 
-    static HeadlessGame Before(int level, ulong seed = 1) => new HeadlessGame { Seed = seed, Service = null, Save = level > 1 ? SaveBefore(level) : null }.Start();
+    internal static HeadlessGame Before(int level, ulong seed = 1) => new HeadlessGame { Seed = seed, Service = null, Save = level > 1 ? SaveBefore(level) : null }.Start();
 
     static Action SaveBefore(int level) => () =>
     {
