@@ -1,7 +1,9 @@
 using System.Numerics;
+using Content.Rooms;
 using Engine;
 using Meta.Rooms;
 using Meta.Story;
+using static Game.App.BaseSceneController;
 
 namespace Content;
 
@@ -44,4 +46,38 @@ public static class Decorator
             game.TapAt(game.World.ScreenSize / 2);
         return game.World.Find<FurnitureShopsManager>() == null || game.World.FindAll<BuyFurniturButton>().Exists(button => game.CanTap(button.SceneObject));
     }, "the room to wait for the player", limit);
+
+    // ---- the choice of rooms
+
+    internal static void Visit(this HeadlessGame game, RoomPlan room)
+    {
+        game.OpenChoice();
+        game.TapCard(room);
+        game.WaitForScene(META_SCENE_INDEX);
+    }
+
+    public static RoomSelectionManagersController OpenChoice(this HeadlessGame game)
+    {
+        game.Tap("interface.room_selection");
+        game.WaitForScene(ROOM_SELECTION_SCENE_INDEX);
+        return game.WaitFor<RoomSelectionManagersController>();
+    }
+
+    internal static BaseRoomPreviewPanel CardOf(this RoomSelectionManagersController choice, RoomPlan room)
+    {
+        var index = House.Rooms.Where(other => other.Kind == room.Kind).ToList().IndexOf(room);
+        var place = (EmptyPreviewPanel)choice.m_RoomCollectionInfoDicitionary[room.Kind].RoomSelector[index];
+        return place.Card;
+    }
+
+    /// <summary>From the choice of rooms: its tab, its card into the middle, its button.</summary>
+    internal static void TapCard(this HeadlessGame game, RoomPlan room)
+    {
+        var choice = game.WaitFor<RoomSelectionManagersController>();
+        game.Tap($"{room.Kind} tab");
+        game.Run(0.6f);
+        var row = choice.m_RoomCollectionInfoDicitionary[room.Kind].RoomSelector.ScrollRect;
+        row.SetTo(House.Rooms.Where(other => other.Kind == room.Kind).ToList().IndexOf(room));
+        game.Tap(choice.CardOf(room).Button);
+    }
 }

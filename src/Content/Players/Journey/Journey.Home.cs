@@ -53,6 +53,11 @@ public sealed partial class Journey
             return;
         LeaveWindows();
         TellOfLevel();
+        if (hasArrived)
+        {
+            isHomeCalm = true;
+            return;
+        }
         if (++errands > MostErrands * (HasMonkey ? 5 : 1))
             throw game.Fault("no way leads from the home into a level");
         calmSince = seconds;

@@ -71,6 +71,8 @@ public sealed partial class Journey(HeadlessGame game)
                 TakeTurn();
             if (isFromTheStart && Skill is null && !LevelManager.Data.CanGetNextLevel() && game.Service is not null)
                 DemandEverything();
+            if (!HasMonkey && !KeepsGameOpen)
+                LookBack();
             game.Quit();
         }
         catch (Exception fault)

@@ -35,13 +35,6 @@ static class Household
         return game;
     }
 
-    public static void Visit(this HeadlessGame game, RoomPlan room)
-    {
-        game.OpenChoice();
-        game.TapCard(room);
-        game.WaitForScene(META_SCENE_INDEX);
-    }
-
     public static void RunEvent(RoomType kind)
     {
         var now = TimeHelper.Now;
@@ -67,30 +60,5 @@ static class Household
         }
         DataManager<EventDataManager>.Save();
         DataManager<CurrencyDataManager>.Save();
-    }
-
-    public static RoomSelectionManagersController OpenChoice(this HeadlessGame game)
-    {
-        game.Tap("interface.room_selection");
-        game.WaitForScene(ROOM_SELECTION_SCENE_INDEX);
-        return game.WaitFor<RoomSelectionManagersController>();
-    }
-
-    public static BaseRoomPreviewPanel CardOf(this RoomSelectionManagersController choice, RoomPlan room)
-    {
-        var index = House.Rooms.Where(other => other.Kind == room.Kind).ToList().IndexOf(room);
-        var place = (EmptyPreviewPanel)choice.m_RoomCollectionInfoDicitionary[room.Kind].RoomSelector[index];
-        return place.Card;
-    }
-
-    /// <summary>From the choice of rooms: its tab, its card into the middle, its button.</summary>
-    public static void TapCard(this HeadlessGame game, RoomPlan room)
-    {
-        var choice = game.WaitFor<RoomSelectionManagersController>();
-        game.Tap($"{room.Kind} tab");
-        game.Run(0.6f);
-        var row = choice.m_RoomCollectionInfoDicitionary[room.Kind].RoomSelector.ScrollRect;
-        row.SetTo(House.Rooms.Where(other => other.Kind == room.Kind).ToList().IndexOf(room));
-        game.Tap(choice.CardOf(room).Button);
     }
 }
