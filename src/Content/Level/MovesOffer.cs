@@ -40,7 +40,7 @@ static class MovesOffer
             m_TapGoBackString = Texts.UiLevel.Offer.Back,
             firstСontinueString = Texts.UiLevel.Offer.Moves,
             continueString = Texts.UiLevel.Offer.More,
-        }, null, 680).Showing([HudKeys.Cristal, .. LevelKeys.Behind]);
+        }, null, 680, 524).Showing([HudKeys.Cristal, .. LevelKeys.Behind]);
         var window = frame.Window;
         var body = frame.Body;
         // The cross gives up; merely closing the window would leave a board that nothing can be done on.
@@ -52,8 +52,8 @@ static class MovesOffer
 
         const float goalsHeight = 84;
         AddGoals(window, body.Paper(frame.Width, goalsHeight, y: frame.Top - goalsHeight / 2));
-        window.titleСontinue = body.Label("", TypeSize.Body, frame.Width, 40, y: 62).Bold();
-        AddContents(window, body, y: -34);
+        window.titleСontinue = body.Label("", TypeSize.Body, frame.Width, 40, y: 72).Bold();
+        AddContents(window, body, y: -18);
         AddButtons(frame);
         window.m_GameWarning = Warnings(frame);
         return frame.Root;
@@ -83,7 +83,7 @@ static class MovesOffer
         // Each offer stands over its button.
         window._bonusHolderLayoutRewardSpacing = 2 * BesideX - MovesWidth;
         window.m_RewardAdsTurnHolder = Moves(row, Art.Ui.IconMoves, out window.m_RewardExtraTurnsLabel).Rectangle.Hidden().SceneObject;
-        Lit(window.m_RewardAdsTurnHolder).Ribbon(Texts.UiRooms.Buy.Free, 186, 60, y: -58);
+        Lit(window.m_RewardAdsTurnHolder).Ribbon(Texts.UiRooms.Buy.Free, 186, 60, y: -82);
 
         var bought = Lit(Fitted(row.Line(0, 150, spacing: 4)));
         window.m_TurnHolder = Moves(bought, Art.Ui.IconMoves, out window.extraTurnsLabel);
@@ -134,7 +134,7 @@ static class MovesOffer
         window.rewardButtonCostLabel = beside.Price;
 
         const float lookWidth = 320, lookHeight = 64;
-        var look = frame.Root.Box("Look", lookWidth, lookHeight, y: -308);
+        var look = frame.Root.Box("Look", lookWidth, lookHeight, y: -314);
         look.Transform.LocalScale = Vector3.Zero;
         window.m_ShowTablePanel = look.Add(new ShowTablePanel { m_AnalyticsEvent = Services.Reports.ToAll() });
         var button = look.Button(Texts.UiLevel.Offer.Look, Role.Quiet, lookWidth, lookHeight);
@@ -145,7 +145,7 @@ static class MovesOffer
     /// <summary>Comes over the offer's contents; its buttons stay.</summary>
     static GameWarning Warnings(Frame<ExtraTurnPanel> frame)
     {
-        const float height = 290, stakeY = 46;
+        const float height = 312, stakeY = 50;
         var width = frame.Width;
         var popup = frame.Body.Plate(Art.Ui.Tooltip, width + 16, height, y: frame.Top - height / 2);
         var sample = popup.Box("Currency", 130, StakeHeight);
@@ -178,6 +178,6 @@ static class MovesOffer
             return panel;
         }
 
-        Text Words(SceneObject panel) => panel.Label("", TypeSize.Body, width - 50, 80, y: -80).Bold(Kit.Berry);
+        Text Words(SceneObject panel) => panel.Label("", TypeSize.Body, width - 50, 80, y: -88).Bold(Kit.Berry);
     }
 }

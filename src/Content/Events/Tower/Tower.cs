@@ -74,10 +74,11 @@ static class Tower
     public static SceneObject Warning()
     {
         var root = new SceneObject("Floor at stake", new Rectangle(MovesOffer.StakeWidth, MovesOffer.StakeHeight));
-        root.Picture(Art.Tower.BalconyUnsafe, 136, -62, 4);
+        const float width = 136;
+        var balcony = root.Picture(Art.Tower.BalconyUnsafe, width, -62, 4).SceneObject;
         root.Icon(Art.Ui.ArrowDown, 96, 66, -26);
         root.Title("−1", 52, 110, 60, 66, 46);
-        return root.Add<TowerOfChampionsLoseWarningObject>().SceneObject;
+        return root.Add(new TowerOfChampionsLoseWarningObject { m_FloorNumber = balcony.FloorNumber(width) }).SceneObject;
     }
 
     /// <summary>Clouds that close around the tower.</summary>

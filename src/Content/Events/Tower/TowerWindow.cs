@@ -178,7 +178,6 @@ static class TowerWindow
     [Asset("Tower/Balcony")]
     public static SceneObject Balcony()
     {
-        // The plaque above the door.
         const float width = 168, y = 62;
         var balcony = new SceneObject("Balcony", new Rectangle(width, 160));
         return balcony.Add(new BalconyView
@@ -187,9 +186,13 @@ static class TowerWindow
             AvatarView = balcony.Box("Stand", 0, 0, y: -54).Transform,
             ImageFloorIndex = balcony.Picture(Art.Tower.Building.PlaqueSafe, 72, y: y),
             ImageComplete = balcony.Icon(Art.Ui.IconCheck, 44, y: y + 2),
-            FloorIndexText = balcony.Title("1", 25, 50, 30, y: y + 2, rim: Kit.Ink),
+            FloorIndexText = balcony.FloorNumber(width),
         }).SceneObject;
     }
+
+    /// <summary>On the plaque above the door of a balcony that is so wide.</summary>
+    public static Text FloorNumber(this SceneObject balcony, float width) =>
+        balcony.Title("1", 0.15f * width, 0.3f * width, 0.18f * width, y: 0.38f * width, rim: Kit.Ink);
 
     // ---- the prizes
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Threading.Tasks;
 using Engine;
 using Game.App;
@@ -44,8 +45,11 @@ public class TowerOfChampionsEventController : GameEventController, IGameEventRe
         loader.LoadPack(m_Model.Data.CurrentPack.Id);
 
         var shields = new BehaviourFactory<TowerOfChampionsLoseWarningObject>(m_Model.GameLoseWarningShieldLoader, World.Find<WindowManager>().Transform);
-        RewardObject = shields.Create()?.SceneObject;
-        RewardObject.IfAlive()?.Active = false;
+        if (shields.Create() is not { } shield)
+            return;
+        shield.m_FloorNumber.Content = TowerFloor.Number.ToString(CultureInfo.InvariantCulture);
+        RewardObject = shield.SceneObject;
+        RewardObject.Active = false;
     }
 
     public override void AppendEventProgress(int progress)

@@ -6,7 +6,10 @@ using Game.Delivery;
 namespace GameCore;
 
 /// <summary>Marks the picture that shows a player who is about to give up that a floor is at stake.</summary>
-public sealed class TowerOfChampionsLoseWarningObject : Component;
+public sealed class TowerOfChampionsLoseWarningObject : Component
+{
+    public Text m_FloorNumber;
+}
 
 /// <summary>Finds a pack of the tower's levels: open already, in the cache, at the service, or among what ships with the game.</summary>
 public sealed class TowerOfChampionsLevelLoader

@@ -7,6 +7,7 @@ using Game.Ui;
 using GameCore;
 using Meta.Hud;
 using Rewards;
+using Velmora.TowerOfChampions;
 using Velmora.TowerOfChampions.AnimationReward;
 using Velmora.TowerOfChampions.Model;
 using Velmora.TowerOfChampions.Presenter;
@@ -131,6 +132,7 @@ public sealed class TowerTests : EventPlay
         game.Tap(Button);
         PlayFloor();
         Assert.Equal(floor == next ? [] : [Texts.UiEvents.Toc.Warning.Text], game.Lose());
+        Assert.Equal($"{floor}", Main.GameEvents.OfType<TowerOfChampionsEventController>().Single().RewardObject.Get<TowerOfChampionsLoseWarningObject>().m_FloorNumber.Content);
         Assert.Equal(next, LevelManager.Data.currentLevel.levelId);
         if (floor == next)
             game.EnterLevel();
