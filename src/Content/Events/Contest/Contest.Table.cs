@@ -31,8 +31,9 @@ static partial class Contest
         frame.Window.CloseOnFadeClick = false;
         root.AddChild(frame.Root).Active = false;
 
-        var league = body.Box("League", leagueWidth, 64, left + leagueWidth / 2, headY).InReadingOrder();
-        var help = body.RoundButton(Art.Ui.ButtonInfo, null, helpSize, right - helpSize / 2, headY);
+        var head = body.Box("Head", frame.Width, 64, y: headY).InReadingOrder();
+        var league = head.Box("League", leagueWidth, 64, left + leagueWidth / 2).InReadingOrder();
+        var help = head.RoundButton(Art.Ui.ButtonInfo, null, helpSize, right - helpSize / 2);
         var list = body.List(frame.Width, listHeight, y: listY);
         list.Rows().Get<LayoutGroup>()!.DestroyNow();
         list.Rows().Get<SizeFitter>()!.DestroyNow();
@@ -59,7 +60,7 @@ static partial class Contest
             m_LeagueButton = league.Pressable(),
             m_LeagueIcon = league.Icon(Art.Ui.League1Beginner, 66, -107),
             m_LeagueName = league.Label("", TypeSize.Heading, 200, 44, 36, alignment: TextAnchor.MiddleLeft).Bold(),
-            m_TimerText = body.TimerPlate(timeWidth, x: right - helpSize - gap - timeWidth / 2, y: headY),
+            m_TimerText = head.TimerPlate(timeWidth, x: right - helpSize - gap - timeWidth / 2),
             m_ScrollRect = list,
             m_PlayerInfoUIContainerSample = sample,
             m_UserInfoUIContainer = own,

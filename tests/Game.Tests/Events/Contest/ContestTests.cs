@@ -95,6 +95,19 @@ public sealed class ContestTests : ContestTest
     }
 
     [Fact]
+    public void In_Arabic_the_tables_head_is_read_from_the_right_league_time_and_rules()
+    {
+        Start(language: "ar");
+        Enter();
+        TapButton();
+        var table = game.WaitFor<LeaderboardUIController>();
+        game.WaitUntil(() => game.CanTap(table.m_LeagueButton.SceneObject));
+        var rules = game.Buttons().Single(button => button.Name.EndsWith("button-info", StringComparison.Ordinal));
+        float[] places = [.. new Component[] { table.m_LeagueButton, table.m_TimerText, rules }.Select(part => part.Transform.Position.X)];
+        Assert.Equal(places.OrderDescending(), places);
+    }
+
+    [Fact]
     public void One_who_misses_the_entry_loses_the_button_and_is_invited_to_the_next()
     {
         Start();
