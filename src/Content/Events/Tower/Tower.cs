@@ -89,7 +89,7 @@ static class Tower
         root.Add(new SwitchScenePanel { m_IsActive = true, m_OpenDuration = 0.35f });
         var sky = root.Box("Sky", 0, 0).Wide(Art.Tower.Sky);
         sky.Shine(760, y: 40);
-        sky.Picture(Art.Tower.Icon, 380, y: 40);
+        sky.Picture(Art.Tower.FromAfar, 380, y: 40);
         foreach (var (x, y, width) in new[] { (-440, 190, 420), (450, 120, 380), (-330, -220, 620), (350, -240, 660), (0, -250, 560) })
             sky.Arriving(Art.Tower.Cloud, width, x, y);
         return root;
@@ -105,7 +105,7 @@ static class Tower
     }
 
     [Asset(RestartPath)]
-    public static SceneObject Restart() => Notice<TowerOfChampionsRestartEventView>(Words.Restart.Title, Art.Tower.Icon, Words.Restart.Words, Words.Enter);
+    public static SceneObject Restart() => Notice<TowerOfChampionsRestartEventView>(Words.Restart.Title, Art.Tower.FromAfar, Words.Restart.Words, Words.Enter);
 
     [Asset(FinishPath)]
     public static SceneObject Finish() => Notice<TowerOfChampionsSimpleView>(Words.Finish.Title, Art.Ui.IconHourglass, Words.Finish.Words, Texts.UiGeneral.Common.Continue);
