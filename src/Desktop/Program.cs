@@ -17,12 +17,13 @@ return Options.Run(args, options =>
         { Data: { } folder } => new Storage(folder),
         _ => Storage.ForApplication(title),
     };
-    return Launcher.Run(title, storage, device =>
+    BuiltInService? service = null;
+    var code = Launcher.Run(title, storage, device =>
     {
         var world = GameWorld.Create(new SystemClock(), options.Seed ?? (ulong)DateTime.UtcNow.Ticks, device, storage);
-        world.Web = options.IsServiceBuiltIn
-            ? new(BuiltInService.In(Path.Combine(storage.Folder, "service"), EngineLog.Error)) { IsBuiltIn = true, NeedsNetwork = false }
-            : options.Web;
+        if (options.IsServiceBuiltIn)
+            service = BuiltInService.In(Path.Combine(storage.Folder, "service"), EngineLog.Error);
+        world.Web = service is null ? options.Web : new(service) { IsBuiltIn = true, NeedsNetwork = false };
         if (options.Level is { } level)
         {
             EnvironmentHandler.MarkOpeningAsSeen();
@@ -31,4 +32,7 @@ return Options.Run(args, options =>
         GameWorld.Start(world, options.Level is null ? null : BaseSceneController.GAME_SCENE_INDEX);
         return world;
     }, options.Snapshot, () => Art.Title.AppIcon);
+    // Windows lets nobody delete a temporary folder with a file that is still open.
+    service?.Dispose();
+    return code;
 });

@@ -5,11 +5,15 @@ namespace Service;
 
 /// <summary>The service in the game's own process: it answers on the thread that asks, and no port is opened.</summary>
 /// <param name="service">Called for every request, so it may open the service with the first.</param>
-public sealed class BuiltInService(Func<GameService> service) : HttpMessageHandler
+/// <param name="close">Called when the handler is disposed of.</param>
+public sealed class BuiltInService(Func<GameService> service, Action? close = null) : HttpMessageHandler
 {
     const int Corrupt = 11, NotADatabase = 26;
 
-    /// <summary>Opens the service in that folder beside the caller. Nobody tends this one, so a damaged database is put aside for a new one.</summary>
+    readonly Lock turn = new();
+    bool isClosed;
+
+    /// <summary>Opens the service in that folder beside the caller, and closes it when it is disposed of. Nobody tends this one, so a damaged database is put aside for a new one.</summary>
     public static BuiltInService In(string folder, Action<string> log)
     {
         var opening = Task.Run(() =>
@@ -26,7 +30,14 @@ public sealed class BuiltInService(Func<GameService> service) : HttpMessageHandl
                 return Open();
             }
         });
-        return new BuiltInService(() => opening.GetAwaiter().GetResult());
+        return new BuiltInService(() => opening.GetAwaiter().GetResult(), Close);
+
+        void Close()
+        {
+            Task.WaitAny(opening);
+            if (opening.IsCompletedSuccessfully)
+                opening.Result.Dispose();
+        }
 
         GameService Open() => new(folder, () => DateTime.UtcNow) { Log = log };
     }
@@ -35,12 +46,30 @@ public sealed class BuiltInService(Func<GameService> service) : HttpMessageHandl
     {
         using var body = new MemoryStream();
         message.Content?.CopyTo(body, null, token);
-        var answer = service().Handle(new Request(message.Method.Method, Uri.UnescapeDataString(message.RequestUri!.AbsolutePath),
+        var answer = Ask(new Request(message.Method.Method, Uri.UnescapeDataString(message.RequestUri!.AbsolutePath),
             name => message.Headers.TryGetValues(name, out var values) ? values.First() : null, body.ToArray()));
         return Task.FromResult(new HttpResponseMessage((HttpStatusCode)answer.Code)
         {
             Headers = { Date = service().UtcNow },
             Content = new ByteArrayContent(answer.File is null ? answer.Body : File.ReadAllBytes(answer.File)),
         });
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        lock (turn)
+        {
+            if (!isClosed)
+                close?.Invoke();
+            isClosed = close is not null;
+        }
+        base.Dispose(disposing);
+    }
+
+    // The game may still say goodbye while it ends.
+    Answer Ask(Request request)
+    {
+        lock (turn)
+            return isClosed ? throw new HttpRequestException("the service has closed") : service().Handle(request);
     }
 }

@@ -185,8 +185,13 @@ public sealed class ServiceTests
 
         File.WriteAllText(path, new string('x', 5000));
         Assert.Throws<SqliteException>(() => Open());
-        Assert.NotEmpty(NewAccount(new Wire(BuiltInService.In(folder, _ => { }))));
+        var builtIn = BuiltInService.In(folder, _ => { });
+        Assert.NotEmpty(NewAccount(new Wire(builtIn)));
         Assert.True(File.Exists(Path.Combine(folder, "damaged-service.db")));
+
+        // Open files can't be deleted on Windows, where the end of a trial would fail.
+        builtIn.Dispose();
+        Assert.False(File.Exists($"{path}-wal"));
     }
 
     [Fact]
