@@ -28,9 +28,13 @@ static class PictureBuild
     /// <summary>"ui/window" for the file ui/window.svg.</summary>
     static string NameOf(string path) => Path.ChangeExtension(Path.GetRelativePath(Folders.Pictures, path), null).Replace('\\', '/');
 
-    /// <summary>A drawing, and the others that it shows.</summary>
+    /// <summary>A drawing, the others that it shows, and those that they show.</summary>
     static IEnumerable<string> FilesOf(string path) =>
-        [path, .. Regex.Matches(File.ReadAllText(path), @"<image href=""(.+?\.svg)""").Select(image => Path.Combine(Path.GetDirectoryName(path)!, image.Groups[1].Value))];
+    [
+        path,
+        .. Regex.Matches(File.ReadAllText(path), @"<image href=""(.+?\.svg)""")
+            .SelectMany(image => FilesOf(Path.Combine(Path.GetDirectoryName(path)!, image.Groups[1].Value))),
+    ];
 
     static byte[] Draw(string folder, IEnumerable<Drawing> sources)
     {
