@@ -42,10 +42,10 @@ partial class MainController
     Phase Now => entered == Phase.Playing && (Condition.AreGoalsReached || Condition.CheckLose()) ? Phase.Deciding : entered;
 
     /// <summary>The goals are reached, and the board's last show runs or is over.</summary>
-    public bool levelFinished => Now is Phase.Show or Phase.Collecting or Phase.Paid;
+    public bool levelFinished => entered is Phase.Show or Phase.Collecting or Phase.Paid;
 
     /// <summary>Won and paid, lost, or left.</summary>
-    public bool gameFinished => Now >= Phase.Paid;
+    public bool gameFinished => entered >= Phase.Paid;
 
     /// <summary>A turn that may yet decide the level is still playing, or has decided it.</summary>
     public bool IsDeciding => Now > Phase.Deciding || Now == Phase.Deciding && real_table.IsTurnPlaying;
