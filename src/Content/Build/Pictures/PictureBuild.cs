@@ -16,8 +16,9 @@ static class PictureBuild
             .Order(StringComparer.Ordinal)
             .Select(path => (Path: path, Name: NameOf(path), Facts: PictureFacts.Of(NameOf(path), table)))
             .GroupBy(source => NameOf(Path.GetDirectoryName(source.Path)!));
-        // Whoever loads a drawing that shows others waits for a second thread of the pool, which by itself grows too slowly.
-        ThreadPool.SetMinThreads(4 * Environment.ProcessorCount, Environment.ProcessorCount);
+        // Whoever loads a drawing that shows others waits for a second thread of the pool, which by itself grows by one a second. Every
+        // core may have several folders in hand, each with several such drawings.
+        ThreadPool.SetMinThreads(20 * Environment.ProcessorCount, Environment.ProcessorCount);
         Parallel.ForEach(folders, folder => built.AddShared(
             $"assets/{folder.Key}{BundleFolder.Ending}",
             $"{Version} {string.Join('\n', folder.Select(source => $"{source.Name} {source.Facts}"))}",
