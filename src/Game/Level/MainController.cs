@@ -247,7 +247,7 @@ public sealed partial class MainController : MetaManager
         UpdateTurnParametres();
         if (!real_table.IsAsyncControlEnabled)
             Imagine.ResetFinishers();
-        real_table.StartTurn(scenario);
+        real_table.StartPlayersTurn(scenario);
         real_table.SpecialAction = SpecialActionType.None;
     }
 
@@ -296,7 +296,7 @@ public sealed partial class MainController : MetaManager
     /// <summary>Lets the board do what comes next: fall, collapse again, finish the turn.</summary>
     public void StartStepTurn()
     {
-        if (real_table.IsFallBeginning || real_table.skipTweenStarted || BaseSceneController.IsChangingScene)
+        if (real_table.IsStepInFlight || real_table.skipTweenStarted || BaseSceneController.IsChangingScene)
             return;
         var fall = Imagine.StepResult();
         if (fall.moves.Count > 0)

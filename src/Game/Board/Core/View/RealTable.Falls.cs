@@ -29,18 +29,18 @@ partial class RealTable
         normalize_time = fall_box.GetValue("normalize_time");
     }
 
-    /// <summary>The latest step hasn't gone far enough for the next one.</summary>
-    public bool IsFallBeginning { get; private set; }
+    /// <summary>The next step has to wait: the latest hasn't gone far enough, or the player's turn hasn't struck yet.</summary>
+    public bool IsStepInFlight { get; private set; }
 
     /// <returns>Null while the level's end is skipped.</returns>
     public Sequence? PlayFall(List<TransactionGroup> transactionGroups)
     {
         if (skipTweenStarted)
             return null;
-        IsTurnPlaying = IsFallBeginning = true;
+        IsTurnPlaying = IsStepInFlight = true;
         var fall = new Sequence().InsertCallback(tr_time, () =>
         {
-            IsFallBeginning = false;
+            IsStepInFlight = false;
             TellStepEnd();
         });
         fallSequence = fall;

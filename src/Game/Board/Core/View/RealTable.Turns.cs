@@ -18,6 +18,13 @@ partial class RealTable
     /// <summary>The player skips the level's end: collapses and falls are shown no more.</summary>
     [NotStored] public bool skipTweenStarted;
 
+    /// <summary>Plays a turn of the player. What could fall elsewhere waits until it strikes.</summary>
+    public void StartPlayersTurn(TurnScenario scenario)
+    {
+        StartTurn(scenario);
+        IsStepInFlight = true;
+    }
+
     /// <summary>Plays a turn of the player, or a cascade.</summary>
     public void StartTurn(TurnScenario scenario)
     {
@@ -155,7 +162,11 @@ partial class RealTable
             : null;
     }
 
-    public void CollapseEnded(CollapseResult result) => BetweenSteps(() => OnCollapseEnd?.Invoke(result));
+    public void CollapseEnded(CollapseResult result) => BetweenSteps(() =>
+    {
+        IsStepInFlight = false;
+        OnCollapseEnd?.Invoke(result);
+    });
 
     // ---- the next step
 
