@@ -11,6 +11,10 @@ public sealed unsafe partial class GameWindow : IDisposable
 {
     const int Width = 1280, Height = 720;
     const float Narrowest = 4 / 3f, Widest = 21 / 9f;
+
+    /// <summary>Of the display's free area, so that the title bar and the frame have room too.</summary>
+    const float LargestShare = 0.9f;
+
     const float LongestFrame = 0.25f;
     const int PausedMilliseconds = 100;
     const int HurriedFrames = 10;
@@ -34,7 +38,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException(SDL_GetError());
         // The library falls back on drivers that show nothing. Nobody could see or end such a run, so they have to be asked for.
-        if (SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" && string.IsNullOrEmpty(SDL_GetHint(SDL_HINT_VIDEO_DRIVER)))
+        if (!HasDisplay && string.IsNullOrEmpty(SDL_GetHint(SDL_HINT_VIDEO_DRIVER)))
             throw new NoDisplayException("no window system answers");
         screen = OpenScreen(title);
         events = new(this);
@@ -51,6 +55,9 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     /// <summary>Width and height in the units of the system, which may be larger than pixels.</summary>
     internal Vector2 Size { get; private set; }
+
+    /// <summary>Some drivers show nothing.</summary>
+    static bool HasDisplay => SDL_GetCurrentVideoDriver() is not ("offscreen" or "dummy");
 
     bool IsFullScreen => (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
 
@@ -187,17 +194,17 @@ public sealed unsafe partial class GameWindow : IDisposable
         return window != null ? window : throw new NotSupportedException($"No window can be opened: {SDL_GetError()}");
     }
 
-    /// <summary>Where the system measures in pixels although they are small, the window grows with its scale.</summary>
+    /// <summary>Where the system measures in pixels although they are small, the window grows with its scale, as far as the display has room.</summary>
     void FitToDisplay()
     {
         SDL_SetWindowAspectRatio(Handle, Narrowest, Widest);
         SDL_SetWindowMinimumSize(Handle, Width / 4, Height / 4);
-        var scale = SDL_GetWindowDisplayScale(Handle) / Math.Max(SDL_GetWindowPixelDensity(Handle), 1);
         SDL_Rect free;
-        if (scale <= 1 || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &free))
+        if (!HasDisplay || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(Handle), &free))
             return;
-        scale = Math.Min(scale, Math.Min(free.w / (float)Width, free.h / (float)Height));
-        SDL_SetWindowSize(Handle, (int)(Width * scale), (int)(Height * scale));
+        var scale = Math.Max(SDL_GetWindowDisplayScale(Handle) / Math.Max(SDL_GetWindowPixelDensity(Handle), 1), 1);
+        scale = Math.Min(scale, LargestShare * Math.Min(free.w / (float)Width, free.h / (float)Height));
+        SDL_SetWindowSize(Handle, (int)MathF.Round(Width * scale), (int)MathF.Round(Height * scale));
         SDL_SetWindowPosition(Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
