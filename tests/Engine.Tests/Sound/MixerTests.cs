@@ -53,6 +53,18 @@ public class MixerTests
     }
 
     [Fact]
+    public void WithADeviceTimePassesAsItTakesTheSamples()
+    {
+        world.Mixer.HasDevice = true;
+        var source = Source(Tone(2));
+        source.Play();
+        world.Run(0.5f);
+        Assert.Equal(0, source.Time);
+        Mix(0.5f);
+        Assert.Equal(0.5f, source.Time, 2);
+    }
+
+    [Fact]
     public void SoundsThatAreOverTakeNoPartInLaterOnes()
     {
         var (early, late) = (Source(Tone(0.1f)), Source(Tone(0.5f)));
@@ -156,8 +168,8 @@ public class MixerTests
     public async Task NobodyWaitsForMusicThatCannotBeUnpacked()
     {
         using var log = new LogLines();
-        using var release = new ManualResetEventSlim();
-        var stuck = Source(new SoundClip("stuck", [], isStreamed: true, Mixer.Rate, Mixer.Rate * 60) { Decode = () => new StuckSamples(release) });
+        var pieces = new SemaphoreSlim(0);
+        var stuck = Source(LateMusic(pieces));
         var damaged = Source(new SoundClip("damaged", [1, 2, 3], isStreamed: true, Mixer.Rate, Mixer.Rate * 60));
         world.Mixer.HasDevice = true;
         await Task.Run(() =>
@@ -171,19 +183,51 @@ public class MixerTests
             SpinWait.SpinUntil(() => Mix(0.1f) is not null && !damaged.IsPlaying);
             Mix(11);
         }).WaitAsync(TimeSpan.FromSeconds(20));
-        release.Set();
+        pieces.Release(EnoughPieces);
         Assert.False(stuck.IsPlaying);
         Assert.Equal(2, log.Count);
         Assert.Contains("sound damaged: ", log[0]);
-        Assert.Contains("sound stuck: ", log[1]);
+        Assert.Contains("sound late: ", log[1]);
     }
 
-    sealed class StuckSamples(ManualResetEventSlim release) : ISampleReader
+    [Fact]
+    public void MusicThatIsOftenALittleLateIsNeverGivenUp()
+    {
+        using var log = new LogLines();
+        var pieces = new SemaphoreSlim(0);
+        world.Mixer.HasDevice = true;
+        var source = Source(LateMusic(pieces));
+        source.Play();
+        for (var gap = 0; gap < 30; gap++)
+        {
+            Mix(1);
+            pieces.Release();
+            // By single samples, so that hardly any time passes in the sound while its thread is waited for.
+            var sample = new float[2];
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                world.Mixer.Mix(sample);
+                return sample[0] != 0 || !source.IsPlaying;
+            }, TimeSpan.FromSeconds(10)));
+        }
+        pieces.Release(EnoughPieces);
+        Assert.True(source.IsPlaying);
+        Assert.Empty(log);
+    }
+
+    const int EnoughPieces = 10_000;
+
+    static SoundClip LateMusic(SemaphoreSlim pieces) =>
+        new("late", [], isStreamed: true, Mixer.Rate, Mixer.Rate * 600) { Decode = () => new LateSamples(pieces) };
+
+    /// <summary>Each piece comes when the test lets it.</summary>
+    sealed class LateSamples(SemaphoreSlim pieces) : ISampleReader
     {
         public int Read(Span<float> stereo)
         {
-            release.Wait();
-            return 0;
+            pieces.Wait();
+            stereo.Fill(0.25f);
+            return stereo.Length / 2;
         }
 
         public void Dispose() { }
