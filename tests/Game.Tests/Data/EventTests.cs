@@ -202,6 +202,16 @@ public class EventTests
     }
 
     [Fact]
+    public void A_newer_holiday_begins_without_the_coins_of_the_last()
+    {
+        var (holiday, coins) = (Events.GetEvent<HolidayEventData>(), DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.HolidayCoin>());
+        Assert.True(holiday.UpgradeEventIndex(0));
+        coins.Earn(30, default);
+        Assert.Equal((false, 30), (holiday.UpgradeEventIndex(0), coins.Count));
+        Assert.Equal((true, 0), (holiday.UpgradeEventIndex(1), coins.Count));
+    }
+
+    [Fact]
     public void The_start_event_is_won_or_lost_once()
     {
         var start = Events.GetEvent<StartEventData>();

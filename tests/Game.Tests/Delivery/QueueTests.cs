@@ -117,13 +117,13 @@ public class QueueTests
     }
 
     [Theory]
-    [InlineData(0.3f), InlineData(3)]
-    public void Downloads_whose_line_breaks_go_on_as_soon_as_it_is_back(float seconds)
+    [InlineData(0.1f, 0.3f), InlineData(0.1f, 3), InlineData(1.2f, 0.3f), InlineData(5.3f, 0.3f)]
+    public void Downloads_whose_line_breaks_go_on_as_soon_as_it_is_back(float before, float seconds)
     {
         var line = world.Web = new WebTransport(new ScriptedShelf());
         // The scene listens, too, and looks for itself.
         WebManager.ConnectionObserver += _ => { };
-        world.Run(0.1f);
+        world.Run(before);
         Work[] works = [new("a", 6), new("b"), new("c")];
         Runner.DownloadQueue.EnqueueRange(works);
         Runner.DownloadQueue.Run();

@@ -93,22 +93,42 @@ public sealed class WinStreakTests : EventPlay
         Assert.Equal(0, Streak.GetStreak());
     }
 
+    [Fact]
+    public void A_level_that_is_closed_once_its_goals_are_reached_counts()
+    {
+        Start(WithStreak(2), now: Weekend);
+        // No other event that counts the win saves the streak along with its own.
+        DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>().PushEventData(new() { enable = false });
+        PlayLevel();
+        game.WaitForBoard().BeginAny();
+        game.Run(3);
+        Main.WinTheGame();
+        game.Start();
+        Assert.Equal(3, Streak.GetStreak());
+    }
+
     [Theory]
+    [InlineData("nothing")]
     [InlineData("home")]
     [InlineData("won level")]
     [InlineData("lost level")]
-    public void A_weekend_that_ends_while_the_game_is_open_takes_the_streak_and_the_first_level_begun_in_the_next_counts(string open)
+    public void A_weekend_that_ends_takes_the_streak_whatever_is_open_and_the_first_level_begun_in_the_next_counts(string open)
     {
         Start(WithStreak(2), now: Weekend);
-        if (open == "home")
+        if (open is "nothing" or "home")
             game.WaitForHud();
         else
             PlayLevel();
-        game.Skip(TimeSpan.FromDays(7));
+        if (open == "nothing")
+            game.Drop();
+        game.Clock.UtcNow += TimeSpan.FromDays(7);
+        if (open == "nothing")
+            game.Start();
         game.Run(1.5f);
         if (open == "won level")
-        {
             game.GoHome(game.Win());
+        if (open is "nothing" or "won level")
+        {
             game.Tap(game.WaitFor<WinstreakMetaView>().m_Window.m_CloseButton);
             game.WaitForHud();
             Assert.True(game.CanTap(Button));

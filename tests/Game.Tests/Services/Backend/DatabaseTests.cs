@@ -37,8 +37,10 @@ public sealed class DatabaseTests : IDisposable
     [Fact]
     public void Without_another_write_all_is_soon_in_the_file_itself()
     {
-        foreach (var words in (byte[][])["the first words"u8.ToArray(), "and some more"u8.ToArray()])
+        foreach (var words in (byte[][])["the first words"u8.ToArray(), "and some more"u8.ToArray(), "long afterwards"u8.ToArray()])
         {
+            // Nothing that is still under way takes them along.
+            Thread.Sleep(10 * pause);
             Write(words.Length, words);
             Soon(() => Holds(words));
         }
