@@ -312,17 +312,22 @@ public class SavingTests
     public void A_full_disk_costs_nothing_and_the_save_is_made_up_for(string moment, Action<World> pass)
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "needs a device that is always full");
-        SaveLevel(7);
+        SaveLevel(5);
         var beside = AllSets + ".new";
-        File.CreateSymbolicLink(beside, "/dev/full");
-
         using var log = new LogLines();
+        // Refused, saved and refused again within a frame, as by a program that looks for viruses.
+        File.CreateSymbolicLink(beside, "/dev/full");
+        SaveLevel(6);
+        File.Delete(beside);
+        SaveLevel(7);
+        File.CreateSymbolicLink(beside, "/dev/full");
         SaveLevel(8);
 
         Assert.Contains(log, line => line.StartsWith("Error") && line.Contains("the progress can't be saved"));
         Assert.Equal(8, Level);
         Assert.Equal(7, SavedLevel());
 
+        World.Current.Step(0.02f);
         File.Delete(beside);
         pass(World.Current);
         Assert.True(SavedLevel() == 8, moment);

@@ -131,7 +131,7 @@ static class Saving
         if ((!Folder.IsUnread || TryTakeUpFolder()) && TryWrite())
         {
             waiting.Clear();
-            LateSaver.Dismiss();
+            LateSaver.Rest();
             return;
         }
         LateSaver.Call();
@@ -187,10 +187,13 @@ static class Saving
                 World.Current.Kept.Add(new SceneObject(nameof(LateSaver))).Add<LateSaver>();
         }
 
-        public static void Dismiss() => World.Current.Find<LateSaver>().IfAlive()?.SceneObject.Destroy();
+        /// <summary>It stays: whatever is refused next, also in this frame, needs it again.</summary>
+        public static void Rest() => World.Current.Find<LateSaver>().IfAlive()?.secondsLeft = SecondsBetween;
 
         protected override void OnFrame()
         {
+            if (waiting.Count == 0)
+                return;
             secondsLeft -= World.Current.Time.RealDelta;
             if (secondsLeft > 0)
                 return;
