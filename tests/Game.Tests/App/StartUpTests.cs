@@ -9,6 +9,8 @@ using Game.Delivery;
 using Meta.Rooms;
 using Game.Tests.Delivery;
 using Game.Tests.Rooms;
+using Game.Tests.Services;
+using Service;
 using static Game.App.BaseSceneController;
 
 namespace Game.Tests.App;
@@ -20,7 +22,7 @@ public class StartUpTests
     [Theory]
     [InlineData("built-in", 1)]
     [InlineData("none", 1)]
-    [InlineData("silent", 75)]
+    [InlineData("silent", 9)]
     [InlineData("failing", 1)]
     public void A_new_player_gets_in_and_a_returning_one_to_the_room_that_the_story_is_at(string service, float seconds)
     {
@@ -51,6 +53,18 @@ public class StartUpTests
         });
         game.Start();
         Assert.Equal((META_SCENE_INDEX, 1), (game.Scene, Rooms.GetCurrentRoomIndex(RoomType.Story)));
+    }
+
+    [Fact]
+    public void What_a_service_was_not_asked_because_it_seemed_silent_is_asked_once_the_player_is_in()
+    {
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(20) };
+        game.Service = world => world.Web = new Wire(new BuiltInService(() => new GameService(Path.Combine(game.Folder, "service"), () => world.Time.UtcNow)))
+        {
+            FaultOf = path => path.EndsWith(UserProfile.GET_API) ? Fault.Stalls : Fault.None,
+        }.Transport;
+        game.Start().Run(5);
+        Assert.NotNull(DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>().m_RoomEventData);
     }
 
     [Fact]

@@ -102,14 +102,21 @@ public sealed class ApplicationBootstrapper : Component
         new FirstViewLoadingOperation(_sceneController),
     ];
 
-    /// <summary>What the service has to say. Out of its reach that waits among the downloads in the background, and this queue is empty.</summary>
+    /// <summary>
+    /// What the service has to say. Out of its reach that waits among the downloads in the background, and this queue is empty. When the
+    /// service is silent, what it hasn't been asked yet goes there too.
+    /// </summary>
     ILoadingQueue<IDownloadingOperation> GameLoadingQueue()
     {
         var logger = EngineLog.Logger.WithPrefix("[Settings and Manifests Loading]: ");
         var queue = new OverallProgressLoadingQueueDecorator<IDownloadingOperation>(
             new LoggerLoadingQueueDecorator<IDownloadingOperation>(new LoadingQueue<IDownloadingOperation>(_bundleManager), logger));
         var isOnline = WebManager.internetReachability != NetworkReachability.NotReachable;
-        var operations = _sceneController.SettingsAndManifestsLoadingOperations(logger, isLate: !isOnline);
+        var operations = _sceneController.SettingsAndManifestsLoadingOperations(logger, isLate: !isOnline, onSilence: () =>
+        {
+            _bundleManager.DownloadQueue.EnqueueRange(queue);
+            queue.Clear();
+        });
         (isOnline ? queue : _bundleManager.DownloadQueue).EnqueueRange(operations);
         return queue;
     }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
@@ -46,9 +47,10 @@ public sealed partial class FirstViewSceneController
 
     /// <summary>The same, and the player's data, as the service knows them.</summary>
     /// <param name="isLate">They run when the scenes stand already.</param>
-    public IDownloadingOperation[] SettingsAndManifestsLoadingOperations(ILogger logger, bool isLate) =>
+    /// <param name="onSilence">Called during the first of them when the service doesn't answer in time.</param>
+    public IDownloadingOperation[] SettingsAndManifestsLoadingOperations(ILogger logger, bool isLate, Action onSilence) =>
     [
-        new UserDataLoadingOperation(Reports, _sessionConflictManager.Presenter, _bundleManager) { IsLate = isLate },
+        new UserDataLoadingOperation(Reports, _sessionConflictManager.Presenter, _bundleManager) { IsLate = isLate, OnSilence = onSilence },
         new LiveOpsUpdateOperation(LiveOpsPresenter.Model),
         new RemoteSettingsDownloadingOperation(_bundleManager),
         new BundleManifestUpdateOperation(_bundleManager),

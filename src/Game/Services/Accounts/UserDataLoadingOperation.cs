@@ -18,12 +18,18 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
 {
     const int Timeout = 3;
 
+    /// <summary>Seconds. Who waits so long for nothing would also wait for the answers to whatever is asked next.</summary>
+    const int LongSilence = 2;
+
     public override string Id => "update_user_date";
     public override ulong Size => 262000;
     public bool IsSessionStartedOnAnotherDevice { get; private set; }
 
     /// <summary>The scenes stand already: the progress below them stays, and what would change it waits for the next start.</summary>
     public bool IsLate { get; init; }
+
+    /// <summary>Called before the end when the service is silent.</summary>
+    public Action OnSilence { get; init; }
 
     public void HandleAnotherActiveSession(bool isActive) => IsSessionStartedOnAnotherDevice = isActive;
 
@@ -36,11 +42,14 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
 
     IEnumerator Request()
     {
+        var start = World.Current.Time.RealNow;
         yield return WebManager.PostRequestRoutine<DataContainer>(UserID.Current(), UserProfile.ToUrl(UserProfile.GET_API), Timeout, Converter.Engine,
             progress => Progress = progress, (answer, result, error) =>
             {
                 try
                 {
+                    if (!result && World.Current.Time.RealNow - start > LongSilence)
+                        OnSilence?.Invoke();
                     Take(answer, result, error);
                 }
                 catch
