@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Engine;
 
 namespace Tests;
@@ -54,6 +55,23 @@ public sealed class WebTests
     [InlineData("/etc/passwd", false)]
     public void PlainHttpIsForThisMachineOnly(string address, bool isTaken) =>
         Assert.Equal(isTaken, Xunit.Record.Exception(() => WebTransport.Http(address)) is not ArgumentException);
+
+    /// <summary>The service does so after ten seconds, and loses what is sent just then.</summary>
+    [Fact]
+    public async Task TheGameClosesALineThatItNoLongerNeedsBeforeTheServiceDoes()
+    {
+        using var service = new TcpListener(System.Net.IPAddress.Loopback, 0);
+        service.Start();
+        world.Web = WebTransport.Http($"http://{service.LocalEndpoint}");
+        var request = WebRequest.Get("api/time").Send();
+        using var line = await service.AcceptTcpClientAsync();
+        var stream = line.GetStream();
+        var asked = await stream.ReadAsync(new byte[1000]);
+        await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere"u8.ToArray());
+        var left = await stream.ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(9));
+        world.Step(0);
+        Assert.Equal((true, 0, "here"), (asked > 0, left, request.Text));
+    }
 
     sealed class Endless : MemoryStream
     {

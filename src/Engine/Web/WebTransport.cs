@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>A world's only way out: it carries requests to one service, and nowhere else.</summary>
 public sealed class WebTransport
 {
+    /// <summary>A service closes lines that nobody uses, and what is sent just then is lost. So the game closes them first.</summary>
+    static readonly TimeSpan longestIdle = TimeSpan.FromSeconds(5);
+
     readonly HttpMessageInvoker sender;
     readonly Uri root;
 
@@ -21,7 +24,10 @@ public sealed class WebTransport
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(uri.Scheme == "https" || uri.Scheme == "http" && uri.IsLoopback))
             throw new ArgumentException($"\"{address}\" is no address of a service: it has to begin with https://, or with http:// for this machine");
         // A redirection would take the request's headers to an address that nobody gave.
-        var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, UseProxy = !uri.IsLoopback };
+        var handler = new SocketsHttpHandler
+        {
+            AllowAutoRedirect = false, UseCookies = false, UseProxy = !uri.IsLoopback, PooledConnectionIdleTimeout = longestIdle,
+        };
         return new WebTransport(handler, uri.GetLeftPart(UriPartial.Path)) { NeedsNetwork = !uri.IsLoopback };
     }
 
