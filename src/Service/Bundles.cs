@@ -3,11 +3,11 @@ namespace Service;
 /// <summary>
 /// Offers the files that the operator put into the folder "bundles", and to testers those of "testing/bundles". A bundle's first folder is
 /// its group in the manifest. The game uses its own copy of every bundle that isn't listed. Level packs lie in a folder
-/// for each cohort of a test: "bundles/level_cohorts/a1/levels/101-200.bundle".
+/// for each cohort of a test: "bundles/level_cohorts/a1/levels/101-200.bundle". A pack that a cohort lacks there comes from "a1".
 /// </summary>
 public sealed class Bundles(string folder) : Feature
 {
-    const string Ending = ".bundle", Cohorts = "bundles/level_cohorts/";
+    const string Ending = ".bundle", Cohorts = "bundles/level_cohorts/", CommonFolder = "a1";
 
     // A bundle begins with a mark of four bytes and its hash.
     const int HashStart = 4, HashEnd = 20;
@@ -33,10 +33,12 @@ public sealed class Bundles(string folder) : Feature
 
     object Manifest(string root, string cohort)
     {
-        // The game knows a level pack by the last part of its name, so it may see only those of its own cohort.
-        var own = $"{Cohorts}{FolderOf(cohort)}/";
-        var listed = Offered(root).Where(file => !file.StartsWith(Cohorts) || file.StartsWith(own));
-        return listed.GroupBy(file => file.Split('/') is [_, var group, _, ..] ? group : "main").ToDictionary(
+        var offered = Offered(root).ToArray();
+        // The game knows a level pack by the last part of its name, so it may see only one of each: its own cohort's, or else the common one.
+        var packs = new[] { FolderOf(cohort), CommonFolder }
+            .SelectMany(pack => offered.Where(file => file.StartsWith($"{Cohorts}{pack}/")))
+            .DistinctBy(Path.GetFileName);
+        return packs.Concat(offered.Where(file => !file.StartsWith(Cohorts))).GroupBy(file => file.Split('/') is [_, var group, _, ..] ? group : "main").ToDictionary(
             group => group.Key,
             group => group.ToDictionary(
                 file => file["bundles/".Length..^Ending.Length],
@@ -48,7 +50,7 @@ public sealed class Bundles(string folder) : Feature
     {
         "1" => "a2",
         "2" => "b",
-        _ => "a1",
+        _ => CommonFolder,
     };
 
     // Only what is offered is sent, so no path can lead elsewhere.

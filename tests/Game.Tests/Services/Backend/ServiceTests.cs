@@ -90,14 +90,13 @@ public sealed class ServiceTests
     [InlineData("0", "a1")]
     [InlineData("1", "a2")]
     [InlineData("2", "b")]
-    public void In_a_test_of_levels_each_cohort_is_offered_its_own_pack(string cohort, string own)
+    public void In_a_test_of_levels_each_cohort_is_offered_its_own_pack_and_the_common_ones_that_it_lacks(string cohort, string own)
     {
-        foreach (var name in (string[])["a1", "a2", "b"])
-            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "bundles", "level_cohorts", name, "levels")).FullName, "101-200.bundle"), name);
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "bundles", "rooms")).FullName, "attic.bundle"), "");
+        string[] files = ["level_cohorts/a1/levels/101-200", "level_cohorts/a2/levels/101-200", "level_cohorts/b/levels/101-200", "level_cohorts/a1/levels/201-300", "rooms/attic"];
+        Array.ForEach(files, file => SafeFile.Write(Path.Combine(folder, "bundles", $"{file}.bundle"), []));
         using var service = Open();
         var manifest = new Wire(new BuiltInService(() => service)).Post("api/bundles/v2/game/android/1", new { cohort }).Answer["data"];
-        Assert.Equal([$"bundles/level_cohorts/{own}/levels/101-200.bundle", "bundles/rooms/attic.bundle"],
+        Assert.Equal([$"bundles/level_cohorts/{own}/levels/101-200.bundle", "bundles/level_cohorts/a1/levels/201-300.bundle", "bundles/rooms/attic.bundle"],
             manifest.AsObject().SelectMany(group => group.Value.AsObject()).Select(entry => (string)entry.Value["file"]));
     }
 
