@@ -12,6 +12,9 @@ public interface IEventInfoHandler
     DateTime StartDate { get; }
     DateTime EndDate { get; }
 
+    /// <summary>From then on the next date counts. The event may have closed to the player before.</summary>
+    DateTime CompleteDate => EndDate;
+
     bool InProgress() => GetEventStatement() == EventStatement.InProgress;
     EventStatement GetEventStatement();
 }

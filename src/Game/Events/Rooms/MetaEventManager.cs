@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using DataManagement;
 using Engine;
 using Game.Delivery;
@@ -11,6 +12,7 @@ using Meta.Rooms;
 using Meta.Story;
 using OvellPlugins.ContentManagement;
 using OvellPlugins.Patterns.Factory.Scene;
+using RorirIzido;
 using static Game.Ui.WindowManager;
 
 namespace Game.Events;
@@ -46,7 +48,7 @@ public abstract class MetaEventManager : Component
     bool m_AddStartIn = true;
     Action m_OnEventEnter, m_OnEventButtonClick, onCancel;
 
-    /// <summary>The event has begun, or there is something new to show of it.</summary>
+    /// <summary>The event has begun or ended, or there is something new to show of it.</summary>
     public event Action OnStatementChanged;
 
     public TimerHolder TimerHolder { get; private set; }
@@ -125,20 +127,32 @@ public abstract class MetaEventManager : Component
     void InitializeByEventStatement(EventStatement statement, DateTime startDate, DateTime endDate)
     {
         if (statement == EventStatement.InProgress && (Progress.RoomIsStarted(m_RoomType, GetActiveRoomIndex()) || _roomEventConfigHandler.RoomIsAvailable()))
-            InitializeInProgressStatement(endDate);
-        if (statement == EventStatement.InCooldown && TimeHelper.TimeUntil(startDate).TotalHours < CooldownShowDelay()
+            CountDown(endDate);
+        else if (statement == EventStatement.InCooldown && TimeHelper.TimeUntil(startDate).TotalHours < CooldownShowDelay()
             && _roomEventConfigHandler.AnnouncementIsAvailable())
-            InitializeCooldownStatement(startDate);
+            CountDown(startDate);
+        else
+            WaitForNextDate(startDate);
     }
 
-    void InitializeCooldownStatement(DateTime startDate) => CountDown(startDate, CompleteCooldownState);
-    void InitializeInProgressStatement(DateTime endDate) => CountDown(endDate, CompleteOnProgressStatement);
+    /// <summary>Nothing is shown now, but the home may stay open for days.</summary>
+    void WaitForNextDate(DateTime startDate)
+    {
+        var toStart = TimeHelper.TimeUntil(startDate);
+        TimeSpan[] waits = [toStart - TimeSpan.FromHours(CooldownShowDelay()), toStart, TimeHelper.TimeUntil(EventInfoHandler.CompleteDate)];
+        var next = waits.Where(wait => wait > TimeSpan.Zero).DefaultIfEmpty().Min();
+        if (next == TimeSpan.Zero)
+            return;
+        _timer = new CTween.RealTimer((float)next.TotalSeconds + TimerMargin, tickInterval: 1);
+        _timer.SetOnComplete(CompleteStatement);
+        _timer.Play();
+    }
 
-    void CountDown(DateTime until, Action then)
+    void CountDown(DateTime until)
     {
         _timer = TimerHolder.CreateTimer((float)TimeHelper.TimeUntil(until).TotalSeconds + TimerMargin);
         _timer.OnTimerTick += OnTimerTick;
-        _timer.SetOnComplete(then);
+        _timer.SetOnComplete(CompleteStatement);
         _timer.Play();
         m_FurnitureShopsManager.GetRoomCollection(m_RoomType, (collection, result) =>
         {
@@ -160,14 +174,18 @@ public abstract class MetaEventManager : Component
         CloseCurrentPreviewWindow();
     }
 
-    void CompleteCooldownState()
+    /// <summary>The date has come that was waited for.</summary>
+    void CompleteStatement()
     {
+        // To ask for the state would take the room away under a player who is in it.
+        if (IsInEventRoom)
+        {
+            InitializeNotAvailableStatement();
+            return;
+        }
         Initialize();
         OnStatementChanged?.Invoke();
     }
-
-    // The state isn't asked for here: that would take the room away under a player who is in it.
-    void CompleteOnProgressStatement() => InitializeNotAvailableStatement();
 
     IEnumerator LoadBundles()
     {

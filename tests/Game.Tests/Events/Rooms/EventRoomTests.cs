@@ -69,6 +69,63 @@ public sealed class EventRoomTests : IDisposable
     }
 
     [Fact]
+    public void In_a_home_that_stays_open_the_veranda_comes_again_each_week()
+    {
+        // Nobody can begin any more, and until the evening the old week counts.
+        Start(mondayMorning.AddHours(-14));
+        for (var week = mondayMorning; week < mondayMorning.AddDays(14); week = week.AddDays(7))
+        {
+            game.WaitForHud();
+            Assert.Null(Button<SpecialEventButtonInterfaceButton>());
+            SkipTo(week);
+            game.Tap("Ok");
+            SkipTo(week.AddHours(1));
+            if (week == mondayMorning)
+                game.Tap("skip");
+            game.Tap("Close");
+            game.WaitForHud();
+            Assert.False(Button<SpecialEventButtonInterfaceButton>().m_Flag[0].IsActive);
+            SkipTo(week.AddDays(6));
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_week_that_ends_in_an_open_home_refunds_what_is_left_but_leads_nobody_out_of_the_veranda(bool isThere)
+    {
+        Start(mondayMorning.AddDays(1), level: 20);
+        GoIn(RoomType.Special);
+        PreparedSave.Give<Currency.Bolt>(5);
+        if (!isThere)
+            game.Visit(House.LivingRoom);
+        game.WaitForHud();
+        SkipTo(mondayMorning.AddHours(157));
+        game.Run(2);
+        Assert.Equal(isThere ? RoomType.Special : RoomType.Story, Progress.GetCurrentRoomType());
+        if (isThere)
+            game.Visit(House.LivingRoom);
+        game.Tap("claim");
+        game.WaitForHud();
+        Assert.Equal(0, Balance<Currency.Bolt>());
+    }
+
+    [Fact]
+    public void In_a_home_that_stays_open_for_days_the_hall_is_announced_and_opens()
+    {
+        Start(winterEve.AddDays(-5));
+        game.WaitForHud();
+        SkipTo(winterEve.AddDays(-2));
+        game.Run(1);
+        Assert.Null(Button<HolidayButtonInterfaceButton>());
+        SkipTo(winterEve.AddDays(-1));
+        game.Tap("Close");
+        SkipTo(winterEve.AddHours(1));
+        game.Tap("skip");
+        GoIn(RoomType.Holiday);
+    }
+
+    [Fact]
     public void Bolts_of_a_level_that_outlasts_the_week_are_refunded_too()
     {
         Start(mondayMorning.AddDays(1), level: 20);

@@ -16,6 +16,7 @@ public sealed class SpecialEventInfoHandler : IEventInfoHandler
     public int Index => Data.m_EventIndex;
     public DateTime StartDate => Data.m_StartEventDate;
     public DateTime EndDate => Data.ClosingDate;
+    public DateTime CompleteDate => Data.CompleteEventDate;
 
     public EventStatement GetEventStatement()
     {
