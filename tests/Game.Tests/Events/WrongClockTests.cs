@@ -63,7 +63,7 @@ public sealed class WrongClockTests
             Profile.TimeLimitedManager.AddItem(item);
         }, () => Profile.TimeLimitedManager.TryGetItem("rocket", out var item) && item.IsInfinite()),
         ["more coins"] = new(TimeSpan.FromHours(1), () => Gold.AddMultiplier(3600, 2), () => Gold.Multiplier.Power == 2),
-        ["a frame"] = new(TimeSpan.FromDays(7), () => Profile.SetFrame(new TemporalFrameData("crown", TimeHelper.Now.AddDays(7))), () => Profile.FrameData.Available) { IsLocal = true },
+        ["a frame"] = new(TimeSpan.FromDays(7), () => Profile.SetFrame(new TemporalFrameData("crown", TimeHelper.Now.AddDays(7))), () => Profile.FrameData.FrameId == "crown") { IsLocal = true },
         ["a round of the tower"] = new(TimeSpan.FromDays(7), () =>
         {
             Tower.StartPack(new("east", [new(1, 1, true)]), new(), TimeHelper.Now.AddDays(7));

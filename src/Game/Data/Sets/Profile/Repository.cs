@@ -189,7 +189,9 @@ public partial class Repository : DataManager<Repository>
     public string AvatarId => m_AvatarId;
     public void SetAvatar(string id) => m_AvatarId = id;
 
-    public BaseFrameData FrameData => m_Frame ??= new BaseFrameData("default");
+    /// <summary>The one that others see. When the chosen one's time is over, the default one takes its place, but not for good: the clock may be wrong.</summary>
+    public BaseFrameData FrameData => (m_Frame ??= new BaseFrameData("default")) is { Available: true } chosen ? chosen : new BaseFrameData("default");
+
     public void SetFrame(BaseFrameData frame) => m_Frame = frame ?? m_Frame;
 
     /// <summary>The frames that the player owns, by their keys; null before the first.</summary>
