@@ -90,6 +90,12 @@ public sealed class WrongClockTests
             Streak.IncreaseStreak(1);
         }, () => !Streak.IsOver && Streak.GetStreak() == 1),
         ["the bird's flight"] = new(TimeSpan.FromMinutes(45), () => Bird.FlyAway(TimeSpan.FromMinutes(45)), () => Bird.FlightLeft > TimeSpan.Zero) { IsWait = true },
+        ["a flight that an older version saved"] = new(TimeSpan.FromMinutes(45), () =>
+        {
+            Bird.TimeToArrive = TimeHelper.Now.AddMinutes(45).Ticks;
+            Assert.Equal(45, Bird.FlightLeft.TotalMinutes);
+        }, () => Bird.FlightLeft > TimeSpan.Zero)
+        { IsWait = true },
         ["the rest after a vacation"] = new(TimeSpan.FromHours(2), () => Vacation.SetCooldownTime(TimeSpan.FromHours(2)), () => Vacation.InCooldown()) { IsWait = true },
         ["no more interludes"] = new(TimeSpan.FromHours(4), () => Profile.LastRewardShownDate = TimeHelper.Now,
             () => Profile.TimeSinceReward < TimeSpan.FromHours(4))
@@ -169,6 +175,15 @@ public sealed class WrongClockTests
             Pass(2 * shift + 2 * moment);
             Assert.False(period.IsOn());
         }
+    }
+
+    [Fact]
+    public void What_never_ends_lasts_as_long_as_the_calendar()
+    {
+        Begin("a win streak", inMay);
+        Streak.Validate(new WinstreakEventInfo { Skin = "flame", m_EndDate = DateTimeOffset.MaxValue.ToUnixTimeSeconds() });
+        Restart(100 * year, error: default);
+        Assert.Equal((false, 1), (Streak.IsOver, Streak.GetStreak()));
     }
 
     /// <param name="name">Of the period.</param>

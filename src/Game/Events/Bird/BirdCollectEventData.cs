@@ -35,7 +35,20 @@ public class BirdCollectEventData : EventData
     public long TimeToArrive { get => m_TimeToArrive; set => m_TimeToArrive = value; }
 
     public TimeSpan FlightLeft => m_Flight.TimeLeft(Arrival);
-    DateTime Arrival => new(m_TimeToArrive, DateTimeKind.Utc);
+
+    DateTime Arrival
+    {
+        get
+        {
+            // An older version kept the local date, and nothing beside it.
+            if (!m_Flight.HasBegun)
+            {
+                m_TimeToArrive = new DateTime(m_TimeToArrive, DateTimeKind.Local).ToUniversalTime().Ticks;
+                m_Flight.Begin();
+            }
+            return new(m_TimeToArrive, DateTimeKind.Utc);
+        }
+    }
 
     public void FlyAway(TimeSpan flight)
     {

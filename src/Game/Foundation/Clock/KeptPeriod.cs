@@ -22,12 +22,16 @@ public struct KeptPeriod
     /// <param name="now">The time.</param>
     public static bool IsOver(DateTime start, double seconds, DateTime now) => (now - start).TotalSeconds is var passed && (passed < 0 || passed >= seconds);
 
+    /// <summary>False also in what an older version saved.</summary>
+    public readonly bool HasBegun => m_Seen != default;
+
     /// <summary>Begins anew.</summary>
-    /// <returns>The end, in UTC: neither a journey nor summer time changes how long it takes.</returns>
+    /// <returns>The end, in UTC: neither a journey nor summer time changes how long it takes. What never ends does so with the calendar.</returns>
     public DateTime Begin(TimeSpan length = default)
     {
         (m_Seen, m_SetBack) = (TimeHelper.UtcNow, TimeSpan.Zero);
-        return m_Seen + length;
+        var longest = DateTime.MaxValue - m_Seen;
+        return m_Seen + (length < longest ? length : longest);
     }
 
     /// <summary>Adds to what is left.</summary>
