@@ -121,7 +121,8 @@ public sealed class TextGenerator
             foreach (var i in VisualOrder(line, out var pen))
             {
                 ref readonly var glyph = ref shaped.Glyphs[i];
-                PlaceLetter(glyph, pen, line.Baseline);
+                if (shaped.SourceOf(glyph.Character) < settings.Shown)
+                    PlaceLetter(glyph, pen, line.Baseline);
                 pen += glyph.Advance * Em;
             }
     }

@@ -32,6 +32,9 @@ public record struct TextSettings()
     /// <summary>Obeys the tags b, i, size and color.</summary>
     public bool RichText = true;
 
+    /// <summary>How many characters are drawn. The others keep their room: so words stay where they are while a text is typed.</summary>
+    public int Shown = int.MaxValue;
+
     /// <summary>All digits equally wide: for counters and columns.</summary>
     public bool TabularDigits;
 

@@ -1,5 +1,6 @@
 using Engine;
 using Game.App;
+using Game.Delivery;
 using Meta.Story;
 
 namespace Content.Story;
@@ -102,6 +103,8 @@ static class DialogStage
         var words = speech.Label("", 31, BubbleWidth - 130, BubbleHeight - 50, -14, -6, TextAnchor.UpperLeft).AsTyped();
         var field = words.SceneObject.Add<DialogMainTextField>();
         field.m_OnTextChanged.Bind(words, nameof(Text.Content));
+        var layout = words.Get<TextMeshEditor>()!;
+        layout.m_TextMeshHandlers = [.. layout.m_TextMeshHandlers, new TypedPhraseHandler()];
         return field;
     }
 

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Game.Delivery;
 using Game.Foundation;
 using OvellPlugins.Tweens;
 
@@ -68,9 +69,16 @@ public abstract class DefaultVFXTextFiled : Component, IVFXTextField
 /// <summary>Types a phrase letter by letter.</summary>
 public class DialogMainTextField : DefaultVFXTextFiled
 {
-    protected override CTween CreateTextTween(string text, float duration) => duration > 0
-        ? CTween.DoValue(duration, part => SetText(Beginning(text, (int)MathF.Round(text.Length * part))))
-        : CTween.Action(() => SetText(text));
+    /// <summary>The whole one that is typed, or was last.</summary>
+    public string Phrase { get; private set; } = "";
+
+    protected override CTween CreateTextTween(string text, float duration)
+    {
+        Phrase = text;
+        return duration > 0
+            ? CTween.DoValue(duration, part => SetText(Beginning(text, (int)MathF.Round(text.Length * part))))
+            : CTween.Action(() => SetText(text));
+    }
 
     // A rare letter of the player's name takes two places, and half of one would show as a box.
     static string Beginning(string text, int length)
@@ -78,4 +86,13 @@ public class DialogMainTextField : DefaultVFXTextFiled
         var cutsLetter = length > 0 && char.IsHighSurrogate(text[length - 1]);
         return text[..(cutsLetter ? length - 1 : length)];
     }
+}
+
+/// <summary>Lays out the whole phrase from its first letter on, so that no word moves to another line while it is typed.</summary>
+public sealed class TypedPhraseHandler : TextMeshHandler
+{
+    public override void ModifySettings(Text textComp, ref TextSettings settings) => settings.Shown = textComp.Content.Length;
+
+    public override string ModifyText(Text textComp, string text) =>
+        textComp.Get<DialogMainTextField>() is { Phrase: var phrase } && phrase.StartsWith(text, StringComparison.Ordinal) ? phrase : text;
 }

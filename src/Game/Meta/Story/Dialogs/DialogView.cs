@@ -48,8 +48,11 @@ public class DialogView : Component, IDialogView
     public DialogCharacterTextField m_RightNameField;
     public DialogCharacterView m_DialogCharacterView;
 
+    /// <summary>How far the tail withdraws behind the bubble, and the seconds in which it leaves one speaker and reaches the next.</summary>
+    const float TailDepth = 80, TailLeaves = 0.1f, TailComes = 0.2f;
+
     bool initilized;
-    CTween tween;
+    CTween tween, tailTween;
 
     public event Action OnMoveNextButtonClick;
     public event Action OnBreakButtonClick;
@@ -83,6 +86,7 @@ public class DialogView : Component, IDialogView
         Initialize();
         SceneObject.Active = true;
         DestroyCurrentTween(complete: false);
+        tailTween?.Destroy(false);
         m_Tail.LocalScale = new(0, 1, 1);
         Play(m_Animation.GetAnimationTween(m_OpenClip), onComplete);
     }
@@ -96,11 +100,20 @@ public class DialogView : Component, IDialogView
         Play(closing, onComplete);
     }
 
+    /// <summary>It follows its name plate: away with the old speaker's, out from behind the new one's.</summary>
     public void ShowTail(int side, float position)
     {
         var sign = side == 1 ? 1 : -1;
-        m_Tail.LocalScale = new(sign, 1, 1);
-        m_Tail.AnchoredPosition = new(sign * position, 0);
+        tailTween?.Destroy(false);
+        tailTween = CTween.Queue(
+            CTween.DoValue(TailLeaves, SinkTail),
+            CTween.Action(() =>
+            {
+                m_Tail.LocalScale = new(sign, 1, 1);
+                m_Tail.AnchoredPosition = new(sign * position, -TailDepth);
+            }),
+            CTween.DoValueInvert(TailComes, SinkTail).SetEase(CTweenEase.EaseOutQuad));
+        tailTween.Play();
     }
 
     public void DisableBreakAction(bool value) => m_BreakButton.Interactable = !value;
@@ -116,6 +129,8 @@ public class DialogView : Component, IDialogView
         tween?.Destroy(complete);
         tween = null;
     }
+
+    void SinkTail(float part) => m_Tail.AnchoredPosition = m_Tail.AnchoredPosition with { Y = -TailDepth * part };
 
     void Play(CTween motion, Action then)
     {
