@@ -198,6 +198,23 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         Assert.False(holdsScreen || WindowManager.PopWindow());
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_window_that_is_closed_as_soon_as_another_covers_it_leaves_gently_unless_it_would_have_stayed(bool stays)
+    {
+        Enter();
+        windows['A'].m_HideDisabled = stays;
+        windows['A'].OpenWindow();
+        world.Run(0.5f);
+        windows['B'].OpenWindow();
+        windows['A'].CloseWindow();
+        world.Run(2 * Tick);
+        Assert.Equal(!stays, windows['A'].SceneObject.Active);
+        Assert.InRange(windows['A'].GetAlpha(), 0.1f, stays ? 1 : 0.95f);
+        world.Run(0.5f);
+        AssertAtRest();
+    }
+
     [Fact]
     public void A_push_with_effects_waits_to_be_played_and_a_manager_leaves_its_windows_to_the_next()
     {

@@ -100,12 +100,15 @@ public partial class WindowManager
             return Transition().Append(value ? ShowPanelCoroutine() : HidePanelCoroutine());
         }
 
-        /// <summary>Closes at once, where another window covers it: nobody would see its effects.</summary>
+        /// <summary>Closes where another window covers it, without effects of its own: a hiding that has begun runs on by itself.</summary>
         internal void CloseUnseen()
         {
-            FinishChange();
+            if (!IsLeaving)
+            {
+                FinishChange();
+                SetShown(false);
+            }
             m_IsActive = false;
-            SetShown(false);
             InvokeListener(CallbackType.OnClose);
             InvokeListener(CallbackType.OnClosed);
         }
