@@ -33,7 +33,7 @@ static class TowerWindow
         var view = root.Add(new TowerOfChampionsView { m_Loader = Tower.Cover, m_ClimbSound = Sounds.GoalCollected, m_FallSound = Sounds.WoodHit });
         var tutorial = root.Add(new AnimationTutorial { m_TowerView = view, m_Trigger = new RepoTrigger("tutorials/tower") });
         view.m_Back = Layer(root, "Back", SkyOrder);
-        AddTower(view, tutorial);
+        var chest = AddTower(view, tutorial);
         view.m_Shade = Shade(view.m_Back);
         view.m_Blocker = Layer(root, "Blocker", BlockerOrder).Add(new Image { Color = Color.Clear }).Hidden().SceneObject;
 
@@ -45,7 +45,8 @@ static class TowerWindow
 
         var rules = Panel(left.SceneObject, Words.Title, 486, -SideX, -40);
         rules.Rules(PanelWidth - 52, y: -14);
-        view.m_AnimationReward = Chest(root, AddPrizes(view, right.SceneObject));
+        AddPrizes(view, right.SceneObject);
+        view.m_AnimationReward = Chest(root, chest);
         view.m_AnimationFrames = Frames(root);
         return root;
     }
@@ -88,7 +89,8 @@ static class TowerWindow
 
     // ---- the tower
 
-    static void AddTower(TowerOfChampionsView view, AnimationTutorial tutorial)
+    /// <summary>Gives the chest at its top.</summary>
+    static Transform AddTower(TowerOfChampionsView view, AnimationTutorial tutorial)
     {
         view.m_Back.Box("Sky", 0, 0).Wide(Art.Tower.Sky);
         var scroll = view.m_Back.FullBox("Floors");
@@ -102,8 +104,9 @@ static class TowerWindow
         var top = Storey("Top", topHeight);
         top.Picture(Art.Tower.Building.Top, 520, y: (470 - topHeight) / 2 - 8);
         const float chestX = -52, chestY = deck + 42;
-        top.Shine(250, chestX, chestY);
-        top.Icon(Art.Ui.Chest, 106, chestX, chestY);
+        var chest = top.Box("Chest", 0, 0, chestX, chestY);
+        chest.Shine(250);
+        chest.Icon(Art.Ui.Chest, 112);
         view.m_TopTowerPoint = top.Box("Summit", 0, 0, 57, deck - 4).Transform;
         view.m_TowerFloorRoot = Column(content.Box("Stack", FloorWidth, 0)).Transform;
         content.Get<VerticalLayoutGroup>()!.ChildHeight = ChildSizing.Preferred;
@@ -128,6 +131,7 @@ static class TowerWindow
         tip.Add(new Canvas { HasOwnOrder = true, Layer = "UI", Order = TipOrder });
         tip.Tooltip(250, 104, y: 178).Label(Words.SafeHere, 24, 214, 72, y: 3).Bold(Kit.Teal);
         view.m_ToolTipView = view.SceneObject.Add(new ToolTipAnimationCTween { m_ToolTip = tip });
+        return chest.Transform;
 
         SceneObject Storey(string name, float height)
         {
@@ -196,13 +200,12 @@ static class TowerWindow
 
     // ---- the prizes
 
-    /// <summary>Gives the picture of the chest.</summary>
-    static Transform AddPrizes(TowerOfChampionsView view, SceneObject side)
+    static void AddPrizes(TowerOfChampionsView view, SceneObject side)
     {
         var panel = Panel(side, Words.AtTheTop, 380, SideX, 60);
         const float chestX = -96, chestY = 74;
         panel.Shine(190, chestX, chestY);
-        var chest = panel.Icon(Art.Ui.Chest, 120, chestX, chestY);
+        panel.Icon(Art.Ui.Chest, 120, chestX, chestY);
         var frames = panel.Line(190, 96, 66, 72, spacing: 0);
         view.m_RewardFrames = [Worn(frames, 92), Worn(frames, 92)];
         var row = panel.Paper(PanelWidth - 60, 104, y: -42).Line(PanelWidth - 76, 96, spacing: 6);
@@ -212,7 +215,6 @@ static class TowerWindow
         view.m_PlayButton = side.Button(Texts.UiHome.Start.Play, Role.Main, 330, 112, SideX, -216);
         view.m_CloseButton = side.CloseButton(x: -52, y: -50);
         view.m_CloseButton.SceneObject.Hang(1, 1).Name = "Close";
-        return chest.Transform;
     }
 
     static CustomFrameView Worn(SceneObject parent, float size, float x = 0, float y = 0)

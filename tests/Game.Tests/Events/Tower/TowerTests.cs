@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Content;
 using Content.Levels;
 using DataManagement;
@@ -180,6 +181,18 @@ public sealed class TowerTests : EventPlay
         game.Start();
         Assert.Equal((before + ChestCrystals, "tower_crown", 0, 1), (Crystals, Profile.FrameData.FrameId, Tower.CurrentFloorIndex, Tower.EventCount));
         Assert.InRange((((TemporalFrameData)Profile.FrameData).ExpirationDate - TimeHelper.Now).TotalDays, 6.9, 7);
+    }
+
+    [Fact]
+    public void At_the_top_the_chest_opens_that_stands_beside_the_climber()
+    {
+        Start(OnFloor(TowerLevels.Floors + 1), NoStreak);
+        game.Tap(Button);
+        var chest = View.m_AnimationReward;
+        game.WaitUntil(() => chest.m_BoxView.m_ClosedBoxImage.IsActive);
+        Assert.False(chest.m_BoxOriginalView.SceneObject.Active);
+        Assert.InRange(Vector3.Distance(chest.m_BoxView.Transform.Position, chest.m_BoxOriginalView.Position), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(chest.m_BoxOriginalView.Position, View.m_PlayerIcon.Position), 0, 1.5f);
     }
 
     [Fact]

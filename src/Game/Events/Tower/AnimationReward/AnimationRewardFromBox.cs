@@ -16,6 +16,9 @@ public class AnimationRewardFromBox : Component
 {
     const float FlightTime = 1, FlightStep = 0.3f;
 
+    /// <summary>The size of the chest that stands there, as a part of the one that opens.</summary>
+    const float SmallBox = 0.4f;
+
     public SceneObject m_AnimationPanel;
 
     /// <summary>Come when the chest is open.</summary>
@@ -33,7 +36,7 @@ public class AnimationRewardFromBox : Component
     public Transform m_RewardSpawnRoot;
     public BoxViewController m_BoxView;
 
-    /// <summary>Where the chest comes from.</summary>
+    /// <summary>The chest as it stood until now: the one that flies takes its place.</summary>
     public Transform m_BoxOriginalView;
     public BonusRewardView m_RewardSample;
     public CTweenEase m_BoxShowEasy, m_RewardShowEasy;
@@ -70,11 +73,11 @@ public class AnimationRewardFromBox : Component
 
         var box = m_BoxView.Transform;
         CTween.Sequence()
-            .Append(m_BlackoutImage.DoFade(1, 0.5f))
-            .AppendCallback(() => m_BoxView.OpenedBox(false))
-            .JoinCallback(() => World.Find<InterfaceController>()?.SetActiveInterfaces(m_CounterKeys))
+            .AppendCallback(TakeOverBox)
+            .Join(m_BlackoutImage.DoFade(1, 0.5f))
+            .AppendCallback(() => World.Find<InterfaceController>()?.SetActiveInterfaces(m_CounterKeys))
             .Join(TweenHelper.GetTweenBezier(box, m_BoxOriginalView.Position, m_RewardViewRoot.Position, -1, 1, m_BoxShowEasy))
-            .Join(box.DoScale(0.4f, 1, 1))
+            .Join(box.DoScale(SmallBox, 1, 1))
             .Append(m_BoxView.AnimatePrepareOpen())
             .Append(m_BoxView.AnimateOpenBox())
             .JoinCallback(() => TweenHelper.FlyObjectsToTransforms(_rewardObjectPlaceArray, _rewardObjectArray, 1, 0.5f, m_RewardShowEasy).Play())
@@ -96,6 +99,14 @@ public class AnimationRewardFromBox : Component
             .AppendCallback(() => m_AnimationPanel.Active = false)
             .AppendCallback(_endAnimationCallback)
             .Play();
+    }
+
+    void TakeOverBox()
+    {
+        m_BoxView.Transform.Position = m_BoxOriginalView.Position;
+        m_BoxView.Transform.LocalScale = new(SmallBox);
+        m_BoxView.OpenedBox(false);
+        m_BoxOriginalView.SceneObject.Active = false;
     }
 
     Transform MakeView(Reward reward)
