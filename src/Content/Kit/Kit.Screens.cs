@@ -1,5 +1,6 @@
 using Engine;
 using Game.App;
+using Game.Delivery;
 
 namespace Content;
 
@@ -29,6 +30,7 @@ static partial class Kit
         var shown = made.Box("Track", fill.Rectangle.Width, fill.Rectangle.Height).FullBox("Shown");
         shown.Add<Mask>();
         shown.AddChild(fill.SceneObject).Hang(0, 0.5f).Rectangle.AnchoredPosition = new(fill.Rectangle.Width / 2, 0);
+        made.Add(new ReadingOrder { m_TurnsPicture = true });
         return made.Add(new Slider { Fill = shown.Rectangle, Interactable = false, Looks = StateLooks.None, Value = 0 });
     }
 }

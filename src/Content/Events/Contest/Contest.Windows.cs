@@ -36,8 +36,6 @@ static partial class Contest
         var body = frame.Body;
         frame.Hero(Art.Ui.IconCup, 120);
         var way = body.Paper(frame.Width, 108, y: -70);
-        // Seen once the button that covers it has gone.
-        body.Icon(Art.Ui.IconCheck, 66, y: frame.FootY);
         var bar = way.Bar(330);
         const float iconSize = 76, iconX = 196, timeWidth = 170;
         var amount = way.Box("Amount", 0, 0, iconX, -28);
@@ -46,6 +44,7 @@ static partial class Contest
             m_Window = frame.Window,
             m_DefaultText = Words.Collect,
             m_DescriptionText = body.Label("", TypeSize.Body, frame.Width, 92, y: 34),
+            m_CompletedMark = body.Icon(Art.Ui.IconCheck, 66, y: frame.FootY).SceneObject.Add(new TweenPanel()).Hidden(),
             m_Slider = bar,
             m_SliderText = way.Title("", 26, 200, 34, y: 1, rim: Kit.Ink),
             m_TargetImage = way.Icon(Art.Board.GemRed, iconSize, -iconX),

@@ -49,6 +49,25 @@ public sealed class ContestTests : ContestTest
     }
 
     [Theory]
+    [InlineData("en", 1), InlineData("ar", -1)]
+    public void Whoever_has_enough_gems_hears_so_when_the_bar_has_filled_from_the_gem_to_the_prize(string language, int way)
+    {
+        Start(language: language);
+        game.WaitForHud();
+        Win(100);
+        var entry = game.WaitFor<LeaderboardEventEntryUIController>();
+        game.WaitUntil(() =>
+        {
+            Assert.False(entry.m_ApplyButton.SceneObject.Active || entry.m_CompletedMark.IsActive || entry.m_DescriptionText.Content != entry.m_DefaultText);
+            return entry.m_Slider.NormalizedValue > 0.5f;
+        });
+        var (fill, track) = (entry.m_Slider.Fill, (Rectangle)entry.m_Slider.Fill.Parent);
+        Assert.Equal(way, MathF.Sign(track.PointToWorld(new(track.LocalRect.Center, 0)).X - fill.PointToWorld(new(fill.LocalRect.Center, 0)).X));
+        game.WaitUntil(() => entry.m_CompletedMark.IsActive && entry.m_DescriptionText.Content != entry.m_DefaultText);
+        Assert.Equal(1, entry.m_Slider.NormalizedValue);
+    }
+
+    [Theory]
     [InlineData("Pacific/Pago_Pago", 1, 4)]
     [InlineData("Pacific/Tongatapu", 1, 4)]
     [InlineData("Europe/Berlin", 3, 27)]

@@ -5,6 +5,7 @@ using Game.Ui;
 using Meta.Hud;
 using Rewards;
 using RorirIzido;
+using RorirIzido.Extentions;
 using static Game.Ui.WindowManager.Window;
 
 namespace Game.Events;
@@ -12,6 +13,8 @@ namespace Game.Events;
 /// <summary>Shows how many gems are still missing for the entry, and sends the player to get them.</summary>
 public class LeaderboardEventEntryUIController : LeaderboardTimerView
 {
+    const float TextFadeTime = 0.15f;
+
     public readonly record struct Settings(StartLevelController StartLevelController, RewardCollection EntryReward);
 
     public Slider m_Slider;
@@ -22,6 +25,9 @@ public class LeaderboardEventEntryUIController : LeaderboardTimerView
     public PopupPanel m_CharacterPanel;
     public LocalizedString m_DefaultText;
     public Text m_DescriptionText;
+
+    /// <summary>Comes with the words for a reached entry.</summary>
+    public PopupPanel m_CompletedMark;
     public Rectangle m_AmountBack;
     public Text m_RewardAmountText;
 
@@ -55,8 +61,26 @@ public class LeaderboardEventEntryUIController : LeaderboardTimerView
             m_Slider.NormalizedValue = points / max;
     }).Of(this).SetEase(CTweenEase.EaseInOutQuad).Play();
 
-    public void SetCollectingState() => (m_DescriptionText.Content, m_ApplyButton.SceneObject.Active) = (m_DefaultText, true);
-    public void SetRegistrationCompletedState(string text) => (m_DescriptionText.Content, m_ApplyButton.SceneObject.Active) = (text, false);
+    public void SetCollectingState()
+    {
+        (m_DescriptionText.Content, m_ApplyButton.SceneObject.Active) = (m_DefaultText, true);
+        if (m_CompletedMark.IsActive)
+            m_CompletedMark.ClosePanel();
+    }
+
+    /// <summary>All gems are there, and only have to be counted.</summary>
+    public void SetCountingState()
+    {
+        SetCollectingState();
+        m_ApplyButton.SceneObject.Active = false;
+    }
+
+    public void SetRegistrationCompletedState(string text)
+    {
+        m_ApplyButton.SceneObject.Active = false;
+        m_CompletedMark.OpenPanel();
+        CTween.Queue(m_DescriptionText.DOFade(0, TextFadeTime), CTween.Action(() => m_DescriptionText.Content = text), m_DescriptionText.DOFade(1, TextFadeTime)).Play();
+    }
 
     public void Open() => m_Window.OpenWindow();
     public CTween OpenTween() => CTween.Group(CTween.Action(Open), CTween.WaitWhile(() => m_Window.IsChanging));
