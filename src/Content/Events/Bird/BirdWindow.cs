@@ -55,28 +55,29 @@ static class BirdWindow
 
     static void AddHints(SceneObject body, BirdCollectView view)
     {
-        SceneObject Hint(LocalizedString words, float height = 170)
+        PopupPanel Hint(LocalizedString words, float height = 170)
         {
             var hint = body.Box("Hint", SideWidth, 400, SideX);
             hint.Label(words, TypeSize.Body, SideWidth, height, y: 180 - height / 2);
-            hint.Active = false;
-            return hint;
+            return hint.Fading().Hidden();
         }
 
         (view.m_BirdCollectionTapView, view.m_BirdButtonTapView) = (Hint(Words.Brought), Hint(Words.Ready));
-        view.m_BirdCollectionTapView.Button(Words.Take, width: SideWidth, y: ButtonY).OnClick.Bind(view.PutCollectionInBox);
-        view.m_BirdButtonTapView.Button(Words.Feed, width: SideWidth, y: ButtonY).OnClick.Bind(view.FeedBird);
+        view.m_BirdCollectionTapView.SceneObject.Button(Words.Take, width: SideWidth, y: ButtonY).OnClick.Bind(view.PutCollectionInBox);
+        view.m_BirdButtonTapView.SceneObject.Button(Words.Feed, width: SideWidth, y: ButtonY).OnClick.Bind(view.FeedBird);
 
         view.m_HungryView = Hint(Words.Hungry);
-        view.m_HungryView.Icon(Art.Ui.IconFeed, 104, y: ButtonY + 8);
+        view.m_HungryView.SceneObject.Icon(Art.Ui.IconFeed, 104, y: ButtonY + 8);
 
         view.m_BirdCallerTapView = Hint(Words.Away, 116);
-        view.m_FlightLeft = view.m_BirdCallerTapView.TimerPlate(y: 32);
-        var call = view.m_BirdCallerTapView.PriceButton(Art.Ui.IconCrystal, "0", Words.Call, SideWidth, y: ButtonY, role: Role.Other);
+        var away = view.m_BirdCallerTapView.SceneObject;
+        view.m_FlightLeft = away.TimerPlate(y: 32);
+        var call = away.PriceButton(Art.Ui.IconCrystal, "0", Words.Call, SideWidth, y: ButtonY, role: Role.Other);
         (view.m_BirdCallerTapButton, view.m_CallerPrice) = (call.Button, call.Price);
         call.Button.OnClick.Bind(view.ButtonBirdCallerClick);
 
         view.m_BoxCollectionButton = body.Button(Words.Box, Role.Quiet, SideWidth, 80, SideX, -168);
+        view.m_BoxButtonView = view.m_BoxCollectionButton.SceneObject.Fading().Hidden();
         view.m_BoxCollectionTapView = view.m_BoxCollectionButton.SceneObject.Badge().SceneObject.Parent;
         view.m_BoxCollectionButton.OnClick.Bind(view.OpenCollectionBox);
     }
@@ -84,7 +85,7 @@ static class BirdWindow
     static void AddSill(SceneObject window, BirdCollectView view)
     {
         var feed = window.Icon(Art.Ui.IconFeed, 104, 92, -84);
-        (view.m_BirdFeedItemView, view.m_BirdFeedImage) = (feed.SceneObject, feed);
+        (view.m_BirdFeedItemView, view.m_BirdFeedImage) = (feed.SceneObject.Add(new TweenPanel()).Hidden(), feed);
 
         var bird = view.m_BirdView = window.Box("Perch", 0, 0, -44, -52).Box("Bird", BirdSize, BirdSize);
         view.m_BirdButton = bird.Pressable();
@@ -168,9 +169,9 @@ static class BirdWindow
 
     static void AddBox(Frame<DirectionWindow> frame, BirdCollectView view)
     {
-        var box = view.m_BoxCollectionView = frame.Body.Paper(frame.Width, frame.Top - frame.Bottom, y: (frame.Top + frame.Bottom) / 2);
+        var box = frame.Body.Paper(frame.Width, frame.Top - frame.Bottom, y: (frame.Top + frame.Bottom) / 2);
         box.Name = "Collections";
-        box.Active = false;
+        view.m_BoxCollectionView = box.Fading().Hidden();
         box.Get<Image>()!.CatchesPointer = true;
         view.m_CollectionHint = box.Label(Words.More, TypeSize.Body, 620, 100, y: -50).SceneObject;
         view.m_ScrollRect = box.List(ListWidth, 316, Kit.BarRoom / 2, 32);

@@ -95,7 +95,8 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
     {
         m_OneRewardParent.Active = rewards.Count == 1;
         m_ManyRewardParent.Active = rewards.Count > 1;
-        rewardPreviews.ForEach(preview => preview.Destroy());
+        // At once: the layout would still count them.
+        rewardPreviews.ForEach(preview => preview.DestroyNow());
         rewardPreviews = [.. rewards.Select(reward =>
         {
             var preview = m_RewardSample.SceneObject.Clone(rewards.Count == 1 ? m_OneRewardParent : m_ManyRewardSpawnRoot.SceneObject);

@@ -29,7 +29,7 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     public SoundController m_FlySound, m_HelloSound, m_EatSound;
 
     // The bird has brought something. Each "tap view" says what to do, and has a button for it.
-    public SceneObject m_BirdCollectionTapView;
+    public PopupPanel m_BirdCollectionTapView;
     public Button m_BirdItemButton;
     public Image m_BirdCollectionItemViewButton;
 
@@ -37,17 +37,18 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     public Sprite m_UnknownItem;
 
     // It is hungry, without feed and with.
-    public SceneObject m_HungryView, m_BirdButtonTapView, m_BirdFeedItemView;
+    public PopupPanel m_HungryView, m_BirdButtonTapView, m_BirdFeedItemView;
     public Button m_BirdButton;
     public Image m_BirdFeedImage;
 
     // It is away.
-    public SceneObject m_BirdCallerTapView;
+    public PopupPanel m_BirdCallerTapView;
     public Button m_BirdCallerTapButton;
     public Text m_CallerPrice, m_FlightLeft;
 
     // The box.
-    public SceneObject m_BoxCollectionTapView, m_BoxCollectionView, m_CollectionHint;
+    public SceneObject m_BoxCollectionTapView, m_CollectionHint;
+    public PopupPanel m_BoxCollectionView, m_BoxButtonView;
     public Button m_BoxCollectionButton;
     public ScrollView m_ScrollRect;
     public Rectangle m_RootCollects;
@@ -57,12 +58,16 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     IBirdCollectInfoHandler infoHandler;
     int secondsShown;
 
-    public bool IsOpenBoxCollection => m_BoxCollectionView.Active;
+    public bool IsOpenBoxCollection => m_BoxCollectionView.IsActive;
     public new bool IsActive => m_Window.SceneObject.Active;
 
     IBirdCollectionStatus Status => infoHandler.StatusHandler;
     IBirdCollectionViewHandler Handler => infoHandler.ViewHandler;
     bool IsBusy => m_BirdCollectionAnimation.IsPlaying;
+
+    /// <summary>All that comes and goes while the window is open.</summary>
+    PopupPanel[] Parts =>
+        [m_BirdCollectionTapView, m_HungryView, m_BirdButtonTapView, m_BirdFeedItemView, m_BirdCallerTapView, m_BoxCollectionView, m_BoxButtonView];
 
     public void SetupEventData(IBirdCollectInfoHandler handler) => infoHandler = handler;
 
@@ -71,12 +76,13 @@ public sealed class BirdCollectView : Component, IBirdCollectView
         if (!m_Window.TryOpenWindow())
             return;
         CloseCollectionBox();
+        FinishChanges();
         m_MovieManager.StartMovie(null);
     }
 
     public void Close() => m_Window.CloseWindow();
 
-    public void ShowCollectionBoxButton() => m_BoxCollectionButton.SceneObject.Active = true;
+    public void ShowCollectionBoxButton() => Show(m_BoxButtonView, true);
 
     [Operation]
     public void ButtonBirdCallerClick()
@@ -116,7 +122,7 @@ public sealed class BirdCollectView : Component, IBirdCollectView
         m_EatSound.PlayIfAny();
         m_BirdCollectionAnimation.EatBirdAnimation(() =>
         {
-            m_BirdFeedItemView.Active = false;
+            Show(m_BirdFeedItemView, false);
             m_FlySound.PlayIfAny();
             m_BirdCollectionAnimation.FlyBirdFly(ShowState);
         });
@@ -137,7 +143,7 @@ public sealed class BirdCollectView : Component, IBirdCollectView
         }
         BirdCollectionBundleManager.StartLoading();
         m_CollectionHint.Active = panels.Count == 1;
-        m_BoxCollectionView.Active = true;
+        Show(m_BoxCollectionView, true);
         ShowState();
         if (panels.TryGetValue(taken, out var target))
             StartRoutine(LerpToChild(target));
@@ -146,20 +152,22 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     [Operation]
     public void CloseCollectionBox()
     {
-        m_BoxCollectionView.Active = false;
+        Show(m_BoxCollectionView, false);
         ShowState();
     }
 
     // Also back from under another window, which has cut a movement short.
     protected override void OnEnabled()
     {
-        if (infoHandler?.ViewHandler is not null)
-            ShowState();
+        if (infoHandler?.ViewHandler is null)
+            return;
+        ShowState();
+        FinishChanges();
     }
 
     protected override void OnFrame()
     {
-        if (!m_BirdCallerTapView.Active || infoHandler?.ViewHandler is null)
+        if (!m_BirdCallerTapView.IsActive || infoHandler?.ViewHandler is null)
             return;
         if (Status.IsTimeToArrive)
         {
@@ -177,13 +185,15 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     {
         m_BirdCollectionAnimation.PutBack();
         m_BirdView.Active = Status.BirdOnWindow;
-        m_BirdButtonTapView.Active = m_BirdFeedItemView.Active = m_BirdFeedImage.Enabled = m_BirdButton.Interactable = Status.BirdReadyToEat;
-        m_HungryView.Active = Status is { BirdStatus: BirdStatus.WaitFeed, BirdReadyToEat: false };
-        m_BirdCallerTapView.Active = m_BirdCallerTapButton.SceneObject.Active = !Status.BirdOnWindow;
+        m_BirdFeedImage.Enabled = m_BirdButton.Interactable = Status.BirdReadyToEat;
+        Show(m_BirdButtonTapView, Status.BirdReadyToEat);
+        Show(m_BirdFeedItemView, Status.BirdReadyToEat);
+        Show(m_HungryView, Status is { BirdStatus: BirdStatus.WaitFeed, BirdReadyToEat: false });
+        Show(m_BirdCallerTapView, !Status.BirdOnWindow);
         m_CallerPrice.Content = $"{Handler.CallerPrice}";
 
         var found = BirdCollectionHandler.BirdEventData.CollectionDataList;
-        m_BoxCollectionButton.SceneObject.Active = found.Count > 0;
+        Show(m_BoxButtonView, found.Count > 0);
         m_BoxCollectionTapView.Active = found.Exists(collection => Handler.CanClaim(collection.CollectionName));
         ShowItem();
     }
@@ -191,10 +201,13 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     void ShowItem()
     {
         var item = Handler.NewCollectionElement;
-        m_BirdCollectionTapView.Active = Status.BirdStatus == BirdStatus.Arrive;
-        m_BirdItemButton.SceneObject.Active = m_BirdCollectionTapView.Active && item != "";
+        var (hasArrived, wasShown) = (Status.BirdStatus == BirdStatus.Arrive, m_BirdItemButton.SceneObject.Active);
+        Show(m_BirdCollectionTapView, hasArrived);
+        m_BirdItemButton.SceneObject.Active = hasArrived && item != "";
         if (!m_BirdItemButton.SceneObject.Active)
             return;
+        if (!wasShown)
+            m_BirdCollectionAnimation.ItemAppears();
         m_BirdCollectionItemViewButton.Sprite = m_UnknownItem;
         BirdCollectionBundleManager.GetBundleAsset<Sprite>(item, picture =>
         {
@@ -203,7 +216,19 @@ public sealed class BirdCollectView : Component, IBirdCollectView
         });
     }
 
-    void HideHints() => m_BirdCollectionTapView.Active = m_BirdButtonTapView.Active = m_BirdCallerTapView.Active = false;
+    void HideHints() => Array.ForEach([m_BirdCollectionTapView, m_BirdButtonTapView, m_BirdCallerTapView], hint => Show(hint, false));
+
+    void FinishChanges() => Array.ForEach(Parts, part => part.DestroyTween());
+
+    static void Show(PopupPanel part, bool isShown)
+    {
+        if (part.IsActive == isShown)
+            return;
+        if (isShown)
+            part.OpenPanel();
+        else
+            part.ClosePanel();
+    }
 
     IEnumerator LerpToChild(BirdCollectElementView target)
     {

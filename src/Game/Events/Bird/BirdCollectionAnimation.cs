@@ -19,6 +19,8 @@ public sealed class BirdCollectionAnimation : Component
     public CTweenMoveLocalView m_BirdFlyAway;
     public CTweenMoveFromTo m_BirdFlyArrive;
 
+    const float AppearTime = 0.25f;
+
     Guid movement;
 
     public bool IsPlaying => CTween.IsInProgress(movement);
@@ -29,6 +31,8 @@ public sealed class BirdCollectionAnimation : Component
         m_BirdFlyArrive.Transform.LocalPosition = m_CollectionItemView.LocalPosition = Vector3.Zero;
         m_CollectionItemView.LocalScale = Vector3.One;
     }
+
+    public void ItemAppears() => m_CollectionItemView.DoScale(0, 1, AppearTime).SetEase(CTweenEase.EaseOutBack).Play();
 
     public void BirdArrive(Action callback) => Play(Flying(m_BirdFlyArrive.GetTween().SetEase(m_BirdFlyArrive.Ease)), callback);
 
@@ -47,7 +51,7 @@ public sealed class BirdCollectionAnimation : Component
             m_CollectionItemView.DoScale(1, m_ScaleShow, m_TimeShow).SetEase(CTweenEase.EaseInQuad)),
         CTween.Group(
             Carrying(m_PlaceToShowItem, m_BoxCollection, 2, m_TimeGoToBox),
-            m_CollectionItemView.DoScale(m_ScaleShow, 0.6f, m_TimeGoToBox))), callback);
+            m_CollectionItemView.DoScale(m_ScaleShow, 0, m_TimeGoToBox).SetEase(CTweenEase.EaseInQuad))), callback);
 
     protected override void OnDisabled()
     {
