@@ -1,3 +1,4 @@
+using System.Numerics;
 using Content.Hud;
 using Content.Level;
 using Content.Rewards;
@@ -34,7 +35,7 @@ static class Kitten
         var cat = Figure(banner.SceneObject, catSize, catX, catY);
         var food = Bowl(banner.SceneObject);
         var bar = Bar(info.Body, 470, -36, -48);
-        info.Message(Texts.UiEvents.Kitten.Rules, top: -78);
+        var rules = info.Message(Texts.UiEvents.Kitten.Rules, top: -78);
         var (ok, time) = (info.Foot(Texts.UiGeneral.Common.Ok), banner.SceneObject.TimerPlate(170, 42, 180, 72));
         ok.OnClick.Bind(info.Window.CloseWindow);
 
@@ -73,6 +74,8 @@ static class Kitten
                 m_CatSpine = cat,
                 m_DataAssetPath = KittenFigures.KittenPath,
                 m_IdleKeys = ["wait", "beg"],
+                m_AsleepKey = "purr",
+                m_RulesText = rules,
                 m_MeowEventString = KittenFigures.Meow,
                 m_MeowSoundController = Audio.Sound(info.Root, Sounds.KittenMeow, 0.5f),
             }),
@@ -154,7 +157,11 @@ static class Kitten
         var icon = gift.Icon(Art.Ui.GiftSmall, size);
         var way = opensUp ? 1 : -1;
         var bubble = gift.Box("Bubble", 0, 0, y: way * size * 0.45f);
-        var line = bubble.Tooltip(size * 2.1f, size * 1.36f, y: way * (size * 0.68f + 20), pointsUp: !opensUp).Line(size * 2, size, y: 4, spacing: 4);
+        // In a level the last gift stands by the edge of the screen, where a bubble reaches further to the other side.
+        var (width, aside) = opensUp ? (2.1f, 0) : (2.7f, -24);
+        var paper = bubble.Tooltip(size * width, size * 1.36f, aside, way * (size * 0.68f + 20), pointsUp: !opensUp);
+        paper.Children[0].Rectangle.AnchoredPosition -= new Vector2(aside, 0);
+        var line = paper.Line(size * 2, size, y: 4, spacing: opensUp ? 4 : 14);
         var preview = gift.Add(new FeedCatGiftPreview
         {
             m_GiftIcon = icon,

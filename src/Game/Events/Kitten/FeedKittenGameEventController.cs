@@ -18,6 +18,9 @@ public sealed class FeedKittenGameEventController : GameEventController, IABTest
 {
     const float FillTime = 0.3f, BubbleTime = 0.3f;
 
+    /// <summary>Seconds in which the bowl fills and the kitten eats; then it thanks.</summary>
+    const float MealTime = 1.8f;
+
     public PopupPanel m_EventWindow;
     public Transform m_RootTransform;
     public List<RewardCollection> m_RewardsList = [];
@@ -115,10 +118,11 @@ public sealed class FeedKittenGameEventController : GameEventController, IABTest
         if (Stage is not { } stage)
             return queue.AppendCallback(() => PlayCat(m_CatIdleKeys));
         return queue
-            .AppendCallback(() => gifts[stage].ScaleGifts(1, BubbleTime))
-            .AppendInterval(BubbleTime)
             .AppendCallback(() => PlayCat(m_CatHappyKeys))
-            .AppendCallback(() => m_FoodSpine.Queue(m_FoodActiveKeys[stage]));
+            .AppendCallback(() => m_FoodSpine.Queue(m_FoodActiveKeys[stage]))
+            .AppendInterval(MealTime)
+            .AppendCallback(() => gifts[stage].ScaleGifts(1, BubbleTime))
+            .AppendInterval(BubbleTime);
     }
 
     public override CTween CloseEventTween() => CTween.Action(m_EventWindow.ClosePanel);

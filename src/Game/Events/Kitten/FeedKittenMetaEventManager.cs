@@ -23,6 +23,9 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
     const int TimerMargin = 1;
 
     public Text m_EventTimerText, m_InfoWindowText;
+
+    /// <summary>Asks for food, for as long as the kitten is up.</summary>
+    public Text m_RulesText;
     public WindowManager.Window m_EventInfoWindow, m_EventCompleteWindow;
     public Button m_InfoButton;
     public Image m_ProgressBackground, m_ProgressForeground;
@@ -38,6 +41,9 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
     public Skeleton m_CatSpine;
     public string m_DataAssetPath, m_BannerPath, m_BannerFinishPath;
     public string[] m_IdleKeys = [];
+
+    /// <summary>Its animation when the day is over.</summary>
+    public string m_AsleepKey;
     public FeedCatGiftPreview m_GiftTemplate;
     public Vector2 m_GiftOffset;
     public string m_MeowEventString;
@@ -101,10 +107,13 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
 
         EventStatement State(out DateTime start) => Kitten.ValidateEventStatement(timeOfDay, duration, out start, out _, complete: true);
 
-        // No level counts any more, so the button leaves; a window that is open stays.
+        // No level counts any more, so the button leaves; a window that is open says so.
         void EndToday()
         {
             WriteTime(TimeOver);
+            m_InfoWindowText.Content = Texts.UiGeneral.Common.TimeOver.Text;
+            m_RulesText.Translate(Texts.UiRooms.Card.Over);
+            m_CatSpine.Play(m_AsleepKey, loops: true);
             m_EventIcon.Active = false;
             FollowDay(timeOfDay, duration);
         }
@@ -130,6 +139,7 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
     void ShowToday()
     {
         m_EventIcon.Active = true;
+        m_RulesText.Translate(Texts.UiEvents.Kitten.Rules);
         m_ProgressForeground.FillAmount = (float)Kitten.EventProgress / Kitten.GetEventMaxValue();
         m_ProgressText.Content = $"{Kitten.EventProgress}/{Kitten.GetEventMaxValue()}";
         m_Gifts.ForEach(gift => gift.SceneObject.Destroy());

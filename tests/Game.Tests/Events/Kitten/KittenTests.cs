@@ -54,6 +54,20 @@ public sealed class KittenTests : PetPlay
     }
 
     [Fact]
+    public void It_eats_before_it_gives()
+    {
+        Start(9, """{ "gift_indexes": [1, 5] }""");
+        BeginLevel();
+        MainController.instance.WinTheGame();
+        var kitten = game.World.Find<FeedKittenGameEventController>();
+        bool HasGiven() => game.World.FindAll<FeedCatGiftPreview>().Exists(gift => gift.m_Bubble.LocalScale.X > 0);
+        game.WaitUntil(() => HasGiven() || kitten.m_CatSpine.AnimationName == "eat", limit: 60);
+        game.Run(1);
+        Assert.False(HasGiven());
+        game.WaitUntil(HasGiven);
+    }
+
+    [Fact]
     public void A_game_that_dies_while_it_eats_has_paid_its_gift()
     {
         Start(9, """{ "gift_indexes": [1, 5] }""");
@@ -137,9 +151,14 @@ public sealed class KittenTests : PetPlay
         Win();
         for (var day = 0; day < 2; day++)
         {
-            game.WaitUntil(() => game.CanTap(Button));
+            game.Tap(Button);
+            game.Run(0.5f);
+            Assert.True(game.Shows(Texts.UiEvents.Kitten.Rules.Text));
             game.Skip(TimeSpan.FromDays(1) - TimeHelper.Now.TimeOfDay);
             game.Run(2.5f);
+            Assert.True(game.Shows(Texts.UiRooms.Card.Over.Text) && !game.Shows(Texts.UiEvents.Kitten.Rules.Text));
+            game.Tap("Close");
+            game.Run(0.5f);
             Assert.False(game.CanTap(Button));
             game.Skip(TimeSpan.FromHours(2));
             game.Run(1.5f);
