@@ -117,7 +117,7 @@ static class WinStreak
     public static SceneObject Window()
     {
         var frame = Frame.Of<DirectionWindow>(Words.Title, 940, 590);
-        frame.Body.Label(Words.Rules, 26, frame.Width, 68, y: frame.Top - 34);
+        var rules = frame.Body.Label(Words.Rules, 26, frame.Width, 68, y: frame.Top - 34);
         var row = frame.Body.Line(frame.Width, 300, y: 0, spacing: 6);
         var stages = Flames.Select((flame, i) => (
             Open: StageCard(row, flame, i + 1, isReached: true),
@@ -125,6 +125,7 @@ static class WinStreak
         return frame.Root.Add(new WinstreakMetaView
         {
             m_Window = frame.Window,
+            m_RulesText = rules,
             m_OpenRewards = [.. stages.Select(stage => stage.Open)],
             m_ClosedRewards = [.. stages.Select(stage => stage.Closed)],
             m_Timer = frame.Body.TimerPlate(x: -300, y: frame.FootY).Timer<HoursTimerUI>(),

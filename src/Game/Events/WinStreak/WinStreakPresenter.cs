@@ -133,7 +133,7 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
         // Nothing may go on promising a bonus that the next level won't bring.
         isDisposed = IsOver = true;
         button?.SetEnable(false);
-        shield?.SetRewards(null);
+        (shield as IView)?.Close();
         LiveOpsPresenter.UpdateRemoteInfo();
     }
 

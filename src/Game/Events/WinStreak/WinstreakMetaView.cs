@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Game.Delivery;
 using Game.Ui;
 using Interfaces;
 using Rewards;
@@ -27,6 +28,9 @@ public class WinstreakMetaView : Component, IWinstreakView
 {
     public DirectionWindow m_Window;
     public HoursTimerUI m_Timer;
+
+    /// <summary>Invites the player, for as long as there is time.</summary>
+    public Text m_RulesText;
 
     /// <summary>Each stage as it looks when it is reached, and while it lies ahead.</summary>
     public WinStreakRewardObject[] m_OpenRewards = [], m_ClosedRewards = [];
@@ -61,7 +65,13 @@ public class WinstreakMetaView : Component, IWinstreakView
     }
 
     public void Tick(float secondsLeft) => m_Timer.Tick(secondsLeft);
-    public void Complete() => m_Timer.Complete();
+
+    public void Complete()
+    {
+        m_Timer.Complete();
+        m_RulesText.IfAlive()?.Translate(Texts.UiRooms.Card.Over);
+    }
+
     public string Format(float seconds, string prefixText) => m_Timer.Format(seconds, prefixText);
 
     protected override void OnCreated()

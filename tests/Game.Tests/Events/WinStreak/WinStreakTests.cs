@@ -76,7 +76,11 @@ public sealed class WinStreakTests : EventPlay
 
         Assert.Contains(Texts.UiEvents.Streak.Warning.Text, game.Lose());
         game.Tap("Streak");
+        var tag = game.World.Find<WinStreakProgressShieldView>().m_Popup;
+        game.Run(0.5f);
+        Assert.False(tag.SceneObject.Active);
         game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
+        game.WaitUntil(() => tag.IsActive);
         game.Drop();
         game.Start();
         Assert.Equal(0, Streak.GetStreak());
