@@ -34,6 +34,7 @@ static class Mail
                 m_ShowCountClip = Pop($"Envelope/{button.Name}/Count"),
                 m_MailCountText = count,
                 m_OpenButton = button,
+                m_EnvelopeCanvas = button.SceneObject.Add<CanvasGroup>(),
             }),
         });
     }

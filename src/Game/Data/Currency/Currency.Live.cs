@@ -17,12 +17,16 @@ partial class Currency
         DateTime m_UnlimitedEnding;
         KeptPeriod m_Recovery, m_Unlimited;
 
+        /// <summary>Unlimited lives are still flying to the counter, which goes on showing what was before.</summary>
+        [NonSerialized] bool counterWaits;
+
         public Live() { }
         public Live(int count) : base(count) { }
 
         [field: NonSerialized] public event Action OnLiveBecameUnlimited;
 
         public int MaxLiveCount => m_MaxLiveCount;
+        public bool CounterWaits => counterWaits;
 
         public override int Count
         {
@@ -119,11 +123,22 @@ partial class Currency
         }
 
         /// <summary>Adds to what is left of an earlier one.</summary>
-        public void AppendUnlimitedLiveDuration(TimeSpan value)
+        /// <param name="value">How long.</param>
+        /// <param name="sendCallback">False leaves the counter as it is, until <see cref="ShowUnlimited"/>.</param>
+        public void AppendUnlimitedLiveDuration(TimeSpan value, bool sendCallback = true)
         {
             m_UnlimitedEnding = m_Unlimited.Extend(m_UnlimitedEnding, value);
-            Count = DEFAULT_MAX_LIVE_COUNT;
+            m_Count = Math.Max(m_Count, Math.Min(DEFAULT_MAX_LIVE_COUNT, m_MaxLiveCount));
             SetRecoveryNextLiveDate(TimeSpan.Zero);
+            counterWaits = true;
+            if (sendCallback)
+                ShowUnlimited();
+        }
+
+        public void ShowUnlimited()
+        {
+            counterWaits = false;
+            OnCurrencyCountChange.Tell(m_Count, m_Count);
             OnLiveBecameUnlimited.Tell();
         }
     }

@@ -30,7 +30,8 @@ public class ViewLivePanel : CurrencyViewPanel<Currency.Live>
     {
         base.Initialize();
         CurrencyData.OnLiveBecameUnlimited += UpdateLiveInterface;
-        UpdateLiveInterface();
+        // What was flying to the counter of an earlier scene has come to its end with that.
+        CurrencyData.ShowUnlimited();
     }
 
     public override void OnInterfaceFocus(bool focus)
@@ -64,12 +65,18 @@ public class ViewLivePanel : CurrencyViewPanel<Currency.Live>
         var isUnlimited = CurrencyData.GetUnlimitedRemainingDuration(out var unlimited);
         var left = isUnlimited ? unlimited : toNext;
         m_RecoveryTimer?.Destroy(false);
-        m_RecoveryTimer = left is not null ? Lives.CountDown(time => m_TimerText.Content = time, UpdateLiveInterface) : null;
+        m_RecoveryTimer = left is not null ? Lives.CountDown(ShowTime, UpdateLiveInterface) : null;
         m_TimerText.SceneObject.Active = left is not null;
         m_MaximumText.SceneObject.Active = left is null;
         m_UnlimitedIconImage.SceneObject.Active = isUnlimited;
         SetCurrencyCountLabel(CurrencyData.Count);
         ActiveAddButton(Lives.AreOut);
+    }
+
+    void ShowTime(string time)
+    {
+        if (!CurrencyData.CounterWaits)
+            m_TimerText.Content = time;
     }
 
     protected override void OnButtonClick() => m_LifeShopController.OpenPanel(null);

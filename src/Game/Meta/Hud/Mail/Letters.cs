@@ -11,6 +11,7 @@ namespace Meta.Hud;
 static class Letters
 {
     const string Table = "ui_general";
+    const float UnsealTime = 0.3f;
 
     /// <summary>The general text of that key; without one, the words themselves.</summary>
     public static string TextOf(string key) => key is not null && TranslationManager.FindTag(key) == Table ? new LocalizedString(Table, key) : key ?? "";
@@ -24,8 +25,8 @@ static class Letters
     }
 
     public static CTween Unseal(CanvasGroup envelope, params CanvasGroup[] contents) => CTween.Queue()
-        .Append(envelope.Transform.DORotateZ(0, 6, 0.5f).SetEase(CTweenEase.EaseOutBack))
-        .Append(CTween.Group(contents.Select(content => content.DOFade(0, 1, 0.5f))))
+        .Append(envelope.Transform.DORotateZ(0, 6, UnsealTime).SetEase(CTweenEase.EaseOutBack))
+        .Append(CTween.Group(contents.Select(content => content.DOFade(0, 1, UnsealTime))))
         .AppendCallback(() => envelope.Alpha = 0)
         .AppendCallback(() => contents.ToList().ForEach(content => content.BlocksPointer = true));
 }

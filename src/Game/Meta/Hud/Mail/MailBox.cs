@@ -13,12 +13,13 @@ namespace Interfaces.Meta;
 /// <summary>The envelope on the HUD, there while letters wait. A tap lets it fly to the middle of the screen.</summary>
 public class MailBox : Component
 {
-    const float FlightTime = 0.6f;
+    const float FlightTime = 0.45f, FadeTime = 0.15f;
 
     public ClipPlayer m_AnimatedObject;
     public Clip m_ShowMailClip, m_ShowCountClip;
     public Text m_MailCountText;
     public Button m_OpenButton;
+    public CanvasGroup m_EnvelopeCanvas;
 
     Guid tweenID;
     bool isFlying;
@@ -39,6 +40,7 @@ public class MailBox : Component
         isFlying = false;
         m_OpenButton.Rectangle.AnchoredPosition = Vector2.Zero;
         m_OpenButton.Transform.SetScale(1);
+        m_EnvelopeCanvas.Alpha = 1;
         m_ShowMailClip.Pose(m_AnimatedObject.SceneObject, activate ? m_ShowMailClip.Length : 0);
         m_ShowCountClip.Pose(m_AnimatedObject.SceneObject, activate ? m_ShowCountClip.Length : 0);
         SceneObject.Active = mailButtonIsActive = activate;
@@ -77,8 +79,9 @@ public class MailBox : Component
             m_AnimatedObject.SceneObject.DoClipInvert(m_ShowCountClip),
             envelope.DoScale(1, 3, FlightTime)).AddListenerOnComplete(() =>
         {
-            ForceActive(false);
             OnOpenWindowButtonClick?.Invoke();
+            // It makes way for the one in the window, and doesn't leave with the HUD.
+            CTween.DoValueInvert(FadeTime, alpha => (m_EnvelopeCanvas.Alpha, envelope.Position) = (alpha, end)).AddListenerOnComplete(() => ForceActive(false)).Play();
         }).Play();
     }
 }

@@ -105,7 +105,7 @@ public class MailManager : MetaManager, IVersionDependent
         {
             Profile.AddReaLetter(id);
             History.RegisterLetter(id);
-        });
+        }, countersWait: true);
         // A letter without rewards is read by closing it; the next one waits in the box.
         if (!window.IsLeaving)
             window.ReceiveRewardsTween().AddListenerOnComplete(ShowNextOrClose).Play();

@@ -16,6 +16,9 @@ namespace Interfaces.Meta;
 /// <summary>One letter at a time, out of its envelope. One with rewards is left by its button only.</summary>
 public class MailWindow : DirectionWindow
 {
+    /// <summary>Seconds for which the envelope shows whom it is for.</summary>
+    const float NameTime = 0.3f;
+
     public IReplaceInfo m_Replacer;
     public CanvasGroup m_EnvelopeCanvas, m_Letter;
     public Text m_NameEnvelope, m_AppealText, m_Body, m_Signature, m_Tap;
@@ -97,7 +100,7 @@ public class MailWindow : DirectionWindow
 
     protected override CTween OnOpenEffects() => CTween.Queue()
         .Append(base.OnOpenEffects())
-        .AppendInterval(1)
+        .AppendInterval(NameTime)
         .Append(Letters.Unseal(m_EnvelopeCanvas, m_Letter, m_RewardsRect))
         .AppendCallback(() => CloseOnFadeClick = _rewardPreviewCollection.Count == 0);
 
@@ -112,7 +115,7 @@ public class MailWindow : DirectionWindow
         if (string.IsNullOrEmpty(view.KeyInterface))
             EngineLog.Warning($"[Mail Window]: Can't get interface key for reward at [{index}]: {reward}");
         if (!hud.TryGetInterfaceElement<IHasBodyInterface>(view.KeyInterface, out var target))
-            return CTween.Empty;
+            return CTween.Action(reward.UpdateViewCount);
         return CTween.Group(
             CTween.Action(view.Hide),
             m_FlyCurrency.Copy().Push(view.IconObj.SceneObject, target.GetBody(), view.IconSprite, view.Count, m_FlyRewardSortingOrder, reward.UpdateViewCount),
