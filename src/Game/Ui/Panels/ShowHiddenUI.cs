@@ -26,6 +26,9 @@ public class ShowHiddenUI : Component
     Guid m_CTweenShowID, m_CTweenHiddenID;
     bool wasShown;
 
+    /// <summary>From the start of its showing to the start of its hiding.</summary>
+    public bool IsShown { get; private set; }
+
     /// <summary>Kept for those who use the block.</summary>
     public Vector3 startPosition { get; set; }
 
@@ -56,7 +59,7 @@ public class ShowHiddenUI : Component
     {
         CTween.Destroy(m_CTweenShowID, true);
         CTween.Destroy(m_CTweenHiddenID, true);
-        var queue = CTween.Queue(Raising(onStartShow), GetShowTweenGroup(), Raising(onShow));
+        var queue = CTween.Queue(CTween.Action(() => IsShown = true), Raising(onStartShow), GetShowTweenGroup(), Raising(onShow));
         if (m_AutoHidden)
             queue.AppendInterval(m_DelayTime).Append(Hiding());
         m_CTweenShowID = queue.ID;
@@ -65,6 +68,8 @@ public class ShowHiddenUI : Component
 
     public CTween HiddenTween()
     {
+        // It would hide the block once more, after its delay.
+        CTween.Destroy(m_CTweenShowID, false);
         CTween.Destroy(m_CTweenHiddenID, true);
         var queue = Hiding();
         m_CTweenHiddenID = queue.ID;
@@ -94,7 +99,7 @@ public class ShowHiddenUI : Component
 
     static CTween Raising(SceneEvent happening) => CTween.Action(() => happening?.Raise());
 
-    CTween Hiding() => CTween.Queue(Raising(onStartHidden), GetHiddenTweenGroup(), Raising(onHidden));
+    CTween Hiding() => CTween.Queue(CTween.Action(() => IsShown = false), Raising(onStartHidden), GetHiddenTweenGroup(), Raising(onHidden));
 
     void HandOutTargets()
     {

@@ -17,6 +17,9 @@ namespace Velmora.RefundSpecialCurrency;
 /// <summary>The coins that were left fly into a box, which closes, shakes and gives rewards for them.</summary>
 public class RefundAnimationManager : Component
 {
+    /// <summary>Of a reward that has reached the button.</summary>
+    const float ArrivalScale = 0.2f;
+
     public CanvasGroup m_BackImageCanvas, m_BoxOpenedCanvas, m_BoxClosedCanvas;
     public Transform m_BoxCap, m_BoxCapClosedTransform, m_BoxCapOpenedTransform;
 
@@ -52,15 +55,16 @@ public class RefundAnimationManager : Component
         StartRoutine(AnimationQueue(_infoHandler.EventData.NotRefundCurrency, _infoHandler.GetRefundRewards()));
     }
 
-    /// <summary>The rewards leave the window, which closes, for the Play button.</summary>
+    /// <summary>The rewards leave the window, which closes, for the Play button, which is on its way in.</summary>
     public void ClaimAnimation()
     {
         StopAllRoutines();
         var target = World.Find<InterfaceController>() is { } hud && hud.TryGetInterfaceElement<PlayButtonInterfacePart>(HudKeys.PlayButton, out var play)
-            ? play.Transform.Parent.Position
-            : Transform.Position;
+            ? play.GetBody().Transform
+            : Transform;
         _rewardsView.ForEach(view => view.SetParent(Canvas.Above(SceneObject).SceneObject));
-        CTween.Group(_rewardsView.Select(view => GetTweenBezier(view.Transform, view.Transform.Position, target, m_FlyTime)))
+        CTween.Group(_rewardsView.Select(view => GetTweenBezier(view.Transform, view.Transform.Position, () => target.Position, m_FlyTime)))
+            .Join(_rewardsView.Select(view => view.Transform.DoScale(1, ArrivalScale, m_FlyTime).SetEase(CTweenEase.EaseInQuad)))
             .Join(CanvasAlphaEffect(m_BackImageCanvas, 1, 0, m_FlyTime / 2))
             .Join(CanvasAlphaEffect(m_TapViewCanvas, 1, 0, m_FlyTime / 2))
             .AddListenerOnComplete(DestoyRewardViews)
@@ -132,7 +136,10 @@ public class RefundAnimationManager : Component
 
     static CTween CanvasAlphaEffect(CanvasGroup canvas, float from, float to, float time) => canvas.DOFade(from, to, 0.7f * time);
 
-    /// <summary>First up or down, then sideways.</summary>
-    static CTween GetTweenBezier(Transform target, Vector3 start, Vector3 end, float time) =>
-        CTween.DoBezier(start, start with { Y = end.Y }, end, time, place => target.Position = place).SetEase(CTweenEase.EaseInOutQuad);
+    static CTween GetTweenBezier(Transform target, Vector3 start, Vector3 end, float time) => GetTweenBezier(target, start, () => end, time);
+
+    /// <summary>First up or down, then sideways; the end may move meanwhile.</summary>
+    static CTween GetTweenBezier(Transform target, Vector3 start, Func<Vector3> end, float time) =>
+        CTween.DoValue(time, part => target.Position = CTweenBezier3.CalculateBezierPoint(part, start, start with { Y = end().Y }, end()))
+            .SetEase(CTweenEase.EaseInOutQuad);
 }

@@ -47,7 +47,7 @@ public class SliderRewardButton : Component
         if (sliderCanvasGroup != null)
             _toolTipShower.SetCanvasGroup(sliderCanvasGroup);
         toolTip.UpdateUI(reward.rewards.GetPreviews());
-        Get<Button>().OnClick.Add(ShowToolTip);
+        Get<Button>().OnClick.Add(Click);
         Get<Image>().Sprite = isInterimRewards ? interimRewardIcon : rewardIcon;
     }
 
@@ -59,5 +59,17 @@ public class SliderRewardButton : Component
         _toolTipShower.Show();
     }
 
-    public void HideToolTip() => _toolTipShower.Hidden();
+    public void HideToolTip()
+    {
+        if (_toolTipShower.IsShown)
+            _toolTipShower.Hidden();
+    }
+
+    void Click()
+    {
+        if (_toolTipShower.IsShown)
+            HideToolTip();
+        else
+            ShowToolTip();
+    }
 }
