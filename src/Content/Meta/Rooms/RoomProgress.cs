@@ -220,6 +220,7 @@ static class RoomProgress
         window.m_GiftSample = place.AddChild(Made.By(RewardViews.Gift).CopyTemplate()).Get<GiftGroup>();
         place.Active = window.m_HorizontalPrefab.Active = false;
 
+        window.m_FlyCurrency = RewardViews.Flight();
         window.m_ContinueText = root.TapHint(-280);
         window.m_CloseButton = root.Anywhere("Continue");
         return root;

@@ -13,6 +13,9 @@ public abstract class RoomEventCoinPanel<T> : CurrencyViewPanel<T> where T : Cur
     public NotEnoughCurrencyController m_NotEnoughCurrencyController;
     public LocalizedString m_NotEnoughCurrency;
 
+    /// <summary>In a level, where coins only come in: whenever some do, it shows them.</summary>
+    public bool m_OnlyEarns;
+
     RoomEventConfigInfo _config;
 
     protected abstract RoomType RoomType { get; }
@@ -22,7 +25,7 @@ public abstract class RoomEventCoinPanel<T> : CurrencyViewPanel<T> where T : Cur
     public override void Initialize()
     {
         base.Initialize();
-        SceneObject.Parent.Get<InterfaceElement>()?.IsDisabled = !RoomEvents.IsPlayable(RoomType, _config?.RoomIsAvailable() == true);
+        SceneObject.Parent.Get<InterfaceElement>()?.IsDisabled = !m_OnlyEarns && !RoomEvents.IsPlayable(RoomType, _config?.RoomIsAvailable() == true);
     }
 
     protected override void OnButtonClick() { }

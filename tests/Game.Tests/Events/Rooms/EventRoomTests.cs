@@ -197,8 +197,15 @@ public sealed class EventRoomTests : IDisposable
         // Two days by the calendar, but the Sunday has 23 hours.
         Restart(mondayMorning.AddHours(157 - 48));
         game.Visit(House.Veranda);
-        Assert.StartsWith("1d 22", game.WaitFor<ProgressBarInterfacePanel>().timerText.Content.Trim());
+        var time = game.WaitFor<ProgressBarInterfacePanel>().timerText;
+        Assert.StartsWith("1d 22", time.Content.Trim());
         Assert.StartsWith("46:", ((EventRoomPreview)game.OpenChoice().CardOf(House.Veranda)).m_TimerProgressText.Content);
+        game.TapCard(House.Veranda);
+        game.WaitForHud();
+        time = game.WaitFor<ProgressBarInterfacePanel>().timerText;
+        game.Skip(TimeSpan.FromDays(2));
+        game.Run(1.5f);
+        Assert.Equal((Texts.UiGeneral.Common.TimeOver.Text, true), (time.Content, time.IsActive));
     }
 
     [Theory]
@@ -322,7 +329,13 @@ public sealed class EventRoomTests : IDisposable
         game.WaitForHud();
         Assert.Equal(0, Balance<Currency.Bolt>());
 
-        var won = Win(PlaySomeMoves<SpecialGameEventController>());
+        var level = PlaySomeMoves<SpecialGameEventController>();
+        var window = game.Win();
+        var (won, counter) = (level.GetCount(), game.World.Find<ViewSpecialBoltPanel>().m_CountText);
+        Assert.Equal("0", counter.Content);
+        game.Tap(window.m_CloseButton);
+        game.WaitUntil(() => counter.Content == $"{won}");
+        game.WaitForScene(META_SCENE_INDEX);
         game.WaitUntil(() => game.Shows($"+{won}"));
         Assert.Equal(won, Balance<Currency.Bolt>());
     }

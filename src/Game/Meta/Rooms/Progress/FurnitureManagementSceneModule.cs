@@ -40,6 +40,9 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     /// <summary>Gives what the window is about to show.</summary>
     Action collect;
 
+    /// <summary>What is given now flies from the window to the counters, which wait for it.</summary>
+    bool giftsFly;
+
     public override string Key => ROOM_LIVECYCLE_KEY;
 
     BundleContainerInfo Shown => m_FurnitureShopsManager.RoomContainer;
@@ -190,7 +193,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
             return;
         var kind = Shown?.RoomType == RoomType.Story ? "bonus" : "event";
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = kind, ReachValue = "room", Reason = $"{reason}", AAB = "0" };
-        Gifts.Give(rewards, why, DataManager<FurnitureDataManager>.Save);
+        Gifts.Give(rewards, why, DataManager<FurnitureDataManager>.Save, countersWait: giftsFly);
         callback?.Invoke();
     }
 
@@ -201,7 +204,12 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
         if (m_RewardController.RoomRewardController.IfAlive() is not { } window)
             return;
         window.SetGifts(stage.Rewards, label);
-        window.SetOnCloseCallback(Collect);
+        window.SetOnCloseCallback(() =>
+        {
+            giftsFly = true;
+            Collect();
+            giftsFly = false;
+        });
     }
 
     void Collect()

@@ -17,6 +17,8 @@ public abstract class RoomBarElement : InterfaceElement
 {
     CTween.RealTimer countdown;
 
+    protected bool HasCountdown => countdown is not null;
+
     protected abstract Slider Bar { get; }
     protected abstract Text CountText { get; }
     protected abstract Image Glare { get; }
@@ -79,7 +81,15 @@ public class ProgressBarInterfacePanel : RoomBarElement
         UpdateProgressBar(bought, total);
         room.LoadRoomInfo();
         m_RoomName.IfAlive()?.Translate(room.RoomName);
-        StartTimer(room, timerText, () => timerView.Active = false);
+        var isRunning = RoomEventClock.IsRunning(room.RoomType);
+        StartTimer(room, timerText, () =>
+        {
+            // Whoever was in the room when its time ran out is told so.
+            if (HasCountdown && isRunning)
+                timerText.Content = Texts.UiGeneral.Common.TimeOver.Text;
+            else
+                timerView.Active = false;
+        });
 
         _rewardCollection = [.. room.RewardsCollection.roomRewards
             .Where(stage => !stage.isRecived && (isInterimRewardEnabled || stage.lvl == total))

@@ -32,6 +32,14 @@ static class RoomEventClock
         };
     }
 
+    /// <summary>Whether the event of that kind is on, not only to come.</summary>
+    public static bool IsRunning(RoomType kind) => kind switch
+    {
+        RoomType.Special => Events.GetEvent<SpecialRoomEventData>().GetEventStatement() == SpecialRoomEventData.EventStatement.InProgress,
+        RoomType.Holiday => Events.GetEvent<HolidayEventData>().GetEventStatement() == HolidayEventData.EventStatement.InProgress,
+        _ => false,
+    };
+
     /// <summary>Counts down on a label, for an event's room that isn't finished. Else it is over at once, and there is no timer.</summary>
     public static CTween.RealTimer Start(BundleContainerInfo room, Text label, Action onOver)
     {

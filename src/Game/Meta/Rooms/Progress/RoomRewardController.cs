@@ -4,6 +4,7 @@ using System.Linq;
 using Engine;
 using Game.Foundation;
 using Game.Ui;
+using Interfaces.Meta;
 using OvellPlugins.ContentManagement;
 using OvellPlugins.Patterns.Factory.Scene;
 using Rewards;
@@ -16,6 +17,9 @@ namespace Meta.Rooms;
 public class RoomRewardController : WindowManager.Window
 {
     const int m_MaxGiftsInLine = 3;
+
+    /// <summary>Seconds after which the HUD, which comes back with the end of the last window, is on its way in.</summary>
+    const float HudDelay = 0.15f;
 
     public TweenPanel m_PersLeftPanel, m_PersRightPanel;
     public Text m_ContinueText;
@@ -30,10 +34,13 @@ public class RoomRewardController : WindowManager.Window
     public SceneObject m_HorizontalPrefab;
 
     public Button m_CloseButton;
+    public FlyCurrency m_FlyCurrency;
+    public int m_FlyRewardSortingOrder = 101;
 
-    readonly List<GiftGroup> _gifts = [];
+    readonly List<(Reward Reward, GiftGroup View)> _gifts = [];
     PopupPanel m_EffectPanel;
     Action _closeCallback;
+    Guid hintFade;
 
     public void SetEffectPanel(PopupPanel effectPanel) => m_EffectPanel = effectPanel;
     public void SetOnCloseCallback(Action action) => _closeCallback = action;
@@ -60,20 +67,21 @@ public class RoomRewardController : WindowManager.Window
                 var gift = place.Find<GiftGroup>(inactiveToo: true);
                 gift.SetGift(reward.Icon, reward.GetCountLabel());
                 gift.SetFade(0);
-                _gifts.Add(gift);
+                _gifts.Add((reward, gift));
             }
         }
         Layouts.Rebuild(m_GiftPlace);
         m_LabelText.Content = string.IsNullOrEmpty(label) ? Texts.UiRooms.Gift.Any.Text : label;
     }
 
-    protected override void OnOpen() => m_CloseButton.Interactable = false;
+    protected override void OnOpen() => (m_CloseButton.SceneObject.Active, m_CloseButton.Interactable) = (true, false);
     protected override void OnOpened() => m_CloseButton.Interactable = true;
 
     /// <summary>Here, so that the gifts are given whatever closes the window.</summary>
     protected override void OnClose()
     {
-        m_CloseButton.Interactable = false;
+        // It covers the screen, and the home is the player's while the gifts still fly.
+        m_CloseButton.SceneObject.Active = false;
         var then = _closeCallback;
         _closeCallback = null;
         then?.Invoke();
@@ -87,20 +95,47 @@ public class RoomRewardController : WindowManager.Window
 
     protected override CTween OnOpenEffects() => CTween.Queue()
         .Append(CTween.Group(((PopupPanel[])[m_LabelPanel, m_PersLeftPanel, m_PersRightPanel, m_EffectPanel]).Select(panel => panel?.ActivationTween(true)))
-            .Join(_gifts.Select((gift, index) => gift.ShowGift().SetDelay(0.15f + index * 0.12f))))
-        .AppendCallback(() => m_ContinueText.DoFade(1, 1).Play())
+            .Join(_gifts.Select((gift, index) => gift.View.ShowGift().SetDelay(0.15f + index * 0.12f))))
+        .AppendCallback(() => FadeHint(1, 1))
         .AppendCallback(() => m_EffectPanel.IfAlive()?.ClosePanel());
 
     protected override CTween OnCloseEffects() => CTween.Queue()
         .AppendCallback(m_PersLeftPanel.ClosePanel)
         .AppendCallback(m_PersRightPanel.ClosePanel)
-        .AppendCallback(() => m_ContinueText.DoFade(0, 0.3f).Play())
-        .Append(CTween.Group(_gifts.Select((gift, index) => gift.HideGift().SetDelay(index * 0.07f))).Join(m_LabelPanel.ActivationTween(false)))
+        .AppendCallback(() => FadeHint(0, 0.3f))
+        .Append(CTween.Group(_gifts.Select((gift, index) => Departure(gift.Reward, gift.View).SetDelay(index * 0.07f))).Join(m_LabelPanel.ActivationTween(false)))
         .AppendInterval(0.5f);
+
+    void FadeHint(float alpha, float time)
+    {
+        CTween.Destroy(hintFade, false);
+        var fade = m_ContinueText.DoFade(alpha, time);
+        hintFade = fade.ID;
+        fade.Play();
+    }
+
+    CTween Departure(Reward reward, GiftGroup gift)
+    {
+        var departure = CTween.Queue(CTween.Interval(HudDelay));
+        return departure.AppendCallback(() => departure.Append(
+            FlightToHud(reward, gift) ?? CTween.Group(gift.HideGift(), CTween.Action(reward.UpdateViewCount))));
+    }
+
+    /// <summary>Null where the HUD shows no place for it, as at a room's end.</summary>
+    CTween FlightToHud(Reward reward, GiftGroup gift)
+    {
+        if (World.Find<InterfaceController>() is not { } hud || !hud.TryGetInterfaceElement(reward.GetInterfaceKey(), out InterfaceElement place)
+            || place is not ({ m_IsActive: true } and IHasBodyInterface target))
+            return null;
+        var (picture, count) = (gift.m_Image.SceneObject, reward.VisualRewardsCount);
+        return CTween.Group(
+            m_FlyCurrency.Copy().Push(picture, target.GetBody(), reward.Icon, count, m_FlyRewardSortingOrder, reward.UpdateViewCount),
+            gift.m_Group.DOFade(1, 0, 0.5f));
+    }
 
     void RemoveGifts()
     {
-        foreach (var row in _gifts.Select(gift => gift.SceneObject.Parent.Parent).Distinct())
+        foreach (var row in _gifts.Select(gift => gift.View.SceneObject.Parent.Parent).Distinct())
         {
             row.Active = false;
             row.Destroy();
