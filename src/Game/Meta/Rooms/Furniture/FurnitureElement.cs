@@ -130,6 +130,8 @@ public class FurnitureElement : FurnitureElementBase, ILoadSkinFurniture
         if (seen == null)
             return;
         var ghost = SceneObject.Parent.AddChild($"{Name} leaving");
+        // Below those that are still leaving: they hide as much of it as they did of the picture.
+        ghost.SiblingIndex = SceneObject.SiblingIndex + 1;
         ghost.Transform.CopyLocalFrom(Transform);
         ghost.Add<SpriteRenderer>().CopyFrom(m_Renderer).FadeTo(0, FadeTime).WhenCompleted(() => ghost.Destroy());
         seen = null;

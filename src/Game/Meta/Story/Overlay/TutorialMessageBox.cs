@@ -74,7 +74,11 @@ public class TutorialMessageBox : InitializableBehavior
 
     public override void Initialize() { }
 
-    public CTween OpenPanel(string text, Vector2 alignment, float time)
+    /// <param name="text">What it says.</param>
+    /// <param name="alignment">Where it stands.</param>
+    /// <param name="time">Seconds of its opening; the message before closes first.</param>
+    /// <param name="prepare">Runs in between, for what belongs to the new message.</param>
+    public CTween OpenPanel(string text, Vector2 alignment, float time, Action prepare = null)
     {
         // Whether there is something to close is known only when its turn comes.
         var closing = ClosePanel(ReplaceTime);
@@ -90,6 +94,7 @@ public class TutorialMessageBox : InitializableBehavior
                 this.alignment = alignment;
                 IsActive = true;
                 SceneObject.Active = true;
+                prepare?.Invoke();
                 Take(form: 0);
                 SetText(text);
             })

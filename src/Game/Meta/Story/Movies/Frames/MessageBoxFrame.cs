@@ -22,8 +22,8 @@ public abstract class MessageFrame : Frame
     protected abstract string Message { get; }
 
     public override CTween GetFrame() => CTween.Queue()
-        .AppendCallback(OfferButton)
-        .Append(m_Acitvate ? m_MessageBox.OpenPanel(Message, m_Alignment, OpenTime) : m_MessageBox.ClosePanel(CloseTime))
+        .AppendCallback(() => m_Confirmed = false)
+        .Append(m_Acitvate ? m_MessageBox.OpenPanel(Message, m_Alignment, OpenTime, OfferButton) : m_MessageBox.ClosePanel(CloseTime))
         .Append(CTween.WaitUntil(() => m_Confirmed || !m_NeedConfirmation));
 
     public override string GetName() => $"[Message Box: {OnOff(m_Acitvate)}]";
@@ -31,7 +31,6 @@ public abstract class MessageFrame : Frame
 
     void OfferButton()
     {
-        m_Confirmed = false;
         if (m_NeedConfirmation)
             m_MessageBox.EnableButton(() => m_Confirmed = true);
         else
