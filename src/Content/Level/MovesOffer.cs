@@ -83,7 +83,7 @@ static class MovesOffer
         // Each offer stands over its button.
         window._bonusHolderLayoutRewardSpacing = 2 * BesideX - MovesWidth;
         window.m_RewardAdsTurnHolder = Moves(row, Art.Ui.IconMoves, out window.m_RewardExtraTurnsLabel).Rectangle.Hidden().SceneObject;
-        Lit(window.m_RewardAdsTurnHolder).Ribbon(Texts.UiRooms.Buy.Free, 186, 60, y: -82);
+        Lit(window.m_RewardAdsTurnHolder).Ribbon(Texts.UiRooms.Buy.Free, 186, 60, y: -76);
 
         var bought = Lit(Fitted(row.Line(0, 150, spacing: 4)));
         window.m_TurnHolder = Moves(bought, Art.Ui.IconMoves, out window.extraTurnsLabel);
@@ -145,7 +145,7 @@ static class MovesOffer
     /// <summary>Comes over the offer's contents; its buttons stay.</summary>
     static GameWarning Warnings(Frame<ExtraTurnPanel> frame)
     {
-        const float height = 312, stakeY = 50;
+        const float height = 320, stakeY = 50;
         var width = frame.Width;
         var popup = frame.Body.Plate(Art.Ui.Tooltip, width + 16, height, y: frame.Top - height / 2);
         var sample = popup.Box("Currency", 130, StakeHeight);
