@@ -13,6 +13,9 @@ namespace Content.Rooms;
 /// <summary>The room in the home: buying its pieces, and choosing their designs.</summary>
 static class Furnishing
 {
+    /// <summary>Of the ring that shows where a piece belongs.</summary>
+    const float DropSize = 136;
+
     const float PanelHeight = 136, DesignSize = 112, ApplyWidth = 136, ApplyHeight = 96, SideX = 290;
 
     public static void AddTo(HomeScene home)
@@ -95,7 +98,7 @@ static class Furnishing
     {
         var marker = canvas.Picture(Art.Effects.Glow, 260).Hidden();
         marker.Color = Kit.Sunshine.WithAlpha(0.8f);
-        var ring = marker.SceneObject.Picture(Art.Ui.DropPlace, 136).SceneObject;
+        var ring = marker.SceneObject.Picture(Art.Ui.DropPlace, DropSize).SceneObject;
         ring.Add(new Turning { Speed = -24 });
         var pulse = Curve.Through((0, 1), (0.6f, 1.08f), (1.2f, 1));
         ring.Loop(1.2f, Kit.Scaling(pulse));
@@ -141,7 +144,8 @@ static class Furnishing
             m_ArrowTransform = arrow.Rectangle,
             m_ArrowView = arrowView.Rectangle,
             m_ArrowYPos = -100,
-            m_PointerOffset = new(-1.2f, 1.55f),
+            m_PlaceRadius = DropSize / 2,
+            m_PointerOffset = new(-1.25f, 1.7f),
             m_MovementEase = CTweenEase.EaseOutCubic,
             m_Animation = card.Add<ClipPlayer>(),
             m_Clip = new("unfold", 0.2f, unfolding),

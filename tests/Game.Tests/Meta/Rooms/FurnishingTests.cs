@@ -55,6 +55,22 @@ public class FurnishingTests
     }
 
     [Fact]
+    public void No_pad_hides_its_arrow()
+    {
+        using var game = In(Plan("study"));
+        game.SeeItThrough();
+        game.Tap<BuyFurniturButton>();
+        var pad = game.WaitFor<FurnitureInfoPad>();
+        foreach (var place in game.Shops().Room.GetAllShops())
+        {
+            pad.SetPosition(game.Shops().m_SaveZone, place.m_ButtonPosition);
+            pad.Show();
+            game.Run(0.6f);
+            Assert.False(pad.Rectangle.LocalRect.Contains(pad.Transform.PointToLocal(pad.m_ArrowView.Position).AsVector2()), place.Name);
+        }
+    }
+
+    [Fact]
     public void Too_few_coins_and_a_drop_beside_the_place_change_nothing()
     {
         using var game = In(House.Kitchen, coins: 100);

@@ -41,6 +41,9 @@ public class FurnitureInfoPad : InitializableBehavior
     public float m_HideDuration = 0.1f;
     public float m_AnimOpenTime = 0.2f;
     public float m_ArrowYPos = -135.5f;
+
+    /// <summary>Of the ring that marks the place. The arrow stands half-way to it, where the card leaves the way free.</summary>
+    public float m_PlaceRadius;
     public CTweenEase m_MovementEase;
 
     /// <summary>From the place to the pad, in units.</summary>
@@ -52,6 +55,17 @@ public class FurnitureInfoPad : InitializableBehavior
 
     // Start and end of its way, on the canvas.
     Vector2 _buttonPosition, _infoPadPos;
+
+    float ArrowDistance
+    {
+        get
+        {
+            var way = _buttonPosition - _infoPadPos;
+            var length = way.Length();
+            var underCard = MathF.Min(length, Rectangle.Height / 2 * length / MathF.Abs(way.Y));
+            return MathF.Max(-m_ArrowYPos, (underCard + length - m_PlaceRadius) / 2);
+        }
+    }
 
     static FurnitureInfoPad() => World.OnNewWorld(() => m_Instance = null);
 
@@ -176,7 +190,7 @@ public class FurnitureInfoPad : InitializableBehavior
         })
         .Append(CTween.Group(
             Rectangle.DOAnchoredMove(new Vector3(_buttonPosition, 0), new Vector3(_infoPadPos, 0), time).SetEase(m_MovementEase),
-            m_ArrowView.DOAnchoredMove(Vector3.Zero, new Vector3(0, m_ArrowYPos, 0), time).SetEase(m_MovementEase)))
+            m_ArrowView.DOAnchoredMove(Vector3.Zero, new Vector3(0, -ArrowDistance, 0), time).SetEase(m_MovementEase)))
         .Append(m_Animation.DOClip(m_Clip, m_AnimOpenTime));
 
     CTween Closing(float time) => CTween.Queue()
