@@ -157,6 +157,22 @@ public class MovieTests
     }
 
     [Fact]
+    public void A_message_keeps_its_button_until_the_next_one_takes_its_place()
+    {
+        movie.Then(guide.Say(Texts.UiEvents.Bird.Rules, default, waits: true)).Then(guide.Say(Texts.UiEvents.Bird.Hungry, default, waits: false));
+        Play();
+        world.Run(1);
+        var (words, button) = (guide.Box.SceneObject.Find<Text>(), guide.Box.m_ContinueButton);
+        button.OnClick.Raise();
+        while (words.Content == Texts.UiEvents.Bird.Rules.Text)
+        {
+            Assert.True(button.SceneObject.Active);
+            world.Step(0.01f);
+        }
+        Assert.Equal((false, true), (button.SceneObject.Active, guide.Box.Alpha < 0.5f));
+    }
+
+    [Fact]
     public void A_movie_of_the_levels_side_holds_arrow_and_message_until_its_panel_is_closed()
     {
         Demonstration.Enter(world, "match-movie");
