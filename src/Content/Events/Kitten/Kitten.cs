@@ -157,11 +157,11 @@ static class Kitten
         var icon = gift.Icon(Art.Ui.GiftSmall, size);
         var way = opensUp ? 1 : -1;
         var bubble = gift.Box("Bubble", 0, 0, y: way * size * 0.45f);
-        // In a level the last gift stands by the edge of the screen, where a bubble reaches further to the other side.
-        var (width, height, aside) = opensUp ? (2.1f * size, 1.36f * size, 0) : (2.8f * size, 1.6f * size, -28);
+        // The last gift stands by the edge of its window, or of the screen: so bubbles reach further to the other side.
+        var (width, height, aside) = opensUp ? (2.5f * size, 1.45f * size, -10) : (2.8f * size, 1.6f * size, -28);
         var paper = bubble.Tooltip(width, height, aside, way * (height / 2 + 20), pointsUp: !opensUp);
         paper.Children[0].Rectangle.AnchoredPosition -= new Vector2(aside, 0);
-        var line = paper.Line(size * 2, size, y: 4, spacing: opensUp ? 4 : 14);
+        var line = paper.Line(size * 2, size, y: 4, spacing: 14);
         var preview = gift.Add(new FeedCatGiftPreview
         {
             m_GiftIcon = icon,
