@@ -57,9 +57,9 @@ public sealed class FireflyRealAttribute : LargeRealAttribute, IHasDurability
     {
         ShowFireflies(m_SkeletonAnimation.Track(0).Time);
         m_SkeletonAnimation.Play(m_OpenAnimation, track: 1);
-        m_FishTransform.SceneObject.Active = true;
         SetOrder(FlyingOrder);
-        return m_Blocker.GetAnimationTween("fish_drop");
+        // Until the clip poses it, the firefly stands before the lantern, as large as that.
+        return m_Blocker.GetAnimationTween("fish_drop").WhenStarted(() => m_FishTransform.SceneObject.Active = true);
     }
 
     /// <summary>A copy of the firefly that has risen, in the place of the view's own.</summary>
