@@ -95,6 +95,15 @@ public class LargeTests
         Assert.Equal("------- / -1111-- / 122221- / 122221- / 122221- / 122221- / -------", Tiles(trial, 7, 7));
     }
 
+    /// <summary>Cells that look empty, and that nothing fills, look like a fault.</summary>
+    [Fact]
+    public void A_cart_fills_its_cells_to_the_last()
+    {
+        TestBoard.NewWorld();
+        var cart = (TargetCartRealAttribute)AttributeManager.Data.GetData(AttributeType.TargetCart).module.DefaultAttribute;
+        Assert.All(cart.m_durabilitySprites, picture => Assert.InRange(picture.Trimmed.Height / picture.Size.Y, 0.85f, 1));
+    }
+
     [Theory]
     [InlineData(Yard, "", "4x2 4x2")]
     [InlineData(Yard, "big 1 small 2", "4x2 2x1 2x1")]
