@@ -1,6 +1,8 @@
 using Content.Board;
+using Content.Levels;
 using Engine;
 using GameCore;
+using GameCore.Modules;
 
 namespace Game.Tests.Board;
 
@@ -94,20 +96,43 @@ public class HitTests
 
     static bool IsLarge(string phrase) => phrase.Split(' ')[0] is "cart" or "fridge" or "fireflies" or "boombox";
 
+    /// <summary>Seconds that go by first: a petard burns down, a rainbow throws its bolts, and two of them have to meet.</summary>
+    static readonly (Hit Hit, float Time)[] waits = [(Hit.Blast, 0.05f), (Hit.Rainbow, 0.7f), (Hit.TwoRainbows, 1.6f)];
+
     [Theory, MemberData(nameof(Phrases))]
     [InlineData("yarn"), InlineData("block bomb"), InlineData("hat 1"), InlineData("cart 1"), InlineData("fireflies 1"), InlineData("fridge 1"), InlineData("boombox red green")]
-    public void Two_rainbows_leave_everything_as_it_looks_until_they_meet(string phrase)
+    [InlineData("ice + red"), InlineData("glass"), InlineData("tile"), InlineData("festival red"), InlineData("goo + red"), InlineData("block gold")]
+    public void Nothing_breaks_or_counts_before_it_is_struck(string phrase) => Assert.All(waits.Where(wait => !(wait.Hit == Hit.Rainbow && Spreads(phrase))), wait =>
     {
-        using var trial = Trial.Before(phrase, Hit.TwoRainbows, RulesOf(phrase), IsLarge(phrase));
-        var before = Shown(trial.Player.World);
-        trial.Player.Drag(default, Point.Right);
-        trial.Player.World.Run(1.3f, 0.05f);
-        Assert.Equal(before, Shown(trial.Player.World));
-    }
+        var kind = Kind.All.Single(kind => kind.Words.Contains(phrase.Split(' ')[0]));
+        var goal = kind.NewRules() is IWinConditionModule ? $"goal: {phrase.Split(' ')[0]} 9" : "";
+        using var trial = Trial.Before(phrase, wait.Hit, $"{RulesOf(phrase)}; {goal}", IsLarge(phrase));
+        var player = trial.Player;
+        player.RunFrame = world => world.Step(ScenePlayer.Frame);
+        var hasBegun = false;
+        player.Table.OnCollapseStart += _ => hasBegun = true;
+        var before = Shown(player.World);
+        if (wait.Hit == Hit.Blast)
+            player.Tap(new(1, 1));
+        else
+            player.Drag(default, Point.Right);
+        for (var tries = 0; !hasBegun; player.Step())
+            if (++tries == 10)
+                player.Tap(new(1, 1));
+        player.World.Run(wait.Time);
+        Assert.Equal(before, Shown(player.World));
+    });
 
-    /// <summary>The kinds that are seen, with their pictures.</summary>
-    static IEnumerable<string> Shown(World world) =>
-        world.FindAll<RealAttribute>().Where(view => view.Transform.Scale.X > 0.01f && view.SceneObject.Find<Renderer>() != null).Select(view => $"{view.Type} {view.Renderer?.Sprite?.Name}").Order();
+    /// <summary>Goo that nothing hits spreads with the move itself.</summary>
+    static bool Spreads(string phrase) => phrase.StartsWith("goo");
+
+    /// <summary>The kinds that are seen, with their pictures, and what is left to do.</summary>
+    static List<string> Shown(World world) =>
+    [
+        .. world.FindAll<RealAttribute>().Where(view => view.Transform.Scale.X > 0.01f && view.SceneObject.Find<Renderer>() != null)
+            .Select(view => $"{view.Type} {view.Renderer?.Sprite?.Name}").Order(),
+        .. LevelCondition.ConditionsCalculator.nodes.Cast<WinConditionView>().Select(goal => goal.count_label.Content),
+    ];
 
     [Fact]
     public void No_kind_that_answers_a_hit_is_missing_here() => Assert.Empty(Kind.All

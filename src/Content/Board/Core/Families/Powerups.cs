@@ -31,7 +31,7 @@ static class Powerups
                 View(new PetardRealAttribute { shader_max_scale = 2.2f }, Art.Board.Power1Petard, PowerupFigures.Petard, PetardBang()),
                 View(new BombRealAttribute { shader_max_scale = 3.3f }, Art.Board.Power2Bomb, PowerupFigures.Bomb, BombBang()),
                 View(new RocketRealAttribute { shader_max_scale = 4.5f }, Art.Board.Power3Rocket, PowerupFigures.Rocket, RocketBang()),
-                View(new NukeRealAttribute { shader_max_scale = 6 }, Art.Board.Power4Nuke, PowerupFigures.Nuke, NukeBang()),
+                View(new NukeRealAttribute { shader_max_scale = 6, m_BangDelay = nukeBang, m_StepDelay = 0.08f }, Art.Board.Power4Nuke, PowerupFigures.Nuke, NukeBang()),
             ],
             CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Audio.Sound(module, Sounds.PowerupCreated, 0.5f))],
             UseSounds =
@@ -102,10 +102,12 @@ static class Powerups
         .With("Green stars", Firework(14, 14, "#8CF068"))
         .With("Crackle", Bursts.Sparks(26, 16, 0.7f, Color.White, Color.Parse("#FFE36A"), 0.5f, at: 0.18f));
 
-    /// <summary>Light is drawn in first; the bang comes when it sounds.</summary>
+    /// <summary>Seconds in which the strongest one draws in light first; the bang comes when it sounds.</summary>
+    const float nukeBang = 0.17f;
+
     static SceneObject NukeBang()
     {
-        const float bang = 0.17f;
+        const float bang = nukeBang;
         return Bursts.Effect("Nuke", 1.7f)
             .With("Smoke", Bursts.Smoke(30, area: 2.6f, speed: 18, seconds: 1.2f, size: 2.3f, Color.Parse("#FFEBD8"), bang))
             .With("Burst", Bursts.Flash(Art.Effects.Burst, 9.5f, 0.22f, flash, isAdditive: false, at: bang))

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using GameCore.Modules;
 using MatchAudio;
@@ -11,59 +12,65 @@ partial class Module
 {
     // ---- hits
 
-    /// <summary>Seconds until the hits of a collapse land: a rainbow throws its bolts first.</summary>
-    protected static float HitTime(CollapseResult collapse) =>
-        collapse.behaviours.Exists(behaviour => behaviour.tip.Contains(RainbowModule.RainbowChainKey)) ? RainbowModule.AnimationTime : 0;
+    /// <summary>Lets the kind's views answer a collapse as it strikes them, each with <see cref="ShowHit"/> unless another answer is given.</summary>
+    /// <param name="sound">Sounds for those that are struck at the same moment.</param>
+    /// <returns>Lasts until the last one is struck; the answers run by themselves. Null when nothing happened to the kind.</returns>
+    protected Sequence? ShowHits(
+        CollapseResult collapse, RealTable table, Func<CollapseBehaviour, RealAttribute, Tween?> answer = null, Action<List<CollapseBehaviour>> sound = null) =>
+        ShowHits(collapse.Of(Type), table, answer, sound);
 
-    /// <summary>When each destroyed element of the kind goes: those that a rainbow strikes wait for it.</summary>
-    protected Dictionary<Point, float> BuildDelayList(CollapseResult collapse)
-    {
-        var delayDict = new Dictionary<Point, float>();
-        foreach (var destroyed in collapse.Of(Type, ReactionType.Destroy))
-            delayDict.TryAdd(destroyed.coordinates, 0);
-        if (collapse.Touches(AttributeType.Rainbow))
-            foreach (var struck in collapse.behaviours.FindAll(behaviour => behaviour.tip == RainbowModule.RainbowChainKey))
-                delayDict[struck.coordinates] = RainbowModule.AnimationTime;
-        return delayDict;
-    }
-
-    /// <summary>Lets the kind's views answer a collapse, each with <see cref="ShowHit"/> unless another answer is given.</summary>
-    /// <returns>Lasts until the hits land; the answers then run by themselves. Null when nothing happened to the kind.</returns>
-    protected Sequence? ShowHits(CollapseResult collapse, RealTable table, Func<CollapseBehaviour, RealAttribute, Tween?> answer = null) =>
-        ShowHits(collapse.Of(Type), table, HitTime(collapse), answer);
-
-    /// <inheritdoc cref="ShowHits(CollapseResult, RealTable, Func{CollapseBehaviour, RealAttribute, Tween?})"/>
-    protected Sequence? ShowHits(List<CollapseBehaviour> hits, RealTable table, float delay, Func<CollapseBehaviour, RealAttribute, Tween?> answer = null)
+    /// <inheritdoc cref="ShowHits(CollapseResult, RealTable, Func{CollapseBehaviour, RealAttribute, Tween?}, Action{List{CollapseBehaviour}})"/>
+    /// <param name="timeOf">When one is struck, if not with its cell.</param>
+    protected Sequence? ShowHits(
+        List<CollapseBehaviour> hits, RealTable table, Func<CollapseBehaviour, RealAttribute, Tween?> answer = null,
+        Action<List<CollapseBehaviour>> sound = null, Func<CollapseBehaviour, float> timeOf = null)
     {
         if (hits.Count == 0)
             return null;
         answer ??= ShowHit;
-        var sequence = new Sequence().AppendInterval(delay);
+        timeOf ??= hit => table.StrikeTimes.At(hit.coordinates);
+        var sequence = new Sequence();
+        var struck = new List<(RealAttribute View, CollapseBehaviour Hit, float Time)>();
         foreach (var hit in hits)
         {
             var cell = table[hit.coordinates];
             if (cell.GetAttribute(hit.AttributeType) is not { } view)
                 continue;
-            if (hit.reaction == ReactionType.Destroy)
-            {
-                TakeOut(view, cell, table);
-                if (hit.performed_attribute.data.hides_child_visuals)
-                    sequence.AppendCallback(cell.ShowAttributes);
-            }
-            sequence.AppendCallback(view.Expect(() => answer(hit, view)));
+            var time = timeOf(hit);
+            struck.Add((view, hit, time));
+            if (hit.reaction != ReactionType.Destroy)
+                continue;
+            TakeOut(view, cell, table);
+            if (hit.performed_attribute.data.hides_child_visuals)
+                sequence.InsertCallback(time, cell.ShowAttributes);
         }
+        foreach (var hitsOfOne in struck.GroupBy(one => (one.View, one.Time), one => one.Hit))
+        {
+            var (view, time) = hitsOfOne.Key;
+            sequence.InsertCallback(time, view.Expect(() => ShowAll(hitsOfOne, view, answer)));
+        }
+        if (sound != null)
+            foreach (var moment in struck.GroupBy(one => one.Time, one => one.Hit))
+                sequence.InsertCallback(moment.Key, () => sound([.. moment]));
         return sequence;
+    }
+
+    static Tween? ShowAll(IEnumerable<CollapseBehaviour> hits, RealAttribute view, Func<CollapseBehaviour, RealAttribute, Tween?> answer)
+    {
+        foreach (var hit in hits)
+            view.Expect(() => answer(hit, view))();
+        return null;
     }
 
     /// <summary>
     /// Makes the views of elements that have come out of others, in place of the board. They stand there at once, for a later collapse may look
-    /// for them, but show only after the delay.
+    /// for them, but show only after their delay.
     /// </summary>
     /// <remarks>What goes must have left its cell by then: goo lets the piece that it finds shine through.</remarks>
     /// <param name="appear">How they come; as all that is created unless another way is given.</param>
     /// <returns>Lasts until they show. It belongs to the kind's share in the collapse, which two rainbows put off until they meet.</returns>
     protected static Sequence BringForth(
-        List<CollapseBehaviour> made, Predicate<CollapseBehaviour> isMeant, RealTable table, float delay, Func<RealAttribute, Tween?> appear = null)
+        List<CollapseBehaviour> made, Predicate<CollapseBehaviour> isMeant, RealTable table, Func<Point, float> delay, Func<RealAttribute, Tween?> appear = null)
     {
         appear ??= view => view.Create();
         var sequence = new Sequence();
@@ -74,7 +81,7 @@ partial class Module
             var view = table.GetModule(element.AttributeType).CreateView(element.performed_attribute, cell);
             view.RaiseOrder(OrderOn(cell));
             view.SceneObject.Active = false;
-            sequence.InsertCallback(delay, view.Expect(() =>
+            sequence.InsertCallback(delay(element.coordinates), view.Expect(() =>
             {
                 view.SceneObject.Active = true;
                 return appear(view);
@@ -92,10 +99,10 @@ partial class Module
         _ => null,
     };
 
-    /// <summary>Sounds once if any of the kind's elements showed the reaction.</summary>
-    protected void SoundIf(CollapseResult collapse, ReactionType reaction, SoundController sound)
+    /// <summary>Sounds once if any of the hits had the reaction.</summary>
+    protected static void SoundIf(List<CollapseBehaviour> hits, ReactionType reaction, SoundController sound)
     {
-        if (collapse.Of(Type, reaction).Count > 0)
+        if (hits.Exists(hit => hit.reaction == reaction))
             sound.PlayOneShotIfAny();
     }
 
@@ -106,7 +113,7 @@ partial class Module
         view.SceneObject.SetParent(table.SceneObject);
     }
 
-    protected Tween? SimpleDecreaseAndDestruction(List<CollapseBehaviour> destroyed_behaviours, RealTable table) => ShowHits(destroyed_behaviours, table, 0);
+    protected Tween? SimpleDecreaseAndDestruction(List<CollapseBehaviour> destroyed_behaviours, RealTable table) => ShowHits(destroyed_behaviours, table);
 
     /// <summary>Shrinks the kind's destroyed views, all together; the board waits for that.</summary>
     protected Tween? SimpleDestruction(CollapseResult collapse, RealTable table) => SimpleDestruction(collapse.Of(Type, ReactionType.Destroy), table);
@@ -132,54 +139,52 @@ partial class Module
             progress_check_active = true;
     }
 
-    /// <summary>Counts what the collapse destroyed of the kind, on the label too.</summary>
-    protected void SimpleWinConditionCheck(CollapseResult collapse, int special = 0)
+    /// <summary>Counts what the collapse destroyed of the kind.</summary>
+    /// <returns>The answer with which the label follows.</returns>
+    protected Func<CollapseBehaviour, RealAttribute, Tween?> SimpleWinConditionCheck(CollapseResult collapse, int special = 0) =>
+        CountAsTheyGo(HoldProgress(collapse.Of(Type, ReactionType.Destroy).Count, special));
+
+    /// <summary>The usual answer, and the goal's label counts each that goes.</summary>
+    protected Func<CollapseBehaviour, RealAttribute, Tween?> CountAsTheyGo(WinConditionView goal) => (hit, view) =>
     {
-        var count = collapse.Of(Type, ReactionType.Destroy).Count;
-        if (!progress_check_active || count == 0)
-            return;
-        CallConditionProgress(new WinConditionKey(Type, special), count);
-        GoalView(special)?.ScaleTween();
-    }
+        if (hit.reaction == ReactionType.Destroy && hit.AttributeType == Type)
+            goal?.Arrive();
+        return ShowHit(hit, view);
+    };
 
     /// <summary>For a kind that spreads: what has come is added to the goal's target, until that is reached once.</summary>
-    protected void CountSpreading(CollapseResult collapse) => CountSpreading(collapse.CountCreated(Type), collapse.Of(Type, ReactionType.Destroy).Count);
+    /// <returns>The goal, whose label waits for what is cleared: see <see cref="HoldProgress"/>.</returns>
+    protected WinConditionView CountSpreading(CollapseResult collapse) => CountSpreading(collapse.CountCreated(Type), collapse.Of(Type, ReactionType.Destroy).Count);
 
     /// <inheritdoc cref="CountSpreading(CollapseResult)"/>
-    protected void CountSpreading(int come, int cleared)
+    protected WinConditionView CountSpreading(int come, int cleared)
     {
         if (!progress_check_active || GoalView() is not { } goal)
-            return;
-        foreach (var progress in Array.FindAll([-come, cleared], progress => progress != 0))
+            return null;
+        if (come > 0)
         {
-            CallConditionProgress(new WinConditionKey(Type, 0), progress);
+            HoldProgress(-come);
             goal.ScaleTween();
         }
+        HoldProgress(cleared);
         progress_check_active = !goal.Completed;
+        return goal;
     }
 
     /// <summary>Counts what the collapse destroyed of the kind, and lets each view leave the board when it is hit.</summary>
     /// <param name="leave">Gets the view, its goal and its number among those that fly. The first ones get no goal if there are too many.</param>
     /// <returns>The board doesn't wait for the flights.</returns>
-    protected Sequence? Collect(CollapseResult collapse, RealTable table, Func<RealAttribute, WinConditionView, int, Tween?> leave)
+    protected Sequence? Collect(
+        CollapseResult collapse, RealTable table, Func<RealAttribute, WinConditionView, int, Tween?> leave, Action<List<CollapseBehaviour>> sound = null)
     {
         var collected = collapse.Of(Type, ReactionType.Destroy);
-        if (collected.Count == 0)
-            return null;
         var surplus = Math.Max(collected.Count - (GoalView()?.Remaining ?? 0), 0);
         var goal = HoldProgress(collected.Count);
-        var delays = BuildDelayList(collapse);
-        var sequence = new Sequence();
-        for (var i = 0; i < collected.Count; i++)
+        return ShowHits(collected, table, (hit, view) =>
         {
-            var cell = table[collected[i].coordinates];
-            var place = i - surplus;
-            if (cell.GetAttribute(Type) is not { } view)
-                continue;
-            TakeOut(view, cell, table);
-            sequence.InsertCallback(delays[cell.coordinates], view.Expect(() => leave(view, place < 0 ? null : goal, place)));
-        }
-        return sequence.AppendInterval(collected[0].performed_attribute.data.destroyTime);
+            var place = collected.IndexOf(hit) - surplus;
+            return leave(view, place < 0 ? null : goal, place);
+        }, sound)?.AppendInterval(collected[0].performed_attribute.data.destroyTime);
     }
 
     /// <summary>The kind's goal on the panel, or null.</summary>

@@ -124,6 +124,9 @@ partial class RealTable
             Occupy(points, AnimationType.Collapse, collapse);
     }
 
+    /// <summary>When the player sees the latest collapse strike.</summary>
+    public StrikeTimes StrikeTimes { get; private set; } = new();
+
     /// <returns>Null while the level's end is skipped.</returns>
     public Sequence? Collapse(CollapseResult result)
     {
@@ -135,9 +138,11 @@ partial class RealTable
         // Belts and creatures carry views about: no step may come between.
         if (result.collapse_type == CollapseResultType.TurnEnd)
             Occupy(listed_table.Select(cell => cell.coordinates), AnimationType.Collapse, sequence);
+        var soloist = FindSoloist(result);
+        StrikeTimes = new(result, this, isAtOnce: soloist != null);
         if (result.collapse_type == CollapseResultType.Rebuild)
             sequence.Append(ShowRebuild(result));
-        else if (FindSoloist(result) is { } soloist)
+        else if (soloist != null)
             sequence.Join(soloist.ExecuteCollapse(result, this));
         else
         {
@@ -145,9 +150,22 @@ partial class RealTable
                 sequence.Join(module.ExecuteCollapse(result, this));
             if (result.collapse_type == CollapseResultType.Simple)
                 foreach (var created in result.create.ToArray())
-                    sequence.Join(GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, this[created.coordinates]));
+                {
+                    var coming = GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, this[created.coordinates]);
+                    sequence.Insert(StrikeTimes.At(created.coordinates), coming);
+                }
         }
+        if (result.collapse_type == CollapseResultType.Simple)
+            KeepPlaces(result, sequence);
         return sequence.WhenEnded(() => CollapseEnded(result));
+    }
+
+    /// <summary>Nothing falls where the player still sees what is destroyed.</summary>
+    void KeepPlaces(CollapseResult result, Sequence sequence)
+    {
+        var destroyed = result.behaviours.FindAll(hit => hit.reaction == ReactionType.Destroy).ConvertAll(hit => hit.coordinates);
+        if (destroyed.Count > 0)
+            sequence.Insert(StrikeTimes.Last(destroyed), new Sequence().AppendInterval(GemRealAttribute.TweenTime));
     }
 
     /// <summary>Two rainbows, or a boom box, show the whole board's part in their collapse themselves.</summary>

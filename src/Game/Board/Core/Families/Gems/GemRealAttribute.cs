@@ -12,7 +12,8 @@ public sealed class GemRealAttribute : RealAttribute
     const string ShineParticleKey = "ShineParticleKey";
     const string DropsParticleKey = "DropsParticleKey";
 
-    const float TweenTime = 0.2f;
+    /// <summary>Seconds of the pop.</summary>
+    public const float TweenTime = 0.2f;
 
     /// <summary>Flashes over the gem when it pops. Without a picture of its own it has the gem's shape.</summary>
     public SpriteRenderer ShinePrefab;

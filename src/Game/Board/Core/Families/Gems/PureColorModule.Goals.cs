@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Engine;
 
@@ -19,7 +20,7 @@ partial class PureColorModule
         .ConvertAll(gem => gem.coordinates);
 
     /// <returns>The points of the gems that fly.</returns>
-    HashSet<Point> SendToGoals(List<CollapseBehaviour> destroyed, CollapseDelays delays, RealTable table, Sequence sequence)
+    HashSet<Point> SendToGoals(List<CollapseBehaviour> destroyed, RealTable table, Sequence sequence)
     {
         var flying = new HashSet<Point>();
         foreach (var color in check_subtypes)
@@ -31,8 +32,9 @@ partial class PureColorModule
             // The last one always flies.
             counted.RemoveRange(wanted - 1, counted.Count - wanted);
             flying.UnionWith(counted);
-            var gems = counted.ConvertAll(point => GemAt(point, table));
-            sequence.InsertCallback(delays.At(counted[0]), () => DestructionFlyAway(gems, table, color)).AppendInterval(increase_time + decrease_time);
+            foreach (var moment in counted.GroupBy(table.StrikeTimes.At, point => GemAt(point, table)).ToList())
+                sequence.InsertCallback(moment.Key, () => DestructionFlyAway([.. moment], table, color));
+            sequence.AppendInterval(increase_time + decrease_time);
         }
         return flying;
     }

@@ -84,35 +84,39 @@ public sealed partial class PureColorModule : Module
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var destroyed = collapse.Of(Type, ReactionType.Destroy).FindAll(behaviour => !behaviour.tip.ContainsAny(othersTips));
-        ShowScore(collapse, table);
+        var sequence = ShowScore(collapse, table);
         if (destroyed.Count == 0)
-            return null;
+            return sequence;
 
-        var sequence = new Sequence();
-        var delays = new CollapseDelays(collapse, table);
         // The points that have their animation.
-        var done = SendToGoals(destroyed, delays, table, sequence);
+        var done = SendToGoals(destroyed, table, sequence);
         if (CollapseSnd != null && collapse.chains.Exists(static chain => chain.Length == 3))
             sequence.WhenStarted(() => CollapseSnd.Play());
         PullIntoPowerups(collapse, done, table, sequence);
         foreach (var behaviour in destroyed)
             if (done.Add(behaviour.coordinates))
-                sequence.Insert(delays.At(behaviour.coordinates), DestructionSimple(behaviour.coordinates, table));
+                sequence.Insert(table.StrikeTimes.At(behaviour.coordinates) + BurnTime(behaviour), DestructionSimple(behaviour.coordinates, table));
         ReportProgress(destroyed);
         return sequence.Duration < 0.01f ? null : sequence;
     }
 
-    void ShowScore(CollapseResult collapse, RealTable table)
+    /// <summary>Seconds that a primer burns on the gem before that pops.</summary>
+    static float BurnTime(CollapseBehaviour gem) =>
+        gem.tip.ContainsAny(PrimerModule.PrimerNewKey, PrimerModule.PrimerExistKey) ? PrimerModule.AnimationTime - PrimerModule.BurstTime : 0;
+
+    /// <returns>Lasts until the score rises, if there is one: with the first gem that goes.</returns>
+    Sequence ShowScore(CollapseResult collapse, RealTable table)
     {
+        var sequence = new Sequence();
         if (m_LeaderboardGameController is not { EventIsActive: true } score)
-            return;
+            return sequence;
         var counted = collapse.behaviours
             .Where(behaviour => behaviour.AttributeType == Type && behaviour.performed_attribute.ColorSubtype == score.GetEventColor())
             .Select(behaviour => behaviour.coordinates).ToArray();
         if (counted.Length == 0)
-            return;
+            return sequence;
         var from = table[score.GetAnimationPoint(counted)].Transform.Position;
-        score.EventAnimation(from.X, from.Y, counted.Length);
+        return sequence.InsertCallback(table.StrikeTimes.First(counted), () => score.EventAnimation(from.X, from.Y, counted.Length));
     }
 
     GemRealAttribute GemAt(Point point, RealTable table) => table[point].GetAttribute(Type) as GemRealAttribute;

@@ -107,7 +107,7 @@ public sealed class BangPowerupModule : Module
             var view = views[i];
             var point = blasts[i].coordinates;
             var strength = blasts[i].performed_attribute.subtype;
-            var start = StartOf(i, blasts, views);
+            var start = table.StrikeTimes.StartAt(point);
             if (view != null)
             {
                 World.Tweens.KillOf(view.Transform);
@@ -117,6 +117,8 @@ public sealed class BangPowerupModule : Module
             {
                 OnBanged?.Invoke(point, strength);
                 UseSounds[strength].Play();
+                if (GoalView(strength) is { } goal && goal.shown_progress < goal.Current)
+                    goal.Arrive();
             });
             if (view == null)
                 continue;
@@ -128,25 +130,6 @@ public sealed class BangPowerupModule : Module
         }
         ReportProgress(blasts);
         return sequence;
-    }
-
-    /// <summary>Seconds until those before it have gone off that set it off.</summary>
-    static float StartOf(int blast, List<CollapseBehaviour> blasts, List<ExplosiveAbstractAttribute> views)
-    {
-        var start = 0f;
-        for (var cause = CauseOf(blasts, blast); cause >= 0; cause = CauseOf(blasts, cause))
-            if (views[cause] != null)
-                start += views[cause].DestructionTime();
-        return start;
-    }
-
-    /// <summary>The number of the nearest blast before it in the list that sets it off, or −1.</summary>
-    internal static int CauseOf(List<CollapseBehaviour> blasts, int blast)
-    {
-        for (var i = blast - 1; i >= 0; i--)
-            if (BangPowerupImagineModule.Reaches(blasts[i].coordinates, blasts[i].performed_attribute.PowerupSubtype, blasts[blast].coordinates))
-                return i;
-        return -1;
     }
 
     void ShowBlast(ExplosiveAbstractAttribute view, Vector3 position, float scale, bool charges)
@@ -177,7 +160,7 @@ public sealed class BangPowerupModule : Module
             });
     }
 
-    /// <summary>At once, not when the blasts are seen.</summary>
+    /// <summary>At once; the labels follow as the power-ups go off.</summary>
     void ReportProgress(List<CollapseBehaviour> blasts)
     {
         for (var i = check_subtypes.Count - 1; i >= 0; i--)
@@ -186,7 +169,9 @@ public sealed class BangPowerupModule : Module
             var count = blasts.FindAll(blast => blast.performed_attribute.subtype == strength).Count;
             if (count == 0 || LevelUIPanel.Instance.level_condition.GetWinConditionView(Type, strength) is not { Completed: false } view)
                 continue;
+            var shown = view.shown_progress;
             CallConditionProgress(new WinConditionKey(Type, strength), count);
+            view.labelCount = shown;
             if (view.Completed)
                 check_subtypes.Remove(strength);
         }

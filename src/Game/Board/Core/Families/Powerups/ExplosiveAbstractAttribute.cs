@@ -84,6 +84,12 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     public override float DestructionTime() => m_DestructTime;
 
+    /// <summary>Seconds from its end until the blast is seen.</summary>
+    public float m_BangDelay;
+
+    /// <summary>Seconds that its blast takes for each step away from it.</summary>
+    public virtual float StepDelay => 0;
+
     /// <summary>Shrinks and turns white, then goes off; the delay changes nothing.</summary>
     public override Tween? Destruction(float delay) => new Sequence()
         .Append(Transform.ScaleTo(m_FinalScale, m_DestructTime).Eased(m_Ease, m_Overshoot))
@@ -169,8 +175,7 @@ public sealed class RocketRealAttribute : ExplosiveAbstractAttribute
 
     public RocketRealAttribute() => (m_DestructTime, m_Ease) = (0.15f, Ease.InCirc);
 
-    /// <summary>Seconds that its blast takes from one cell to the next.</summary>
-    public float StepDelay => m_StepDelay;
+    public override float StepDelay => m_StepDelay;
 }
 
 public sealed class NukeRealAttribute : ExplosiveAbstractAttribute
@@ -179,6 +184,5 @@ public sealed class NukeRealAttribute : ExplosiveAbstractAttribute
 
     public NukeRealAttribute() => (m_DestructTime, m_Ease) = (0.15f, Ease.InCirc);
 
-    /// <summary>Seconds that its blast takes from one ring to the next.</summary>
-    public float StepDelay => m_StepDelay;
+    public override float StepDelay => m_StepDelay;
 }

@@ -23,14 +23,14 @@ public sealed class AddTurnModule : Module<AddTurnImagineModule>
         var giving = collapse.Of(Type).ConvertAll(broken => (Cell: table[broken.coordinates], Moves: AddTurnImagineModule.MovesOf(broken)));
         giving.RemoveAll(flask => flask.Moves == 0 || Panel.m_LimitType != LoseLimit.Turns);
         Panel.TurnsUnderWay += giving.Sum(flask => flask.Moves);
-        return ShowHits(collapse, table)?.AppendCallback(m_DestructionSound.PlayOneShotIfAny).AppendInterval(0.2f).AppendCallback(() =>
-        {
-            foreach (var (number, (cell, moves)) in giving.Index())
+        var sequence = ShowHits(collapse, table, sound: _ => m_DestructionSound.PlayOneShotIfAny());
+        foreach (var (number, (cell, moves)) in giving.Index())
+            sequence?.InsertCallback(table.StrikeTimes.At(cell.coordinates) + 0.2f, () =>
             {
                 var spark = m_TrailSample.Clone(cell.Transform.Position, Quaternion.Identity, table.SceneObject);
                 FlyAwaySequence(spark, Panel.LoseLablePosition, 0.6f + 0.07f * number).AppendCallback(() => Arrive(moves));
-            }
-        });
+            });
+        return sequence;
     }
 
     public Sequence FlyAwaySequence(SceneObject moveble, Vector3 target, float duration)

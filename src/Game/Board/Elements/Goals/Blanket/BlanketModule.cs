@@ -26,19 +26,20 @@ public sealed class BlanketModule : LargeModule<BlanketImagineModule>
             return null;
 
         var sequence = new Sequence();
-        var delay = HitTime(collapse);
         var gems = (PureColorModule)table.GetModule(AttributeType.PureColor);
         foreach (var hits in collapse.Of(Type).GroupBy(hit => hit.coordinates))
         {
             var view = ViewAt<BlanketRealAttribute>(hits.Key, table);
             var tip = view.GetBlanket().Tip;
-            foreach (var gem in collapse.Of(AttributeType.PureColor).Where(gem => gem.tip.EndsWith(tip, StringComparison.Ordinal)))
+            var taken = collapse.Of(AttributeType.PureColor).FindAll(gem => gem.tip.EndsWith(tip, StringComparison.Ordinal));
+            foreach (var gem in taken)
             {
                 var counter = view.Await(gem.performed_attribute.ColorSubtype);
-                sequence.Insert(delay, gems.HandOver(gem.coordinates, table, counter.GetTargetRenderer()).AppendCallback(() => Arrive(counter)));
+                var flight = gems.HandOver(gem.coordinates, table, counter.GetTargetRenderer());
+                sequence.Insert(table.StrikeTimes.At(gem.coordinates), flight.AppendCallback(() => Arrive(counter)));
             }
             if (hits.Any(hit => hit.reaction == ReactionType.Destroy))
-                sequence.Insert(delay + PureColorModule.HandOverTime, RollAway(view, table));
+                sequence.Insert(table.StrikeTimes.Last(taken.Select(gem => gem.coordinates)) + PureColorModule.HandOverTime, RollAway(view, table));
         }
         return sequence;
     }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Engine;
 using GameCore.Modules;
 using MatchAudio;
@@ -23,15 +24,18 @@ public sealed class BoomBoxModule : LargeModule<BoomBoxImagineModule>
         if (lost.Count == 0)
             return null;
 
-        var sequence = new Sequence().InsertCallback(HitTime(collapse), () => sounds.PlaySlot(0));
+        var sequence = new Sequence();
+        foreach (var time in lost.Select(hit => TimeOf(ViewAt<BoomBoxRealAttribute>(hit.coordinates, table), table)).Distinct())
+            sequence.InsertCallback(time, () => sounds.PlaySlot(0));
         foreach (var hit in lost)
         {
             var view = ViewAt<BoomBoxRealAttribute>(hit.coordinates, table);
-            sequence.Insert(HitTime(collapse), view.RemoveColor((PureGemColors)int.Parse(hit.tip, CultureInfo.InvariantCulture)));
+            var struck = TimeOf(view, table);
+            sequence.Insert(struck, view.RemoveColor((PureGemColors)int.Parse(hit.tip, CultureInfo.InvariantCulture)));
             if (hit.reaction == ReactionType.Destroy)
                 sequence.Insert(0, Burst(view, collapse, table));
             else
-                sequence.InsertCallback(HitTime(collapse), view.Expect(view.Decrease));
+                sequence.InsertCallback(struck, () => view.Expect(view.Decrease)());
         }
         return sequence;
     }
@@ -39,13 +43,13 @@ public sealed class BoomBoxModule : LargeModule<BoomBoxImagineModule>
     Sequence Burst(BoomBoxRealAttribute view, CollapseResult collapse, RealTable table)
     {
         sounds.PlaySlot(1);
-        SimpleWinConditionCheck(collapse);
+        HoldProgress(1)?.Arrive();
         view.DestroyParts(table);
         TakeOut(view, table[view.Footprint.BottomLeftPoint], table);
 
         // A rainbow that set the box off throws no bolts: it just goes.
         var rainbows = (RainbowModule)table.GetModule(AttributeType.Rainbow);
-        ShowHits(collapse.Of(AttributeType.Rainbow), table, 0);
+        ShowHits(collapse.Of(AttributeType.Rainbow), table);
         collapse.behaviours.RemoveAll(hit => hit.AttributeType is AttributeType.BoomBox or AttributeType.Rainbow);
 
         view.Load(rainbows.DefaultAttribute);

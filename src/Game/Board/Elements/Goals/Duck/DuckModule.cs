@@ -47,16 +47,20 @@ public sealed class DuckModule : Module<DuckImagineModule>
         // Where a later swap is under way, the rules are ahead of the views.
         var free = Landings.Find(table.imagine, collapse).Where(cell => !table.imagine.HasTween(cell.coordinates, AnimationType.Swap));
         var places = new Queue<ImagineCell>(free.Shuffle());
-        var flights = new Sequence().AppendCallback(FlyAwaySound.PlayIfAny);
-        foreach (var duck in hits.Select(hit => table[hit.coordinates].GetAttribute(Type)).OfType<DuckRealAttribute>())
+        var flights = new Sequence();
+        foreach (var hit in hits)
+        {
+            if (table[hit.coordinates].GetAttribute(Type) is not DuckRealAttribute duck)
+                continue;
             foreach (var bonus in duck.Attributes.Take(places.Count))
             {
                 var place = places.Dequeue();
                 bonus.durability = bonus.type == AttributeType.RubikCube ? 3 : bonus.durability;
                 Landings.Replace(place, bonus);
                 var flight = new Throw(m_FlyObject, m_Trail, duck.m_BonusTemplate, duck.GetSprite(bonus));
-                flights.Insert(0, flight.To(table[place.coordinates], bonus, collapse, table));
+                flights.Insert(table.StrikeTimes.At(hit.coordinates), flight.To(table[place.coordinates], bonus, collapse, table));
             }
-        return ShowHits(hits, table, HitTime(collapse))?.Append(flights);
+        }
+        return ShowHits(hits, table, sound: _ => FlyAwaySound.PlayIfAny())?.Insert(0, flights);
     }
 }

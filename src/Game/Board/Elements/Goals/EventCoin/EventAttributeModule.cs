@@ -35,22 +35,17 @@ public sealed class EventAttributeModule : Module<EventAttributeImagineModule>
             _eventPool.Add(POOL_KEY, template);
     }
 
-    /// <summary>The board doesn't wait for what it shows.</summary>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var collected = collapse.Of(Type);
         if (collected.Count == 0)
             return null;
         _gameEvent.EarnEventCurrency(collected.Count);
-        m_CollectSound.PlayOneShotIfAny();
-        foreach (var (number, cell) in collected.Select(coin => table[coin.coordinates]).Index())
+        return ShowHits(collected, table, (coin, view) =>
         {
-            if (cell.GetAttribute(Type) is not { } view)
-                continue;
-            TakeOut(view, cell, table);
-            AnimateAddedScore(view, view.SceneObject.Find<SpriteRenderer>(inactiveToo: true), number * Stagger);
-        }
-        return null;
+            AnimateAddedScore(view, view.SceneObject.Find<SpriteRenderer>(inactiveToo: true), collected.IndexOf(coin) * Stagger);
+            return null;
+        }, _ => m_CollectSound.PlayOneShotIfAny());
     }
 
     public void AnimateAddedScore(RealAttribute realAtr, SpriteRenderer boldAttributeRenderer, float delay)

@@ -23,13 +23,9 @@ public sealed partial class FallerModule : Module<FallerModule.FallerImagineModu
         return base.CreateAttributeTween(attribute, cell, out real);
     }
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
-    {
-        SoundIf(collapse, ReactionType.Destroy, m_FlyAwaySound);
-        return Collect(collapse, table, (view, goal, place) => goal == null
-            ? view.Destruction(0)
-            : ((FallerRealAttribute)view).Lift().SwoopToGoal(goal, 0.8f + 0.07f * place, dip: 4, m_ConditionsAddSounds));
-    }
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => Collect(collapse, table, (view, goal, place) => goal == null
+        ? view.Destruction(0)
+        : ((FallerRealAttribute)view).Lift().SwoopToGoal(goal, 0.8f + 0.07f * place, dip: 4, m_ConditionsAddSounds), _ => m_FlyAwaySound.PlayOneShotIfAny());
 }
 
 /// <summary>The view of a faller.</summary>

@@ -22,7 +22,7 @@ public sealed class FireworkBoxModule : LargeModule<FireworkBoxImagineModule>
             opened.Add(view);
             return null;
         });
-        return sequence?.AppendCallback(() => Open(opened, table, collapse.behaviours));
+        return sequence?.InsertCallback(table.StrikeTimes.End, () => Open(opened, table, collapse.behaviours));
     }
 
     // It runs by itself: a collapse may be cut short, and the bang must keep its time.

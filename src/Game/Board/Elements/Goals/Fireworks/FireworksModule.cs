@@ -33,7 +33,8 @@ public sealed class FireworksModule : Module<FireworksImagineModule>
             launchers.Add((FireworksRealAttribute)view);
             return null;
         });
-        return sequence?.AppendCallback(() => Launch(launchers, FireworksUtils.CreateTargetList(collapse.behaviours, table, Lamps * launchers.Count), table));
+        return sequence?.InsertCallback(table.StrikeTimes.End, () =>
+            Launch(launchers, FireworksUtils.CreateTargetList(collapse.behaviours, table, Lamps * launchers.Count), table));
     }
 
     // It runs by itself: a collapse may be cut short, and the bang must keep its time.

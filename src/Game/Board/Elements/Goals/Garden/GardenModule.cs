@@ -22,19 +22,19 @@ public sealed class GardenModule : Module<GardenImagineModule>
         if (!collapse.Touches(Type))
             return null;
         var gems = collapse.Of(AttributeType.PureColor, ReactionType.Create).FindAll(gem => gem.tip == GardenKey);
-        var flights = new Sequence().AppendCallback(() =>
-        {
-            SoundIf(collapse, ReactionType.Decrease, DecreaseSound);
-            SoundIf(collapse, ReactionType.Refill, FlyAwaySound);
-        });
+        var flights = new Sequence();
         foreach (var (hit, bunch) in collapse.Of(Type, ReactionType.Refill).Zip(gems.Chunk(GardenImagineModule.FlowersInGarden)))
         {
             var garden = (GardenRealAttribute)table[hit.coordinates].GetAttribute(Type);
             foreach (var (place, gem) in garden.m_FlowersTemplates.Zip(bunch))
-                flights.Insert(garden.T0 + garden.T1, new Throw(m_FlyObject, m_GardenTrail, place)
+                flights.Insert(table.StrikeTimes.At(hit.coordinates) + garden.T0 + garden.T1, new Throw(m_FlyObject, m_GardenTrail, place)
                     .To(table[gem.coordinates], gem.performed_attribute, collapse, table, view => ((GemRealAttribute)view).SpawnNPlayNDespawnDrops()));
         }
-        return ShowHits(collapse, table, (hit, view) => hit.reaction == ReactionType.Refill ? view.Refill() : ShowHit(hit, view))?.Append(flights);
+        return ShowHits(collapse, table, (hit, view) => hit.reaction == ReactionType.Refill ? view.Refill() : ShowHit(hit, view), hits =>
+        {
+            SoundIf(hits, ReactionType.Decrease, DecreaseSound);
+            SoundIf(hits, ReactionType.Refill, FlyAwaySound);
+        })?.Insert(0, flights);
     }
 }
 

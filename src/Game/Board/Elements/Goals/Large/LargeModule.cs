@@ -36,13 +36,20 @@ public abstract class LargeModule<TRules> : Module<TRules> where TRules : Imagin
     }
 
     /// <summary>Lets the anchor's view answer each hit. Of an object that goes, the views of the other cells go at once.</summary>
-    protected Sequence? ShowHits<TView>(List<CollapseBehaviour> hits, CollapseResult collapse, RealTable table, Func<CollapseBehaviour, TView, Tween?> answer)
+    protected Sequence? ShowHits<TView>(
+        List<CollapseBehaviour> hits, CollapseResult collapse, RealTable table, Func<CollapseBehaviour, TView, Tween?> answer,
+        Action<List<CollapseBehaviour>> sound = null)
         where TView : LargeRealAttribute
     {
         foreach (var hit in hits.Where(hit => hit.reaction == ReactionType.Destroy))
             ViewAt<TView>(hit.coordinates, table)?.DestroyParts(table);
-        return ShowHits(hits, table, HitTime(collapse), (hit, view) => answer(hit, (TView)view));
+        return ShowHits(hits, table, (hit, view) => answer(hit, (TView)view), sound, hit => TimeOf(ViewAt<TView>(hit.coordinates, table), table));
     }
+
+    /// <summary>It is hit with the first of its cells; what is buried comes out with the last.</summary>
+    protected static float TimeOf(LargeRealAttribute view, RealTable table) => view.Footprint is Buried
+        ? table.StrikeTimes.Last(view.Footprint.Points)
+        : table.StrikeTimes.First(view.Footprint.Points);
 
     protected TView ViewAt<TView>(Point anchor, RealTable table) where TView : LargeRealAttribute => table[anchor].GetAttribute(Type) as TView;
 }

@@ -37,26 +37,27 @@ public sealed class RollerModule : Module<RollerImagineModule>
         if (!collapse.Touches(Type))
             return null;
 
-        var delay = HitTime(collapse);
-        var sequence = new Sequence().InsertCallback(delay, () => collapseSnd.Play());
+        var sequence = new Sequence();
         var gems = (PureColorModule)table.GetModule(AttributeType.PureColor);
         var unsent = collapse.Of(AttributeType.PureColor).FindAll(gem => gem.tip.Contains(RollerKey));
+        sequence.InsertCallback(table.StrikeTimes.First(unsent.Select(gem => gem.coordinates)), () => collapseSnd.Play());
         foreach (var hit in collapse.Of(Type))
         {
             var cell = table[hit.coordinates];
             var roller = hit.performed_attribute;
             var view = (RollerRealAttribute)cell.GetAttribute(Type);
             var count = int.Parse(hit.tip.Replace(RollerFilledKey, ""), CultureInfo.InvariantCulture);
-            foreach (var gem in unsent.Where(gem => gem.performed_attribute.subtype == roller.subtype).Take(count).ToList())
+            var taken = unsent.Where(gem => gem.performed_attribute.subtype == roller.subtype).Take(count).ToList();
+            foreach (var gem in taken)
             {
                 unsent.Remove(gem);
                 var flight = gems.HandOver(gem.coordinates, table, cell.Transform.Position);
-                sequence.Insert(delay, flight.AppendCallback(() => Arrive(view, roller.durability)));
+                sequence.Insert(table.StrikeTimes.At(gem.coordinates), flight.AppendCallback(() => Arrive(view, roller.durability)));
             }
             if (!hit.tip.Contains(RollerFilledKey))
                 continue;
             TakeOut(view, cell, table);
-            sequence.InsertCallback(delay, () => Roll(hit, view, table, PureColorModule.HandOverTime + soakTime));
+            sequence.InsertCallback(table.StrikeTimes.Last(taken.Select(gem => gem.coordinates)), () => Roll(hit, view, table, PureColorModule.HandOverTime + soakTime));
         }
         return sequence.AppendInterval(soakTime);
     }

@@ -21,7 +21,7 @@ public sealed class StatueModule : LargeModule<StatueImagineModule>
         var goal = HoldProgress(collected.Count);
         return ShowHits<StatueRealAttribute>(collected, collapse, table, (hit, view) => goal == null
                 ? view.Destruction(0)
-                : view.StatueFlyAwayObject(goal, 1.4f + 0.15f * collected.IndexOf(hit), WinConditionSnd))
-            ?.AppendCallback(() => m_UncoverSound.PlayOneShotIfAny());
+                : view.StatueFlyAwayObject(goal, 1.4f + 0.15f * collected.IndexOf(hit), WinConditionSnd),
+            _ => m_UncoverSound.PlayOneShotIfAny());
     }
 }

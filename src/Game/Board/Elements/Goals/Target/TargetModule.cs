@@ -17,8 +17,7 @@ public sealed class TargetModule : Module<TargetImagineModule>
     }
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
-        ShowHits(collapse.Of(Type).FindAll(hit => hit.reaction != ReactionType.Create), table, HitTime(collapse), Answer)
-            ?.AppendCallback(() => DestructionSound.PlayOneShotIfAny());
+        ShowHits(collapse.Of(Type).FindAll(hit => hit.reaction != ReactionType.Create), table, Answer, _ => DestructionSound.PlayOneShotIfAny());
 
     static Tween? Answer(CollapseBehaviour hit, RealAttribute view)
     {

@@ -12,18 +12,14 @@ public sealed class RabbitModule : Module<RabbitImagineModule>
     public SoundController DecreaseSound, WinConditionSnd;
     public BehDataBox fly_away_box;
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => Collect(collapse, table, (view, goal, place) =>
     {
-        SoundIf(collapse, ReactionType.Destroy, DecreaseSound);
-        return Collect(collapse, table, (view, goal, place) =>
-        {
-            if (goal == null)
-                return view.Destruction(0);
-            // The flight is the copy's, and outlives the view.
-            Flights.TakeCopy(view).FlyInLine(place, goal, fly_away_box, table.Transform.Scale.X, WinConditionSnd);
-            return null;
-        });
-    }
+        if (goal == null)
+            return view.Destruction(0);
+        // The flight is the copy's, and outlives the view.
+        Flights.TakeCopy(view).FlyInLine(place, goal, fly_away_box, table.Transform.Scale.X, WinConditionSnd);
+        return null;
+    }, _ => DecreaseSound.PlayOneShotIfAny());
 }
 
 /// <summary>The view of a rabbit.</summary>

@@ -24,29 +24,33 @@ public sealed class WizardHatModule : Module<WizardHatImagineModule>
             return null;
         var hats = collapse.Of(Type, ReactionType.Destroy);
         var rabbits = collapse.Of(AttributeType.Rabbit, ReactionType.Create).FindAll(rabbit => rabbit.tip == HatKey);
-        CreditHomeless(WizardHatImagineModule.RabbitsInHat * hats.Count - rabbits.Count);
-
-        var jumps = new Sequence().AppendCallback(() =>
-        {
-            SoundIf(collapse, ReactionType.Decrease, DecreaseSound);
-            SoundIf(collapse, ReactionType.Destroy, FlyAwaySound);
-        });
+        var jumps = CreditHomeless(WizardHatImagineModule.RabbitsInHat * hats.Count - rabbits.Count, table.StrikeTimes.Last(hats.Select(hat => hat.coordinates)));
         foreach (var (hat, litter) in hats.Zip(rabbits.Chunk(WizardHatImagineModule.RabbitsInHat)))
             foreach (var (place, rabbit) in ((WizardHatRealAttribute)table[hat.coordinates].GetAttribute(Type)).m_RabbitsTemplates.Zip(litter))
-                jumps.Insert(0, new Throw(m_FlyObject, m_GardenTrail, place)
+                jumps.Insert(table.StrikeTimes.At(hat.coordinates), new Throw(m_FlyObject, m_GardenTrail, place)
                     .To(table[rabbit.coordinates], rabbit.performed_attribute, collapse, table, view => view.Active()));
-        return ShowHits(collapse, table)?.Append(jumps);
+        return ShowHits(collapse, table, sound: hits =>
+        {
+            SoundIf(hits, ReactionType.Decrease, DecreaseSound);
+            SoundIf(hits, ReactionType.Destroy, FlyAwaySound);
+        })?.Insert(0, jumps);
     }
 
     /// <summary>Rabbits that found no cell count as caught.</summary>
-    void CreditHomeless(int count)
+    /// <returns>Lasts until the label tells so, at that time.</returns>
+    Sequence CreditHomeless(int count, float time)
     {
+        var sequence = new Sequence();
         if (count == 0 || LevelUIPanel.Instance.level_condition.GetWinConditionView(AttributeType.Rabbit, 0) is not { } goal)
-            return;
+            return sequence;
         var shown = goal.shown_progress;
         CallConditionProgress(goal.Condition.Key, count);
-        goal.labelCount = Math.Min(shown + count, goal.Current);
-        goal.ScaleTween();
+        goal.labelCount = shown;
+        return sequence.InsertCallback(time, () =>
+        {
+            goal.labelCount = Math.Min(goal.shown_progress + count, goal.Current);
+            goal.ScaleTween();
+        });
     }
 }
 

@@ -27,6 +27,9 @@ public sealed class BalloonImagineModule : ImagineModule, IWinConditionModule, I
     /// <summary>The sides are numbered column by column.</summary>
     public static Point OffsetOf(BalloonRopeSides side) => new((int)side % 3 - 1, (int)side / 3 - 1);
 
+    /// <summary>Where the balloon is that the rope holds.</summary>
+    public static Point BalloonOf(CollapseBehaviour rope) => rope.coordinates - OffsetOf((BalloonRopeSides)rope.performed_attribute.SpecialInt);
+
     public override string FindFault(TableCarcase layout) => layout.listed_table
         .Where(cell => cell.attribute_group.HasAttribute(Rope)
             || cell.attribute_group.HasAttribute(Type) && cell.attribute_group.HasAttribute(AttributeType.Elevator))

@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine;
 using GameCore.Modules;
 using MatchAudio;
@@ -21,11 +22,12 @@ public sealed class BalloonModule : Module<BalloonImagineModule>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var goal = HoldProgress(collapse.Of(Type, ReactionType.Destroy).Count);
+        var cut = collapse.Of(AttributeType.BalloonRope, ReactionType.Destroy);
         var hits = collapse.behaviours
             .FindAll(hit => hit is { AttributeType: AttributeType.Balloon or AttributeType.BalloonRope, reaction: not ReactionType.Special });
         // The board creates nothing at the end of a turn.
-        var ropes = BringForth(collapse.create, made => made.AttributeType == AttributeType.BalloonRope, table, HitTime(collapse));
-        return ropes.Insert(0, ShowHits(hits, table, HitTime(collapse), (hit, view) =>
+        var ropes = BringForth(collapse.create, made => made.AttributeType == AttributeType.BalloonRope, table, _ => 0);
+        return ropes.Insert(0, ShowHits(hits, table, (hit, view) =>
         {
             if (view is not BalloonRealAttribute balloon)
             {
@@ -36,6 +38,11 @@ public sealed class BalloonModule : Module<BalloonImagineModule>
                 return goal == null ? view.Destruction(1.3f) : view.SceneObject.FlyToGoal(goal, 1, Sounds[3]);
             Sounds.PlaySlot(0);
             return balloon.CheckActivBalloon();
-        }));
+        }, timeOf: TimeOf));
+
+        // A balloon flies with the last of its ropes.
+        float TimeOf(CollapseBehaviour hit) => hit is { AttributeType: AttributeType.Balloon, reaction: ReactionType.Destroy }
+            ? table.StrikeTimes.Last(cut.FindAll(rope => BalloonImagineModule.BalloonOf(rope) == hit.coordinates).Select(rope => rope.coordinates))
+            : table.StrikeTimes.At(hit.coordinates);
     }
 }

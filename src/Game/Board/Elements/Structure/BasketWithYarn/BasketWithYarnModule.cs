@@ -15,24 +15,26 @@ public sealed class BasketWithYarnModule : Module<BasketWithYarnImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        var sequence = ShowHits(collapse, table, (hit, view) =>
+        if (!collapse.Touches(Type))
+            return null;
+        var burst = collapse.Of(Type, ReactionType.Destroy).ConvertAll(basket => basket.coordinates);
+        var spilled = collapse.behaviours.FindAll(made => made is { AttributeType: AttributeType.Ivy, tip: Key });
+        var goal = ((IvyModule)table.GetModule(AttributeType.Ivy)).CountSpilled(spilled.Count, burst.Count);
+        return ShowHits(collapse, table, Answer, hits =>
+        {
+            SoundIf(hits, ReactionType.Decrease, sounds[0]);
+            SoundIf(hits, ReactionType.Destroy, sounds[1]);
+        })?.Insert(0, BringForth(collapse.behaviours, made => made.tip == Key, table, _ => table.StrikeTimes.Last(burst)));
+
+        Tween? Answer(CollapseBehaviour hit, RealAttribute view)
         {
             if (hit.reaction == ReactionType.Destroy)
+            {
+                goal?.Arrive();
                 return view.Destruction(0);
+            }
             ((IHasDurability)view).SetDurability(hit.performed_attribute.durability);
             return view.Decrease();
-        });
-        if (sequence is null)
-            return null;
-
-        var spilled = collapse.behaviours.FindAll(made => made.tip == Key);
-        ((IvyModule)table.GetModule(AttributeType.Ivy))
-            .CountSpilled(spilled.FindAll(made => made.AttributeType == AttributeType.Ivy).Count, collapse.Of(Type, ReactionType.Destroy).Count);
-        var coming = BringForth(collapse.behaviours, made => made.tip == Key, table, HitTime(collapse));
-        return sequence.Value.Insert(0, coming).AppendCallback(() =>
-        {
-            SoundIf(collapse, ReactionType.Decrease, sounds[0]);
-            SoundIf(collapse, ReactionType.Destroy, sounds[1]);
-        });
+        }
     }
 }

@@ -30,7 +30,7 @@ public sealed class BlockModule : Module<BlockImagineModule>
             if (hit.reaction == ReactionType.Destroy && ((BlockRealAttribute)view).GetFlyObject() is { } gold)
                 SendOff(gold, goal, 0.8f + 0.13f * sent++);
             return ShowHit(hit, view);
-        })?.AppendCallback(() => DestructionSound.PlayOneShotIfAny());
+        }, _ => DestructionSound.PlayOneShotIfAny());
     }
 
     /// <summary>Gold that no goal asks for shrinks where it is.</summary>

@@ -14,7 +14,7 @@ public sealed class CakeModule : Module<CakeImagineModule>
     {
         var goal = HoldProgress(collapse.Of(Type, ReactionType.Destroy).Count);
         var hits = collapse.Of(Type);
-        return ShowHits(hits, table, HitTime(collapse), (hit, view) =>
+        return ShowHits(hits, table, (hit, view) =>
         {
             var steps = new Sequence().AppendInterval(hits.IndexOf(hit) * CakeRealAttribute.PartTime)
                 .AppendCallback(() => sounds.PlaySlot(0))

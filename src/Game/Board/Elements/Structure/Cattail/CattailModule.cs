@@ -10,9 +10,9 @@ public sealed class CattailModule : Module<CattailImagineModule>
     /// <summary>For a lost layer, and for the last one.</summary>
     public SoundController[] sounds = [];
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => ShowHits(collapse, table)?.AppendCallback(() =>
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => ShowHits(collapse, table, sound: hits =>
     {
-        SoundIf(collapse, ReactionType.Decrease, sounds[0]);
-        SoundIf(collapse, ReactionType.Destroy, sounds[1]);
+        SoundIf(hits, ReactionType.Decrease, sounds[0]);
+        SoundIf(hits, ReactionType.Destroy, sounds[1]);
     });
 }

@@ -15,5 +15,5 @@ public sealed class ChainModule : Module<ChainImagineModule>
     public void PlayClickSound() => m_ClickSound.PlayIfAny();
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
-        ShowHits(collapse, table)?.AppendCallback(() => m_Sound.PlayOneShotIfAny());
+        ShowHits(collapse, table, sound: _ => m_Sound.PlayOneShotIfAny());
 }

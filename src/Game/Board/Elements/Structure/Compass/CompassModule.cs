@@ -14,7 +14,7 @@ public sealed class CompassModule : Module<CompassImagineModule>
     {
         var freed = collapse.Of(Type, ReactionType.Destroy);
         var goal = HoldProgress(freed.Count, CompassImagineModule.GoalKey);
-        return ShowHits([.. collapse.Of(Type, ReactionType.Decrease), .. freed], table, HitTime(collapse), (hit, view) =>
+        return ShowHits([.. collapse.Of(Type, ReactionType.Decrease), .. freed], table, (hit, view) =>
         {
             var compass = (CompassRealAttribute)view;
             if (hit.reaction == ReactionType.Decrease)
@@ -24,6 +24,6 @@ public sealed class CompassModule : Module<CompassImagineModule>
             }
             compass.SetFree();
             return goal == null ? compass.Destruction(0.7f) : compass.SceneObject.FlyToGoal(goal, 0.75f + 0.15f * freed.IndexOf(hit), sounds[0]);
-        })?.AppendCallback(() => SoundIf(collapse, ReactionType.Decrease, sounds[1]));
+        }, hits => SoundIf(hits, ReactionType.Decrease, sounds[1]));
     }
 }

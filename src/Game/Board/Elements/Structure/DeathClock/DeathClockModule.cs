@@ -12,7 +12,7 @@ public sealed class DeathClockModule : Module<DeathClockImagineModule>, IWoundBy
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        var cleared = ShowHits(collapse.Of(Type, ReactionType.Destroy), table, HitTime(collapse))
+        var cleared = ShowHits(collapse.Of(Type, ReactionType.Destroy), table)
             ?.AppendInterval(DeathClockRealAttribute.BurstTime).AppendCallback(() => sounds[2].PlayOneShotIfAny());
         var ticks = collapse.Of(Type).FindAll(tick => tick.reaction != ReactionType.Destroy);
         if (ticks.Count == 0)

@@ -8,9 +8,6 @@ public sealed class FestivalBoxModule : Module<FestivalBoxImagineModule>
 {
     public SoundController DecreaseDestructionSound;
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
-    {
-        SimpleWinConditionCheck(collapse);
-        return ShowHits(collapse, table)?.AppendCallback(() => DecreaseDestructionSound.PlayOneShotIfAny());
-    }
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
+        ShowHits(collapse, table, SimpleWinConditionCheck(collapse), _ => DecreaseDestructionSound.PlayOneShotIfAny());
 }

@@ -10,15 +10,11 @@ public sealed class GlassModule : Module<GlassImagineModule>
     public SoundController DestractionSounds;
     public SoundController DecreaseSounds;
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => ShowHits(collapse, table, SimpleWinConditionCheck(collapse), hits =>
     {
-        SimpleWinConditionCheck(collapse);
-        return ShowHits(collapse, table)?.AppendCallback(() =>
-        {
-            SoundIf(collapse, ReactionType.Destroy, Varied(DestractionSounds));
-            SoundIf(collapse, ReactionType.Decrease, Varied(DecreaseSounds));
-        });
-    }
+        SoundIf(hits, ReactionType.Destroy, Varied(DestractionSounds));
+        SoundIf(hits, ReactionType.Decrease, Varied(DecreaseSounds));
+    });
 
     SoundController Varied(SoundController sound)
     {

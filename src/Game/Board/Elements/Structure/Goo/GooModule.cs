@@ -9,11 +9,8 @@ public sealed class GooModule : Module<GooImagineModule>
 {
     public SoundController m_Create, m_Destroy, m_Tap;
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
-    {
-        CountSpreading(collapse);
-        return ShowHits(collapse, table)?.AppendCallback(() => m_Destroy.PlayIfAny());
-    }
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
+        ShowHits(collapse, table, CountAsTheyGo(CountSpreading(collapse)), _ => m_Destroy.PlayIfAny());
 
     protected override void Prepare(RealAttribute view, RealCell cell)
     {

@@ -23,6 +23,6 @@ public sealed class GooJarModule : Module<GooJarImagineModule>
             winConds?.Arrive(WinConditionSnd);
             return view.Destruction(0);
         });
-        return sequence?.Insert(0, BringForth(collapse.create, made => made.tip == GooJarKey, table, HitTime(collapse)));
+        return sequence?.Insert(0, BringForth(collapse.create, made => made.tip == GooJarKey, table, table.StrikeTimes.At));
     }
 }

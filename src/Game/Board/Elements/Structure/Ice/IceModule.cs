@@ -19,11 +19,8 @@ public sealed class IceModule : Module<IceImagineModule>
         return view.FirstCreate();
     }
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
-    {
-        SimpleWinConditionCheck(collapse, IceImagineModule.GoalSpecial);
-        return ShowHits(collapse, table)?.AppendCallback(() => Crack(collapse.Of(Type)));
-    }
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
+        ShowHits(collapse, table, SimpleWinConditionCheck(collapse, IceImagineModule.GoalSpecial), Crack);
 
     void Crack(List<CollapseBehaviour> hits)
     {

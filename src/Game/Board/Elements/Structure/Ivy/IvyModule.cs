@@ -13,14 +13,14 @@ public sealed class IvyModule : Module<IvyImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        CountSpreading(collapse);
+        var goal = CountSpreading(collapse);
         if (collapse.CountCreated(Type) > 0)
             m_Create.PlayOneShotIfAny();
         var hits = collapse.behaviours
             .FindAll(hit => hit is { AttributeType: AttributeType.Ivy or AttributeType.IvyUpper, reaction: not ReactionType.Create });
-        return ShowHits(hits, table, HitTime(collapse))?.AppendCallback(() => m_Destroy.PlayIfAny());
+        return ShowHits(hits, table, CountAsTheyGo(goal), _ => m_Destroy.PlayIfAny());
     }
 
     /// <summary>A basket of yarn counts as one, and what it spills is added to the goal.</summary>
-    public void CountSpilled(int spilled, int baskets) => CountSpreading(spilled, baskets);
+    public WinConditionView CountSpilled(int spilled, int baskets) => CountSpreading(spilled, baskets);
 }

@@ -13,7 +13,7 @@ public sealed class MushroomModule : Module<MushroomImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        var hits = ShowHits(collapse.Of(Type, ReactionType.Decrease), table, HitTime(collapse))?.AppendCallback(() => decreaseSound.PlayOneShotIfAny());
+        var hits = ShowHits(collapse.Of(Type, ReactionType.Decrease), table, sound: _ => decreaseSound.PlayOneShotIfAny());
         var bursts = collapse.Of(Type, ReactionType.Destroy);
         if (bursts.Count == 0)
             return hits;

@@ -21,9 +21,9 @@ public sealed class MysteryBoxModule : Module<MysteryBoxImagineModule>
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         const float halfGrown = 0.4f;
-        var start = HitTime(collapse);
-        var opening = ShowHits(collapse.Of(Type, ReactionType.Destroy), table, start);
-        var given = BringForth(collapse.create, made => made.tip == MysteryBoxKey, table, start + MysteryBoxRealAttribute.OpenTime, view => view.FirstCreate());
+        var opening = ShowHits(collapse.Of(Type, ReactionType.Destroy), table);
+        var given = BringForth(
+            collapse.create, made => made.tip == MysteryBoxKey, table, box => table.StrikeTimes.At(box) + MysteryBoxRealAttribute.OpenTime, view => view.FirstCreate());
         return opening?.Insert(0, given).AppendInterval(halfGrown);
     }
 }

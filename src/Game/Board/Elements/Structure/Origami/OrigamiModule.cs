@@ -18,10 +18,10 @@ public sealed class OrigamiModule : Module<OrigamiImagineModule>
             if (hit.reaction == ReactionType.Destroy && goal != null)
                 ((OrigamiRealAttribute)view).GetFlyObject().FlyToGoal(goal, 0.8f, sounds[2]);
             return ShowHit(hit, view);
-        })?.AppendCallback(() =>
+        }, hits =>
         {
-            SoundIf(collapse, ReactionType.Decrease, sounds[0]);
-            SoundIf(collapse, ReactionType.Destroy, sounds[1]);
+            SoundIf(hits, ReactionType.Decrease, sounds[0]);
+            SoundIf(hits, ReactionType.Destroy, sounds[1]);
         });
     }
 }

@@ -13,7 +13,8 @@ public sealed class PrimerModule : Module<PrimerImagineModule>
     /// <summary>Seconds until the gems of a short chain go.</summary>
     public const float AnimationTime = 0.4f;
 
-    const float BurstTime = 0.15f;
+    /// <summary>Seconds until the primers of a chain burst. Short chains burn from then on.</summary>
+    public const float BurstTime = 0.15f;
 
     /// <summary>For a tap, and for the burst.</summary>
     public SoundController[] sounds = [];
@@ -31,6 +32,6 @@ public sealed class PrimerModule : Module<PrimerImagineModule>
             CreateAttribute(primer, table[gem.coordinates]);
             bursts.Add(new CollapseBehaviour(gem.coordinates, primer, ReactionType.Destroy));
         }
-        return ShowHits(bursts, table, HitTime(collapse) + BurstTime)?.AppendCallback(() => sounds.PlaySlot(1));
+        return ShowHits(bursts, table, sound: _ => sounds.PlaySlot(1));
     }
 }

@@ -28,9 +28,8 @@ public sealed class RopeModule : Module<RopeImagineModule>, ILastInit
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
         var hits = collapse.Of(Type).FindAll(hit => hit.reaction != ReactionType.Special);
-        return ShowHits(hits, table, HitTime(collapse))?.AppendCallback(() =>
+        return ShowHits(hits, table, sound: _ => decreaseSounds.Random().PlayOneShotIfAny())?.AppendCallback(() =>
         {
-            decreaseSounds.Random().PlayOneShotIfAny();
             standing.RemoveAll(rope => hits.Exists(hit => hit.reaction == ReactionType.Destroy && hit.coordinates == rope.Cell));
             UpdatePins();
         });

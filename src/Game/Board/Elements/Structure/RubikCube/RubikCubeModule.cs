@@ -14,7 +14,7 @@ public sealed class RubikCubeModule : Module<RubikCubeImagineModule>
     {
         var goal = HoldProgress(collapse.Of(Type, ReactionType.Destroy).Count);
         return ShowHits(collapse, table, (hit, view) =>
-            hit.reaction == ReactionType.Destroy && goal != null ? view.SceneObject.FlyToGoal(goal, 0.8f, ArrivalSound) : ShowHit(hit, view))
-            ?.AppendCallback(() => DecreaseSounds.PlayOneShotIfAny());
+            hit.reaction == ReactionType.Destroy && goal != null ? view.SceneObject.FlyToGoal(goal, 0.8f, ArrivalSound) : ShowHit(hit, view),
+            _ => DecreaseSounds.PlayOneShotIfAny());
     }
 }

@@ -10,5 +10,5 @@ public sealed class StoneModule : Module<StoneImagineModule>
     public SoundController Sound;
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
-        ShowHits(collapse, table)?.AppendCallback(() => Sound.PlayOneShotIfAny());
+        ShowHits(collapse, table, sound: _ => Sound.PlayOneShotIfAny());
 }

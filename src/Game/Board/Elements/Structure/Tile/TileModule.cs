@@ -10,13 +10,9 @@ public sealed class TileModule : Module<TileImagineModule>
     /// <summary>1: the upper grade is lost, 2: the tile.</summary>
     public SoundController[] sounds = [];
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => ShowHits(collapse, table, SimpleWinConditionCheck(collapse), hits =>
     {
-        SimpleWinConditionCheck(collapse);
-        return ShowHits(collapse, table)?.AppendCallback(() =>
-        {
-            SoundIf(collapse, ReactionType.Decrease, sounds[1]);
-            SoundIf(collapse, ReactionType.Destroy, sounds[2]);
-        });
-    }
+        SoundIf(hits, ReactionType.Decrease, sounds[1]);
+        SoundIf(hits, ReactionType.Destroy, sounds[2]);
+    });
 }

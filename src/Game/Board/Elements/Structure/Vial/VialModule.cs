@@ -15,7 +15,7 @@ public sealed class VialModule : Module<VialImagineModule>
         var destroyed = collapse.Of(Type, ReactionType.Destroy);
         var needed = GoalView()?.Remaining ?? 0;
         var goal = HoldProgress(destroyed.Count);
-        return ShowHits([.. collapse.Of(Type, ReactionType.Decrease), .. destroyed], table, HitTime(collapse), (hit, view) =>
+        return ShowHits([.. collapse.Of(Type, ReactionType.Decrease), .. destroyed], table, (hit, view) =>
         {
             var place = destroyed.IndexOf(hit);
             if (place < 0)
