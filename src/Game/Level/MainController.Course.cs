@@ -58,7 +58,8 @@ partial class MainController
         var follows = next switch
         {
             Phase.Playing => entered == Phase.Opening,
-            Phase.Show or Phase.Lost or Phase.Left => entered <= Phase.Playing,
+            Phase.Show => entered <= Phase.Playing,
+            Phase.Lost or Phase.Left => entered <= Phase.Playing && !Condition.AreGoalsReached,
             Phase.Collecting => entered == Phase.Show,
             Phase.Paid => entered < Phase.Paid,
             _ => false,
@@ -136,6 +137,7 @@ partial class MainController
         if (!Enter(Phase.Lost))
             return;
         Item_OnCancel();
+        real_table.SetTipActive(false);
         RegisterGameLoosed(spendLive);
         ShowOnHud(m_AfterFinishInterfaceKeys);
         NextStepAfterLose();

@@ -136,7 +136,8 @@ partial class MainController
         DataBase.SaveTogether(() =>
         {
             // Boosters alone may have won it, without a move.
-            RegistrateGameStart();
+            if (!isRegistered)
+                PayAttempt("level_start");
             if (IsLifeSpent)
                 Lives.Earn(1, default);
             var gold = Gold;

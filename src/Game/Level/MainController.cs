@@ -47,6 +47,9 @@ public sealed partial class MainController : MetaManager
     /// <summary>The number of the player's move.</summary>
     int turn = 1;
 
+    /// <summary>A move was made, and the attempt paid for with it.</summary>
+    bool isRegistered;
+
     /// <summary>Seconds of play.</summary>
     float timer;
 
@@ -172,6 +175,8 @@ public sealed partial class MainController : MetaManager
         }
         Condition.Init(modules, m_CurrentLevel.lose_condition);
         Condition.OnWin += Item_OnCancel;
+        // A won level can't be given up.
+        Condition.OnWin += () => interfaceController.AccessExitPanel.CloseWindow();
         Condition.OnLose += Item_OnCancel;
         LevelFacts.IsLevelOpening = static () => instance is { Now: Phase.Opening };
         LevelFacts.IsLevelDecided = static () => instance is { Now: >= Phase.Deciding };
@@ -261,34 +266,37 @@ public sealed partial class MainController : MetaManager
     /// <summary>The first move costs a life, which a win gives back, and the boosters that the player has taken along. Called before it counts.</summary>
     void RegistrateGameStart(string message = "level_start")
     {
-        if (Condition.isGameStarted)
+        if (isRegistered)
             return;
-        DataBase.SaveTogether(() =>
-        {
-            Meta.Hud.Lives.Recover();
-            if (Lives.LivesIsRecovered() && !Lives.IsUnlimited())
-                Lives.SetRecoveryNextLiveDate();
-            IsLifeSpent = !Lives.IsUnlimited() && Lives.CanSpend() && Lives.Spend(1, new CurrencySpendArgs { Scene = "Game", Amount = 1, Message = message });
-            DataManager<CurrencyDataManager>.Save();
+        DataBase.SaveTogether(() => PayAttempt(message));
+        isRegistered = true;
+    }
 
-            var boosters = Profile.Boosters;
-            Profile.LevelTryCount++;
-            Profile.AnaliticsConteiner.AddNewTrying();
-            var attempt = Profile.AnaliticsConteiner.GetCurrentTrying;
-            attempt.SetAdsRewardUsed(boosters.AdsBooster);
-            foreach (var id in Enumerable.Range(0, boosters.Length).Where(boosters.IsBoosterUsed))
-            {
-                boosters.SetBoosterStatus(id, false);
-                boosters.SetBoosterTutorialShown(id);
-                boosters.IncreaseUseCount(id, 1);
-                if (!real_table.IsBoosterFree(id))
-                    boosters.SetBoosterCount(id, Math.Max(boosters.GetBoosterCount(id) - 1, 0));
-                attempt.SetBoosterUsed(id);
-            }
-            Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
-            boosters.AdsBooster.Reset();
-            DataManager<Repository>.Save();
-        });
+    void PayAttempt(string message)
+    {
+        Meta.Hud.Lives.Recover();
+        if (Lives.LivesIsRecovered() && !Lives.IsUnlimited())
+            Lives.SetRecoveryNextLiveDate();
+        IsLifeSpent = !Lives.IsUnlimited() && Lives.CanSpend() && Lives.Spend(1, new CurrencySpendArgs { Scene = "Game", Amount = 1, Message = message });
+        DataManager<CurrencyDataManager>.Save();
+
+        var boosters = Profile.Boosters;
+        Profile.LevelTryCount++;
+        Profile.AnaliticsConteiner.AddNewTrying();
+        var attempt = Profile.AnaliticsConteiner.GetCurrentTrying;
+        attempt.SetAdsRewardUsed(boosters.AdsBooster);
+        foreach (var id in Enumerable.Range(0, boosters.Length).Where(boosters.IsBoosterUsed))
+        {
+            boosters.SetBoosterStatus(id, false);
+            boosters.SetBoosterTutorialShown(id);
+            boosters.IncreaseUseCount(id, 1);
+            if (!real_table.IsBoosterFree(id))
+                boosters.SetBoosterCount(id, Math.Max(boosters.GetBoosterCount(id) - 1, 0));
+            attempt.SetBoosterUsed(id);
+        }
+        Profile.AnaliticsConteiner.MergeLevelAnalitics(attempt);
+        boosters.AdsBooster.Reset();
+        DataManager<Repository>.Save();
     }
 
     public void AddAnimation(TweenCell cell) => Imagine.AddTween(cell);

@@ -1,6 +1,8 @@
+using DataManagement;
 using Engine;
 using Game.App;
 using Game.Shop;
+using Game.Tests.Data;
 using GameCore;
 using Meta.Hud;
 using Rewards;
@@ -133,6 +135,66 @@ public class CourseTests : LevelTest
         File.Delete(beside);
         game.Quit();
         Assert.Equal(expected, OutcomeOf(SavedIn(game.Folder)));
+    }
+
+    [Fact]
+    public void Whatever_a_player_wins_buys_or_uses_is_on_the_disk_as_soon_as_it_is_done()
+    {
+        Start(Hopeless(2), () => Profile.Boosters.SetBoosterCount((int)SpecialActionType.Torpedo, 0));
+        // What the first look at the events and the settings makes is nothing that a player would miss.
+        Array.ForEach(DataBase.LiveSets, set => set.SaveUnmarked());
+        (string Change, Action Make)[] changes =
+        [
+            ("a booster strikes", () =>
+            {
+                TapBooster(0);
+                player.Tap(new(2, 2));
+                game.WaitUntil(() => Holdings.Now.Hammers < Boosters);
+            }),
+            ("boosters are bought", () =>
+            {
+                game.Run(2);
+                TapBooster(1);
+                game.Tap(game.WaitFor<BoosterPreviewWindow>().m_ApplyButton);
+            }),
+            ("the first move", () =>
+            {
+                game.Run(2);
+                player.BeginAny();
+                Assert.Equal((1, Lives - 1), (Panel.Turns, Holdings.Now.Lives));
+            }),
+            ("moves are bought", () => BuyMoves(1)),
+            ("moves and a power-up are bought", () => BuyMoves(5)),
+            ("moves and a hammer are bought", () => BuyMoves(5)),
+            ("the level is given up", () =>
+            {
+                game.Run(2);
+                AskToLeave();
+                game.Tap(Main.interfaceController.AccessExitPanel.m_CancelButton);
+                Assert.True(Main.gameFinished);
+            }),
+            ("the next try is won", () =>
+            {
+                game.Tap(Main.interfaceController.LosePanel.ReplayWindow.m_PlayButton);
+                game.WaitForScene(-1);
+                player = new(game);
+                Main.WinTheGame();
+                game.WaitUntil(() => Main.gameFinished, limit: 90);
+            }),
+        ];
+        Assert.All(changes, change =>
+        {
+            change.Make();
+            game.Step();
+            Assert.Equal([], Unsaved.Find());
+        });
+
+        void BuyMoves(int after)
+        {
+            game.Run(2);
+            Move(after);
+            game.Tap(Offer.m_ApplyButton);
+        }
     }
 
     [Theory, InlineData(true), InlineData(false)]

@@ -57,6 +57,34 @@ public class LoseTests : LevelTest
     }
 
     [Fact]
+    public void A_cascade_that_reaches_the_goals_takes_the_question_back_whether_to_give_up()
+    {
+        // The reds go, and the green gem above them falls into its line.
+        Start(new(Number, 9, "b y g m\ny b r o\nb m r y\ng g o r\n\ngoal: green 3"));
+        player.Drag(new(3, 3), Point.Left);
+        Main.interfaceController.TryExit();
+        var question = Main.interfaceController.AccessExitPanel;
+        game.WaitUntil(() => question.IsActive);
+        game.WaitUntil(() => player.IsWon);
+        Assert.False(question.IsActive);
+        Main.interfaceController.CallPreLose();
+        game.WaitUntil(() => Main.levelFinished);
+        Assert.Empty(feeding.Losses);
+    }
+
+    [Fact]
+    public void A_board_that_was_given_up_shows_no_more_hints()
+    {
+        Start(Hopeless(9));
+        Move();
+        AskToLeave();
+        game.Tap(Main.interfaceController.AccessExitPanel.m_CancelButton);
+        var gems = player.Table.ListedTable.ConvertAll(cell => cell.Movable.Transform);
+        game.AfterFrame = () => Assert.All(gems, gem => Assert.Equal(default, gem.LocalPosition));
+        game.Run(12);
+    }
+
+    [Fact]
     public void Quick_clicks_neither_buy_moves_nor_give_up_before_the_player_can_read()
     {
         Start(Hopeless(1));
@@ -76,6 +104,16 @@ public class LoseTests : LevelTest
             game.TapAt(place);
         game.Run(1);
         Assert.Equal((Crystals, true, false), (Holdings.Now.Crystals, Offer.IsActive, Main.gameFinished));
+    }
+
+    [Fact]
+    public void A_board_without_moves_is_not_held_against_the_player_by_events()
+    {
+        Start(Hopeless(9));
+        Move();
+        player.Table.RebuildLose();
+        game.WaitUntil(() => Main.gameFinished);
+        Assert.Equal([false], feeding.Losses);
     }
 
     [Fact]

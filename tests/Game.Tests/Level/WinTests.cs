@@ -70,14 +70,15 @@ public class WinTests : LevelTest
         }
     }
 
-    [Fact]
-    public void Boosters_taken_along_are_spent_also_by_a_win_without_a_move()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Boosters_taken_along_are_spent_also_by_a_win_without_a_move(bool skips)
     {
         Start(Winnable(), () => Profile.Boosters.SetBoosterStatus(0, true));
         TapBooster(0);
         player.Tap(player.Logic.listed_table.Find(cell => cell.attribute_group.color == PureGemColors.Red).coordinates);
-        game.Tap(player.Table.m_SkipButton);
-        game.WaitUntil(() => Main.gameFinished);
+        if (skips)
+            game.Tap(player.Table.m_SkipButton);
+        game.WaitUntil(() => Main.gameFinished, limit: 90);
         Assert.Equal((Boosters - 1, false), (Profile.Boosters.GetBoosterCount(0), Profile.Boosters.IsBoosterUsed(0)));
         Assert.Equal((Boosters - 1, Lives), (Holdings.Now.Hammers, Holdings.Now.Lives));
     }
@@ -91,6 +92,34 @@ public class WinTests : LevelTest
         game.WaitUntil(() => Main.gameFinished, limit: 90);
         // No move was made, so no life was taken and none is given.
         Assert.Equal((Boosters, Lives), (Holdings.Now.Hammers, Holdings.Now.Lives));
+    }
+
+    [Fact]
+    public void A_late_skip_takes_no_coin_that_was_shown()
+    {
+        Start(Winnable());
+        Assert.True(player.Play());
+        game.WaitUntil(() => game.CanTap(player.Table.m_SkipButton.SceneObject));
+        Main.AddCurrencyToLabel(200);
+        var shown = int.Parse(Main.ui_panel.goldText);
+        game.Tap(player.Table.m_SkipButton);
+        game.WaitUntil(() => Main.gameFinished);
+        Assert.InRange(Holdings.Now.Coins, shown, shown + 100);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_fund_or_a_reward_window_that_fails_bars_no_way_home(bool hasFund)
+    {
+        Start(Winnable());
+        game.FailsOnErrors = false;
+        if (hasFund)
+            Main.m_FundSetupWizard = Main.SceneObject.Add(new GameFundSetupWizard { Presenter = new Fund { Fails = true } });
+        else
+            Main.interfaceController._rewardWindowTemplate = null;
+        Assert.True(player.Play());
+        game.Tap(player.Table.m_SkipButton);
+        game.WaitUntil(() => game.Scene == BaseSceneController.META_SCENE_INDEX || Main?.gameFinished == true);
+        Assert.Equal(Number + 1, Holdings.Now.Level);
     }
 
     [Fact]
@@ -110,12 +139,20 @@ public class WinTests : LevelTest
     /// <summary>Its show never ends.</summary>
     sealed class Fund : IFundPresenter
     {
+        public bool Fails { get; init; }
         public List<int> Added { get; } = [];
         public bool IsInitialized => true;
         public FundModel Model { get; } = new(new FundOfferInfo(5));
 
         public bool CheckEventStatement() => true;
-        public void AddCrystals(int amount, Action onComplete) => Added.Add(amount);
+
+        public void AddCrystals(int amount, Action onComplete)
+        {
+            if (Fails)
+                throw new InvalidOperationException("the fund fails");
+            Added.Add(amount);
+        }
+
         public void OpenPreview(Action onComplete) { }
     }
 
