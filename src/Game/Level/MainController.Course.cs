@@ -74,6 +74,7 @@ partial class MainController
     {
         Imagine.EndTurn();
         turns.Clear();
+        countEnd = null;
         if (gameFinished)
             return;
         if (IsWon)

@@ -16,6 +16,9 @@ public sealed partial class MainController : MetaManager
     /// <summary>Seconds after a turn in which no other one begins.</summary>
     const float TurnPause = 0.1f;
 
+    /// <summary>Seconds that the turn which decides a level waits at most for what is on its way to the goals.</summary>
+    const double LongestCount = 2;
+
     /// <summary>The camera has room for so many rows and columns.</summary>
     const float UsualCells = 9;
 
@@ -46,6 +49,9 @@ public sealed partial class MainController : MetaManager
 
     /// <summary>The number of the player's move.</summary>
     int turn = 1;
+
+    /// <summary>When that wait ends, in seconds of the world; null before it begins.</summary>
+    double? countEnd;
 
     /// <summary>A move was made, and the attempt paid for with it.</summary>
     bool isRegistered;
@@ -322,6 +328,9 @@ public sealed partial class MainController : MetaManager
             return;
         if (!levelFinished && Imagine.TurnFinishers.Count > 0 && turns.Exists(static one => one.special_action == SpecialActionType.None))
             real_table.Collapse(Imagine.TurnEnd(new CollapseResult { collapse_type = CollapseResultType.TurnEnd }));
+        // The player is told that it is decided once the labels say so.
+        else if (Now == Phase.Deciding && !Condition.AreLabelsCurrent && World.Time.Now < (countEnd ??= World.Time.Now + LongestCount))
+            return;
         // A board that is won needs no further move, and so no reshuffle.
         else if (IsWon)
             real_table.NoMoves();

@@ -156,6 +156,24 @@ public class WinTests : LevelTest
         public void OpenPreview(Action onComplete) { }
     }
 
+    [Theory, InlineData("won", 3), InlineData("lost", 9), InlineData("a label that stays behind", 3)]
+    public void A_level_is_decided_when_its_goals_have_been_seen_counted_but_two_seconds_later_at_most(string end, int reds)
+    {
+        Start(new(Number, 1, $"r r g b\ng g r y\nb y m b\n\ngoal: red {reds}"));
+        var goal = Panel.win_condition_views[0];
+        player.Drag(new(1, 2), Point.Up);
+        game.AfterFrame = () =>
+        {
+            if (end == "a label that stays behind")
+                goal.labelCount = 0;
+            // Nobody may leave meanwhile.
+            Main.interfaceController.TryExit();
+            Assert.False(Main.interfaceController.AccessExitPanel.IsActive);
+        };
+        game.WaitUntil(() => Main.levelFinished || Offer.IsActive, limit: 4);
+        Assert.Equal((end != "lost", end is "won" or "lost" ? 3 : 0), (Main.levelFinished, goal.shown_progress));
+    }
+
     [Fact]
     public void The_last_move_wins_without_an_offer()
     {

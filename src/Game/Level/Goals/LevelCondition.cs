@@ -107,6 +107,9 @@ public sealed class LevelCondition : Component
     /// <summary>False until this level's goals are known.</summary>
     public bool AreGoalsReached => TurnCounter != null && ConditionsCalculator.nodes.Count > 0 && ConditionsCalculator.AllCompleted;
 
+    /// <summary>The labels tell what the rules have counted: nothing is on its way to them.</summary>
+    public bool AreLabelsCurrent => Array.TrueForAll(win_condition_views, static goal => goal.shown_progress == goal.current_progress);
+
     public bool CheckWin()
     {
         if (!AreGoalsReached)
