@@ -174,6 +174,34 @@ public class WinTests : LevelTest
         Assert.Equal((end != "lost", end is "won" or "lost" ? 3 : 0), (Main.levelFinished, goal.shown_progress));
     }
 
+    [Theory, InlineData(AttributeType.BangPowerup), InlineData(AttributeType.Rainbow)]
+    public void In_the_show_everything_is_seen_before_it_goes_off_and_throws_its_coins_after_that(AttributeType last)
+    {
+        Start(Winnable());
+        var cell = player.Table[0, 0];
+        player.Table.ReplaceAttribute(cell, out _, out _, new GameCore.Attribute(last));
+        var view = cell.GetMovableAttribute();
+        Main.WinTheGame();
+        game.WaitUntil(() => player.Table.AreCoinsFlying);
+        Assert.True(view.IsDestroyed || view.Transform.Scale.X < 0.01f);
+
+        var scales = new List<float>();
+        player.Table.OnTurnStart += fired => scales.AddRange(fired.Select(one => player.Table[one.point].GetMovableAttribute().Transform.Scale.X));
+        game.WaitUntil(() => Main.gameFinished, limit: 90);
+        Assert.NotEmpty(scales);
+        Assert.All(scales, scale => Assert.Equal(1, scale, 0.01f));
+    }
+
+    [Fact]
+    public void A_skip_brings_the_rewards_at_once()
+    {
+        Start(Winnable());
+        Assert.True(player.Play());
+        game.Tap(player.Table.m_SkipButton);
+        game.Run(0.05f);
+        Assert.True(Main.gameFinished);
+    }
+
     [Fact]
     public void The_last_move_wins_without_an_offer()
     {

@@ -77,7 +77,8 @@ partial class RealTable
     public void GoalsDone(LevelDifficulty difficulty)
     {
         if (GetModule(AttributeType.BangPowerup) is BangPowerupModule powerups)
-            powerups.OnBanged += (point, strength) => AddCurrencyTween(difficulty, point, BombBonus(difficulty, strength));
+            powerups.OnBanged += (point, strength) =>
+                ThrowCoins(difficulty, point, BombBonus(difficulty, strength), powerups.attribute_prefabs[strength].DestructionTime());
         CountSkipGold(difficulty);
 
         PlayFanfare();
@@ -137,7 +138,7 @@ partial class RealTable
         {
             var next = imagine.listed_table.Find(cell => CanBeFired(cell) && imagine.IsCollapseAvailable(cell.coordinates, false));
             if (next is { attribute_group.HasPowerup: false })
-                AddCurrencyTween(difficulty, next.coordinates, rainbowBonus);
+                ThrowCoins(difficulty, next.coordinates, rainbowBonus, RainbowModule.AnimationTime);
             OnTurnStart?.Invoke(next is null ? [] : [new CollapseStarter(next.coordinates, InteractionType.Bang, "", StarterType.Default)]);
             yield return boomDelay;
         }
@@ -158,7 +159,7 @@ partial class RealTable
             Occupy(cell.coordinates, AnimationType.Collapse, sequence);
         }
         if (turn > 0)
-            levelDone_seq = sequence.AppendInterval(0.2f).WhenEnded(() => StartFiring(difficulty));
+            levelDone_seq = sequence.AppendInterval(BangPowerupModule.GrowthTime).WhenEnded(() => StartFiring(difficulty));
         return turn > 0;
     }
 
@@ -211,6 +212,10 @@ partial class RealTable
     }
 
     // ---- coins
+
+    /// <summary>When what stood there has gone off: they would hide it.</summary>
+    void ThrowCoins(LevelDifficulty difficulty, Point point, int value, float delay) =>
+        Tween.After(delay, () => AddCurrencyTween(difficulty, point, value)).Of(this);
 
     /// <summary>So many coins leave a cell together, and reach the counter one after the other.</summary>
     public Sequence AddCurrencyTween(LevelDifficulty difficulty, Point point, int value)
@@ -277,10 +282,10 @@ partial class RealTable
     public void SkipWinAnimation()
     {
         m_SkipButton.OnClick.RemoveAll();
-        StartRoutine(SkipWinRoutine());
+        SkipWinRoutine();
     }
 
-    public IEnumerator SkipWinRoutine()
+    public void SkipWinRoutine()
     {
         skipTweenStarted = true;
         StopFiring();
@@ -289,7 +294,6 @@ partial class RealTable
         foreach (var thing in flying)
             if (thing != null)
                 thing.Active = false;
-        yield return Wait.Seconds(0.3f);
         HideSkipAnimationLabel();
         OnSkip?.Invoke();
     }

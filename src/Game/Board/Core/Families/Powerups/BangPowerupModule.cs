@@ -13,6 +13,7 @@ public sealed class BangPowerupModule : Module
     // Seconds in which a new one grows beyond its size, and settles.
     const float increase_time = 0.267f;
     const float decrease_time = 0.216f;
+    public const float GrowthTime = increase_time + decrease_time;
 
     /// <summary>One sound for each strength.</summary>
     public SoundController[] CreateSounds;
