@@ -92,6 +92,38 @@ public class BoardViewTests
     }
 
     [Fact]
+    public void The_word_of_a_shuffle_stands_until_the_gems_have_their_new_places()
+    {
+        var player = Play("r g\nb y");
+        player.Table.TurnEnds();
+        var moving = 0;
+        for (var end = player.World.Time.Now + 3; player.World.Time.Now < end; player.Step())
+            if (player.Table.ListedTable.Exists(cell => cell.GetMovableAttribute() is { } gem && Vector3.Distance(gem.Transform.Position, cell.Transform.Position) > 0.1f))
+            {
+                moving++;
+                Assert.True(player.Table.rebuilding is { SceneObject.Active: true, Color.A: 1 });
+            }
+        Assert.InRange(moving, 5, 60);
+    }
+
+    [Fact]
+    public void A_new_power_up_takes_its_sparkles_along_when_it_falls()
+    {
+        // It comes at the corner, and falls where the gems below it have gone.
+        var player = Play("g b y g\nm m b m\ng b m y\nb g m g\ny g b y");
+        player.Drag(new(1, 3), Point.Left);
+        var seen = 0;
+        for (var end = player.World.Time.Now + 1.5; player.World.Time.Now < end; player.Step())
+            foreach (var sparkles in player.World.FindAll<Particles>().Where(particles => particles.Name is "Appears(Clone)" or "Power-up comes(Clone)"))
+                if (player.Table.ListedTable.Find(cell => cell.GetMovableAttribute()?.Type == AttributeType.BangPowerup) is { } cell)
+                {
+                    Assert.True(Vector3.Distance(sparkles.Transform.Position, cell.MoveTrans.Position) < 0.1f);
+                    seen++;
+                }
+        Assert.True(seen > 20);
+    }
+
+    [Fact]
     public void Boosters_act_on_the_cells_that_are_tapped()
     {
         var player = Play(Small);

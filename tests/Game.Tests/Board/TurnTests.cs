@@ -182,7 +182,7 @@ public class TurnTests
         player.Tap(new(1, 1));
         player.Table.ShowRebuild(null);
         // The gems are on their way.
-        player.World.Run(2.5f);
+        player.World.Run(2.4f);
         Assert.False(player.Table.ListedTable.TrueForAll(IsInPlace));
         MainController.instance.Item_OnCancel();
         player.World.Run(1);

@@ -47,6 +47,15 @@ public class BoosterTests : LevelTest
     }
 
     [Fact]
+    public void Power_ups_that_are_taken_along_come_with_a_flash()
+    {
+        Launch(Hopeless(9), () => Profile.Boosters.SetBoosterStatus(0, true));
+        game.WaitUntil(() => Main.real_table.imagine != null && Main.real_table.HasPowerups);
+        game.Step();
+        Assert.Equal(2, game.World.FindAll<Particles>().Count(particles => particles.Name == "Appears(Clone)"));
+    }
+
+    [Fact]
     public void A_booster_leaves_the_hand_before_a_window_that_a_double_click_could_close()
     {
         Start(Hopeless(1));

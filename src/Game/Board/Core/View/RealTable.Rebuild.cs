@@ -77,14 +77,14 @@ partial class RealTable
             .AppendCallback(() => rebuilding.Content = m_NoMovesText)
             .Append(ShowRebuildingTip())
             .AppendCallback(() => rebuilding.Content = m_RebuildingText)
-            .Append(ShowRebuildingTip())
-            .Append(Rebuild(result));
+            .Append(ShowRebuildingTip(Rebuild(result)));
         shuffle = sequence;
         Occupy(listed_table.Select(cell => cell.coordinates), AnimationType.Block, sequence);
         return sequence;
     }
 
-    public Sequence ShowRebuildingTip()
+    /// <param name="meanwhile">What the caption speaks of: it stands until that is done.</param>
+    public Sequence ShowRebuildingTip(Tween? meanwhile = null)
     {
         var caption = rebuilding.Transform;
         return new Sequence()
@@ -98,6 +98,7 @@ partial class RealTable
             .Append(rebuilding.FadeTo(1, 0.3f))
             .Join(caption.ScaleTo(1, 0.3f).Eased(Ease.OutBack, 3))
             .AppendInterval(0.5f)
+            .Append(meanwhile)
             .Append(rebuilding.FadeTo(0, 0.2f))
             .Join(caption.ScaleTo(0.5f, 0.2f).Eased(Ease.OutBack, 2))
             .AppendCallback(() => rebuilding.SceneObject.Active = false);

@@ -183,7 +183,7 @@ public sealed partial class PureColorModule : Module
     Sequence DestructionGroupIn(CollapseChain chain, Point group_point, RealTable table)
     {
         var target = table[group_point].Transform.Position;
-        var sequence = new Sequence().AppendCallback(() => CreateBomb.PlayCopy(target, table.SceneObject));
+        var sequence = new Sequence().AppendCallback(() => CreateBomb.PlayCopy(target, table[group_point].Movable.SceneObject));
         foreach (var point in chain.coordinates)
         {
             if (chain.IsCorner(point))

@@ -66,8 +66,8 @@ public sealed class BangPowerupModule : Module
         var view = CreateView(attribute, cell);
         view.Transform.LocalScale = Vector3.Zero;
         var coming = new Sequence();
-        if (view is ExplosiveAbstractAttribute { creation_particle: { } sparkles })
-            coming.AppendCallback(() => sparkles.PlayCopy(view.Transform.Position));
+        if (view is ExplosiveAbstractAttribute powerup)
+            coming.AppendCallback(powerup.Sparkle);
         coming.AppendCallback(() => Grow(view.Transform));
         if (turnOnSound)
             coming.WhenStarted(() => CreateSounds[attribute.subtype].Play());

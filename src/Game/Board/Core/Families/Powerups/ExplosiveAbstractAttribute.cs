@@ -58,6 +58,15 @@ public abstract class ExplosiveAbstractAttribute : RealAttribute, IMasked
 
     public override Tween? Create() => new Sequence().Append(Transform.ScaleTo(1, 1));
 
+    public override Tween? FirstCreate() => new Sequence().AppendCallback(Sparkle).Insert(0, base.FirstCreate());
+
+    /// <summary>Lights up where the power-up comes. The sparks fall with all that the cell holds: the power-up itself grows and turns.</summary>
+    public void Sparkle()
+    {
+        if (creation_particle != null)
+            creation_particle.PlayCopy(Transform.Position, Transform.Parent.SceneObject);
+    }
+
     // ---- selected or not
 
     public override Tween? Active() => new Sequence().AppendCallback(() =>
