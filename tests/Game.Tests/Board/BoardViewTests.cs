@@ -52,6 +52,21 @@ public class BoardViewTests
         Assert.Equal(above.Transform.Position, blue.Transform.Position);
     }
 
+    /// <summary>The reds go, and what lies above them lands.</summary>
+    [Theory]
+    [InlineData("m o m o\nb g b g\ng b g b\nr r y r", 3, 1, Direction.Up, 2)]
+    [InlineData("y o m o\ny g b g\ng y y b\nr r y r", 3, 1, Direction.Left, 1)] // It completes a match by its landing.
+    public void What_has_just_landed_can_be_moved_on_at_once_unless_it_matches(string board, int row, int column, Direction side, int moves)
+    {
+        var player = Play(board);
+        player.Drag(new(3, 3), Point.Left);
+        // A landing presses it down.
+        for (var frames = 0; player.Table[row, column].Movable.Transform.LocalPosition.Y > -0.01f; player.Step())
+            Assert.True(++frames < 200);
+        player.Drag(new(row, column), Point.FromDirection(side));
+        Assert.Equal(50 - moves, LevelUIPanel.Instance.level_condition.Turns);
+    }
+
     [Fact]
     public void Two_taps_swap_as_a_drag_does()
     {

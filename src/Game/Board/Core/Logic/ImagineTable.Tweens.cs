@@ -31,11 +31,20 @@ partial class ImagineTable
 
     public bool IsDropAvaliable(Point cellPos) => !HasAnyTween(cellPos, false);
 
-    /// <summary>Whether gems may match on the cell. A shuffle looks at all: it decides where they will lie.</summary>
-    public bool IsCollapseAvailable(Point cellPos, bool breakTween) => IsShuffling || !HasAnyTween(cellPos, breakTween);
+    /// <summary>Whether gems may match on the cell.</summary>
+    public bool IsCollapseAvailable(Point cellPos, bool breakTween) => LooksAtAll || !HasAnyTween(cellPos, breakTween);
 
-    /// <summary>The gems are being given new places.</summary>
-    internal bool IsShuffling { get; set; }
+    /// <summary>Gems that still move match, too: a shuffle decides where they will lie.</summary>
+    internal bool LooksAtAll { get; set; }
+
+    /// <summary>Whether the cell's gem stands in a match, or will when all has landed.</summary>
+    public bool IsMatched(Point point)
+    {
+        LooksAtAll = true;
+        var isMatched = PureColorSModule.HasAnyChain(point);
+        LooksAtAll = false;
+        return isMatched;
+    }
 
     /// <summary>Whether an animation still runs on any cell.</summary>
     public bool IsBusyAnywhere() => cachedTweens.Values.Any(tweens => tweens.Exists(IsRunning));

@@ -131,8 +131,8 @@ partial class RealTable
             .Append(Press(content, 0, 1, down_time).Eased(Ease.OutCirc))
             .AppendCallback(PlayLanding)
             .Append(Press(content, 1, 0, up_time + normalize_time).Eased(drop_ease_curve));
-        Occupy(cell.coordinates, AnimationType.Drop, sequence);
-        return sequence;
+        // Not before it has come down: until then its fall keeps the cell busy.
+        return sequence.WhenStarted(() => Occupy(cell.coordinates, AnimationType.Drop, sequence));
     }
 
     /// <summary>Presses content down and together, from one depth to another: 0 not at all, 1 as far as it goes.</summary>

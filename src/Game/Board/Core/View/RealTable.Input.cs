@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Engine;
 using MatchAudio;
@@ -18,8 +19,26 @@ partial class RealTable
     /// <summary>What was raised with the selected cell.</summary>
     RealAttribute selectedPiece;
 
-    /// <summary>Whether the player may touch the cell: nothing moves on it.</summary>
-    bool IsFree(RealCell cell) => !imagine.HasAnyTween(cell.coordinates, false);
+    /// <summary>Whether the player may touch the cell: nothing moves on it. What has only just landed lies still at once.</summary>
+    bool IsFree(RealCell cell)
+    {
+        EndLanding(cell.coordinates);
+        return !imagine.HasAnyTween(cell.coordinates, false);
+    }
+
+    /// <summary>A gem in a finished match stays busy: it is about to go.</summary>
+    void EndLanding(Point point)
+    {
+        if (imagine.HasTween(point, AnimationType.Drop) && !imagine.IsMatched(point))
+            imagine.BreakTweens(point, AnimationType.Transition, AnimationType.Drop);
+    }
+
+    /// <summary>The same for the gems that a swap of the two could match.</summary>
+    void EndLandingsAround(RealCell cell, RealCell other)
+    {
+        foreach (var point in imagine.GetLinePoints(cell.coordinates).Union(imagine.GetLinePoints(other.coordinates)))
+            EndLanding(point);
+    }
 
     public RealCell GetNeighbourSlotByDir(RealCell cell, Direction dir)
     {
@@ -48,6 +67,8 @@ partial class RealTable
         if (!IsDragHeard(cell, other))
             return false;
 
+        if (other != null)
+            EndLandingsAround(cell, other);
         Attribute blocker = null;
         var blockerPoint = default(Point);
         if (imagine.PermissibleMove(cell.coordinates, dir, ref blocker, ref blockerPoint))

@@ -33,7 +33,7 @@ partial class PureColorImagineModule
     public CollapseResult Rebuild()
     {
         var result = new CollapseResult { collapse_type = CollapseResultType.Rebuild };
-        table.IsShuffling = true;
+        table.LooksAtAll = true;
         swappedList = [];
         var cells = Shuffled(cell => cell.attribute_group.HasOpenAttribute(AttributeType.PureColor));
         ListFloating(cells, ReactionType.Destroy, result.behaviours);
@@ -47,7 +47,7 @@ partial class PureColorImagineModule
             SwapForUchain();
 
         ListFloating(cells, ReactionType.Create, result.create);
-        hasToExceptSpecial = table.IsShuffling = false;
+        hasToExceptSpecial = table.LooksAtAll = false;
         return result;
     }
 
