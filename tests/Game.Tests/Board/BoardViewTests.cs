@@ -148,13 +148,13 @@ public class BoardViewTests
         player.World.Run(5);
         Assert.True(gem.IsDestroyed);
 
-        var (first, second) = (player.Table[0, 0].GetMovableAttribute(), player.Table[0, 1].GetMovableAttribute());
+        var (first, second) = (player.Table[0, 2].GetMovableAttribute(), player.Table[0, 1].GetMovableAttribute());
         player.Table.SpecialAction = SpecialActionType.Swap;
-        player.Tap(new(0, 0));
+        player.Tap(new(0, 2));
         player.Tap(new(0, 1));
         player.World.Run(player.Table.m_SwapGlove.m_FlightTime + 0.3f);
         Assert.Same(first, player.Table[0, 1].GetMovableAttribute());
-        Assert.Same(second, player.Table[0, 0].GetMovableAttribute());
+        Assert.Same(second, player.Table[0, 2].GetMovableAttribute());
         Assert.Equal(50, LevelUIPanel.Instance.level_condition.Turns);
     }
 

@@ -125,7 +125,6 @@ public class VacuumCleaner : BoosterBehavior
     {
         m_DropParticles.StartColor = gem.HtmlColor.WithAlpha(1);
         m_DropParticles.PlayCopy(m_DropParticles.Transform.Position);
-        gem.HtmlColor = Color.Clear;
         if (gem != null)
             gem.Transform.LocalScale = Vector3.Zero;
     }

@@ -92,6 +92,27 @@ public class HitTests
             Assert.Equal(left.GetValueOrDefault(hit, unhurt).Split(" + ").Order(), Trial.After(phrase, hit, RulesOf(phrase), IsLarge(phrase)).Split(" + ").Order()));
     }
 
+    /// <summary>It costs the player something. The second one may find what the first has left.</summary>
+    [Theory, MemberData(nameof(Phrases))]
+    public void A_booster_that_would_change_nothing_stays_in_the_hand(string phrase)
+    {
+        Assert.All([(SpecialActionType.Hammer, "b", "g"), (SpecialActionType.Torpedo, "#", "#")], one =>
+        {
+            var (booster, left, right) = one;
+            using var trial = new Trial(IsLarge(phrase) ? $"{left} X X {right} / {left} X X {right}" : $"{left} X {right}", $"X = {phrase}; {RulesOf(phrase)}");
+            var strikes = 0;
+            trial.Player.Table.OnTurnStart += _ => strikes++;
+            for (var (use, before) = (0, Layout()); use < 2; (use, strikes, before) = (use + 1, 0, Layout()))
+            {
+                trial.Use(booster, new Point(0, 1));
+                Assert.Equal(!Layout().SequenceEqual(before), strikes > 0);
+            }
+
+            List<(AttributeType, int, int, string)> Layout() =>
+                [.. trial.Player.Logic.AttributeTable.SelectMany(stack => stack.attributes.Select(element => (element.type, element.subtype, element.durability, element.special)).Append(default))];
+        });
+    }
+
     static string RulesOf(string phrase) => phrase.Split(' ')[0] switch { "canary" => "canary: at-once 0", "mystery" => "mystery: stone", _ => "" };
 
     static bool IsLarge(string phrase) => phrase.Split(' ')[0] is "cart" or "fridge" or "fireflies" or "boombox";

@@ -20,6 +20,9 @@ public class ImagineModule : IInitable
     /// <summary>Rebuilds what isn't stored; runs after construction and after reading.</summary>
     public virtual void Init(object[] parametres) { }
 
+    /// <summary>Whether a blast on that cell alone would change the kind's element there, which answers it.</summary>
+    public virtual bool ChangesWhenHit(ImagineCell cell) => true;
+
     /// <summary>What keeps the rules from playing a layout, in words for its designer; null when nothing does. They have no board yet.</summary>
     public virtual string FindFault(TableCarcase layout) => null;
 

@@ -174,8 +174,20 @@ public sealed partial class ImagineTable : TableCarcase
             return false;
         if (!isTorpedo && stack.HasOpenAttribute(AttributeType.Faller) && stack.Movable)
             return false;
-        return isTorpedo || stack.Reacts(interaction) || stack.HasOpenAttribute(AttributeType.Rainbow) && stack.Movable;
+        var reached = specialAction switch
+        {
+            SpecialActionType.Torpedo => BangSModule.GetBangedPoints(clicked, BangType.Bomb),
+            SpecialActionType.Rake => GetLinePoints(clicked),
+            _ => [clicked],
+        };
+        return (isTorpedo || stack.Reacts(interaction) || IsOpenRainbow(stack)) && reached.Exists(point => Changes(this[point], interaction));
     }
+
+    static bool IsOpenRainbow(AttributeGroup stack) => stack.HasOpenAttribute(AttributeType.Rainbow) && stack.Movable;
+
+    /// <summary>Whether doing that to the cell would leave anything else there than before.</summary>
+    bool Changes(ImagineCell cell, InteractionType interaction) =>
+        IsOpenRainbow(cell.attribute_group) || cell.attribute_group.Reacts(interaction, element => Find(element.type)?.ChangesWhenHit(cell) != false);
 
     /// <summary>Whether the cell may be tapped at all, with the element that refuses it and its place.</summary>
     public bool PermissibleClick(Point clicked, ref Attribute attr, ref Point coord)
@@ -195,8 +207,14 @@ public sealed partial class ImagineTable : TableCarcase
         foreach (var module in swapBlockers)
             if (((ImagineModule)module).Type != AttributeType.PureColor && module.SwapBlocked(this[p1], this[p2]))
                 return false;
-        return this[p1].attribute_group.DragBlocker == null && this[p2].attribute_group.DragBlocker == null;
+        return this[p1].attribute_group.DragBlocker == null && this[p2].attribute_group.DragBlocker == null
+            && !MovedIn(p1).SequenceEqual(MovedIn(p2));
     }
+
+    /// <summary>What a swap takes along. Two that are alike can't be told apart after it.</summary>
+    IEnumerable<(AttributeType, int, int, string)> MovedIn(Point point) => this[point].attribute_group.attributes
+        .Where(element => element.Params.floating_attribute)
+        .Select(element => (element.type, element.subtype, element.durability, element.special));
 
     // ---- the turn
 

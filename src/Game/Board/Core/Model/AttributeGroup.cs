@@ -198,11 +198,12 @@ public sealed partial class AttributeGroup
         return reactions.ToArray();
     }
 
-    public bool Reacts(InteractionType interaction)
+    /// <param name="counts">Leaves out those that would do nothing; all count unless something else is said.</param>
+    public bool Reacts(InteractionType interaction, Predicate<Attribute> counts = null)
     {
         foreach (var attribute in attributes)
         {
-            if (attribute.ReactionOnInteraction(interaction) != ReactionType.None)
+            if (attribute.ReactionOnInteraction(interaction) != ReactionType.None && counts?.Invoke(attribute) != false)
                 return true;
             if (EndsQuestion(attribute, interaction))
                 break;

@@ -26,7 +26,7 @@ partial class RealTable
                 Strike(new(point, InteractionType.Bang, CollapseStarter.Torpedo, StarterType.Torpedo),
                     m_Torpedo.TorpedoTween(cell.Transform.Position, IconOf(1), listed_table), 0);
                 break;
-            case SpecialActionType.Rake when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
+            case SpecialActionType.Rake when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.Rake):
                 Strike(new(point, InteractionType.Bang, CollapseStarter.Rake, StarterType.Default),
                     m_Rake.RakeTween(cell.Transform.Position), m_VacuumCleaner.ComebackInterval);
                 break;

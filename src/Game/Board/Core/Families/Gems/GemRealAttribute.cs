@@ -44,11 +44,13 @@ public sealed class GemRealAttribute : RealAttribute
         ParticlesPool.Add(DropsParticleKey, DropsPrefab);
     }
 
-    /// <summary>Pops; the delay changes nothing.</summary>
+    /// <summary>Pops; the delay changes nothing. One that a booster has taken in has nothing left to show.</summary>
     public override Tween? Destruction(float delay)
     {
         const float overshoot = 1.5f;
 
+        if (Transform.LocalScale == Vector3.Zero)
+            return new Sequence().AppendInterval(TweenTime).WhenCompleted(Destroy);
         var shine = Shine();
         var sparkles = ShineParticles();
         shine.Color = Color.White.WithAlpha(0);

@@ -43,6 +43,9 @@ public sealed class BoomBoxImagineModule : ImagineModule, ICollapseExtender, IWi
         BoomBoxes = BoxesOn(table);
     }
 
+    /// <summary>Only a match does.</summary>
+    public override bool ChangesWhenHit(ImagineCell cell) => false;
+
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {
         var splashed = collapse.Of(Type);

@@ -44,6 +44,11 @@ public sealed class BalloonImagineModule : ImagineModule, IWinConditionModule, I
                 Tie(cell, info.BalloonRopeSides, new CollapseResult());
     }
 
+    /// <summary>A loose one is tied, if there is room for a rope.</summary>
+    public override bool ChangesWhenHit(ImagineCell cell) =>
+        !BalloonIn(cell).SpecialBalloon.Active
+        && Array.Exists(Enum.GetValues<BalloonRopeSides>(), side => IsCheckPointForRope(cell.coordinates + OffsetOf(side), new CollapseResult()));
+
     /// <summary>A booster's turn has no collapse at its end, so it ties at once.</summary>
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)
     {

@@ -34,6 +34,9 @@ public sealed class CompassImagineModule : ImagineModule, IAfterCollapse, ITurnE
         IsTurnEnded = true;
     }
 
+    /// <summary>Not without the cell that it points at.</summary>
+    public override bool ChangesWhenHit(ImagineCell cell) => false;
+
     public void ExtendTurnEnd() => IsTurnEnded = true;
 
     public void AfterCollapse(CollapseResult collapse, CollapseStarter[] starters)

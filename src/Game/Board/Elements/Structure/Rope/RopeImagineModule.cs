@@ -18,6 +18,9 @@ public sealed class RopeImagineModule : ImagineModule, ISwapBlocker, ICollapseEx
             ? $"Cell {twice.coordinates} has more than one rope."
             : null;
 
+    /// <summary>Not unless something happens beside it.</summary>
+    public override bool ChangesWhenHit(ImagineCell cell) => false;
+
     public bool SwapBlocked(ImagineCell cell1, ImagineCell cell2) => WallImagineModule.StandsBetween(Type, cell1, cell2);
 
     public float ExecutionTime(CollapseResult collapse) => DestroyTime(collapse);

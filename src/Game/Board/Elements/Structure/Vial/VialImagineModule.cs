@@ -19,6 +19,8 @@ public sealed class VialImagineModule : ImagineModule, IWinConditionModule, ICol
 
     public override string FindFault(TableCarcase layout) => FindGardenColor(layout, vial => vial.durability <= Filled);
 
+    public override bool ChangesWhenHit(ImagineCell cell) => cell.attribute_group.GetAttribute(Type).durability <= Filled;
+
     public float ExecutionTime(CollapseResult collapse) => 0.15f;
 
     public void ExtendCollapse(CollapseResult collapse, CollapseStarter[] starters)
