@@ -35,7 +35,22 @@ public static class SafeFile
             file.Write(content);
             file.Flush(waitsForDisk);
         }
-        File.Move(beside, path, overwrite: true);
+        Replace(path, beside);
+    }
+
+    /// <summary>Here, too, whoever has the old file open is given a moment. Windows then says that access is denied.</summary>
+    static void Replace(string path, string beside)
+    {
+        for (var attempt = 1; ; attempt++)
+            try
+            {
+                File.Move(beside, path, overwrite: true);
+                return;
+            }
+            catch (Exception exception) when (IsRefusal(exception) && attempt < Attempts)
+            {
+                Thread.Sleep(MillisecondsBetween);
+            }
     }
 
     /// <summary>Whether that is the disk's way of saying no.</summary>

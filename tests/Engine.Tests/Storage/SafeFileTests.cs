@@ -17,6 +17,25 @@ public class SafeFileTests
     }
 
     [Fact]
+    public void AFileThatCantBeReplacedForAMomentIsReplacedSoonAfter()
+    {
+        var path = Path.Combine(Storage.Temporary().Folder, "file");
+        // A folder of that name refuses it as, on Windows, a file does that another program has open.
+        Directory.CreateDirectory(path);
+        var other = new Thread(() =>
+        {
+            SpinWait.SpinUntil(() => File.Exists(path + ".new"));
+            Thread.Sleep(60);
+            Directory.Delete(path);
+        });
+        other.Start();
+        SafeFile.Write(path, "new"u8);
+        other.Join();
+
+        Assert.Equal("new"u8, SafeFile.Read(path));
+    }
+
+    [Fact]
     public void SettingsThatAreNoTextAreLeftOut()
     {
         var storage = Storage.Temporary();
