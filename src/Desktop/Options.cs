@@ -71,7 +71,7 @@ sealed record Options(string? Data, bool IsServiceBuiltIn, WebTransport? Web, in
 
     static int Refuse(string sentence)
     {
-        Console.Error.WriteLine(sentence);
+        EngineLog.TryWriteLine(Console.Error, sentence);
         return Mistake;
     }
 }

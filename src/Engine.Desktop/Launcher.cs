@@ -85,7 +85,7 @@ public static partial class Launcher
 
     static unsafe int Refuse(string title, string sentence, int code)
     {
-        Console.Error.WriteLine(sentence);
+        EngineLog.TryWriteLine(Console.Error, sentence);
         // Who started the game by its icon has no terminal to read that in.
         if (code != NoDisplay && Environment.GetEnvironmentVariable("TERM") is null or "linux")
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, sentence, null);

@@ -21,7 +21,7 @@ sealed class LogFile : IDisposable
         }
         catch (Exception exception) when (SafeFile.IsRefusal(exception))
         {
-            Console.Error.WriteLine($"No log is kept: {exception.Message}");
+            EngineLog.TryWriteLine(Console.Error, $"No log is kept: {exception.Message}");
         }
         EngineLog.Written += Write;
     }
@@ -35,21 +35,10 @@ sealed class LogFile : IDisposable
             line += "\n" + trace;
         lock (writing)
         {
-            TryWriteLine(line);
+            if (file is not null)
+                EngineLog.TryWriteLine(file, line);
             if (severity.IsFault())
-                Console.Error.WriteLine($"{severity}: {message}");
-        }
-    }
-
-    void TryWriteLine(string line)
-    {
-        try
-        {
-            file?.WriteLine(line);
-        }
-        catch (Exception exception) when (SafeFile.IsRefusal(exception))
-        {
-            // The disk may be full: no reason to end the game.
+                EngineLog.TryWriteLine(Console.Error, $"{severity}: {message}");
         }
     }
 

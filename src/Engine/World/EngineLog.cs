@@ -32,7 +32,19 @@ public static class EngineLog
         if (Written is { } written)
             written(message, trace ?? "", severity);
         else
-            Console.Error.WriteLine(trace is null ? $"{severity}: {message}" : $"{severity}: {message}\n{trace}");
+            TryWriteLine(Console.Error, trace is null ? $"{severity}: {message}" : $"{severity}: {message}\n{trace}");
+    }
+
+    /// <summary>For what can go unread: a full disk or a terminal that was closed is no reason to end the game.</summary>
+    public static void TryWriteLine(TextWriter file, string line)
+    {
+        try
+        {
+            file.WriteLine(line);
+        }
+        catch (Exception exception) when (SafeFile.IsRefusal(exception))
+        {
+        }
     }
 
     sealed class EngineLogger : ILogger

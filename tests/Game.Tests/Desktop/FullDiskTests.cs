@@ -9,6 +9,7 @@ namespace Game.Tests.Desktop;
 public sealed class FullDiskTests : IDisposable
 {
     readonly string disk = Directory.CreateTempSubdirectory("ovell-disk-").FullName;
+    readonly TextWriter terminal = Console.Error;
     readonly bool isMounted;
 
     public FullDiskTests()
@@ -19,6 +20,7 @@ public sealed class FullDiskTests : IDisposable
 
     public void Dispose()
     {
+        Console.SetError(terminal);
         if (isMounted)
             Call("umount", "--lazy", disk);
         Directory.Delete(disk);
@@ -37,6 +39,8 @@ public sealed class FullDiskTests : IDisposable
     public void A_full_disk_refuses_the_start_and_never_ends_the_game(bool isFullAtTheStart, int code)
     {
         Assert.SkipUnless(isMounted, "only an administrator can make a small disk");
+        // As for a run whose errors are written to a file.
+        Console.SetError(new StreamWriter(new FileStream(Path.Combine(disk, "errors.txt"), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true });
         if (isFullAtTheStart)
             Fill();
         var picture = Path.Combine(Path.GetTempPath(), $"{Path.GetFileName(disk)}.png");
