@@ -28,7 +28,7 @@ public static partial class Launcher
         if (!TakesFiles(storage.Folder))
             return Refuse(title, $"{title} can't keep your progress, because nothing can be written to {storage.Folder}.", NoFolder);
         using var log = new LogFile(storage.Folder);
-        AppDomain.CurrentDomain.UnhandledException += (_, failed) => Report(title, log, (Exception)failed.ExceptionObject);
+        AppDomain.CurrentDomain.UnhandledException += (_, failed) => Report(title, storage, log, (Exception)failed.ExceptionObject);
         try
         {
             using var window = new GameWindow(title);
@@ -49,7 +49,7 @@ public static partial class Launcher
         }
         catch (Exception exception)
         {
-            return Report(title, log, exception);
+            return Report(title, storage, log, exception);
         }
     }
 
@@ -77,8 +77,9 @@ public static partial class Launcher
         }
     }
 
-    static int Report(string title, LogFile log, Exception exception)
+    static int Report(string title, Storage storage, LogFile log, Exception exception)
     {
+        storage.IsTemporary = false;
         EngineLog.Exception(exception, $"{title} ends");
         return Refuse(title, $"{title} has to close, and is sorry about it. What happened is written in {log.Path}", Failed);
     }

@@ -17,6 +17,9 @@ public sealed class Storage
     public string Folder { get; }
     public KeyValueStore Values => values.Value;
 
+    /// <summary>The folder goes with the process. After a crash it is worth keeping, for the log in it.</summary>
+    public bool IsTemporary { get; set; }
+
     /// <summary>
     /// Keeps other runs out of the folder until the result is disposed. Null when one is there already: two would write over
     /// each other's progress.
@@ -44,20 +47,21 @@ public sealed class Storage
         }
     }
 
-    /// <summary>The platform's proper place for an application's data.</summary>
+    /// <summary>The platform's proper place for an application's data, whether or not anything can be kept there.</summary>
     public static Storage ForApplication(string name) =>
-        new(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), name));
+        new(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name));
 
     /// <summary>A folder of its own that goes with the process; nothing is made on disk before something is written.</summary>
     public static Storage Temporary()
     {
         var folder = Path.Combine(Path.GetTempPath(), $"ovell-{Environment.ProcessId}-{Guid.NewGuid():N}");
+        var storage = new Storage(folder) { IsTemporary = true };
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            if (Directory.Exists(folder))
+            if (storage.IsTemporary && Directory.Exists(folder))
                 Directory.Delete(folder, recursive: true);
         };
-        return new Storage(folder);
+        return storage;
     }
 
     /// <summary>A name from outside as a name for a file or folder: it can't leave its folder, and two names never meet.</summary>
