@@ -69,8 +69,11 @@ public sealed unsafe partial class GameWindow : IDisposable
         world.TakeThread();
         Resize(world);
         using var sound = new SoundDevice(world.Mixer);
+        var hasQuit = new TaskCompletionSource();
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
+        using var closed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndWell);
+        SuddenEnd.Expect(Handle, world.Quit);
         try
         {
             Run(world, sound, snapshot);
@@ -79,22 +82,25 @@ public sealed unsafe partial class GameWindow : IDisposable
         {
             // What still waits to be saved must not go down with a crash.
             world.Quit();
+            hasQuit.SetResult();
         }
 
-        // The system may end the session: the game still saves.
+        // The system may end the session, or the player close the terminal: the game still saves.
         void EndWell(PosixSignalContext signal)
         {
             signal.Cancel = true;
             world.RequestQuit();
+            // There the process ends as soon as this returns.
+            if (OperatingSystem.IsWindows())
+                hasQuit.Task.Wait();
         }
     }
 
     void Run(World world, SoundDevice sound, Snapshot? snapshot)
     {
         var shownSince = 0.0;
-        while (!world.IsQuitting)
+        for (ReadEvents(world); !world.IsQuitting; ReadEvents(world))
         {
-            ReadEvents(world);
             var seconds = (float)Math.Min(limiter.Wait(FramesPerSecond(world.TargetFrameRate)), LongestFrame);
             sound.SetPaused(world.IsPaused);
             if (world.IsPaused)

@@ -16,6 +16,7 @@ public sealed partial class World
     readonly Scheduler scheduler = new();
     readonly List<Scene> scenes = [];
     Exception? failure;
+    bool hasQuit;
 
     public World(IClock? clock = null, ulong seed = 1)
     {
@@ -186,10 +187,12 @@ public sealed partial class World
     /// <summary>For what nobody can go round: whoever steps the world gets the error at the end of the frame.</summary>
     public void Fail(Exception error) => failure ??= error;
 
-    /// <summary>Tells every component that the game ends, then leaves all scenes.</summary>
+    /// <summary>Tells every component that the game ends, then leaves all scenes; once, whoever asks for it again.</summary>
     public void Quit()
     {
-        IsQuitting = true;
+        if (hasQuit)
+            return;
+        IsQuitting = hasQuit = true;
         Tell(component => component.OnQuit());
         FinishRequests();
         // What survives scenes goes last: the others may still turn to it as they end.
