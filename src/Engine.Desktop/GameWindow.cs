@@ -99,15 +99,21 @@ public sealed unsafe partial class GameWindow : IDisposable
     void Run(World world, SoundDevice sound, Snapshot? snapshot)
     {
         var shownSince = 0.0;
+        var isInFrame = false;
+        using var held = new HeldWindow(GoOn);
         for (ReadEvents(world); !world.IsQuitting; ReadEvents(world))
+            RunFrame();
+
+        void RunFrame()
         {
             var seconds = (float)Math.Min(limiter.Wait(FramesPerSecond(world.TargetFrameRate)), LongestFrame);
             sound.SetPaused(world.IsPaused);
             if (world.IsPaused)
             {
                 SDL_WaitEventTimeout(null, PausedMilliseconds);
-                continue;
+                return;
             }
+            isInFrame = true;
             world.Step(seconds);
             for (var i = 0; i < HurriedFrames && world.IsHurrying && world.Time.Frame > 1; i++)
             {
@@ -124,6 +130,24 @@ public sealed unsafe partial class GameWindow : IDisposable
                 world.RequestQuit();
             }
             screen.Present();
+            isInFrame = false;
+        }
+
+        void GoOn()
+        {
+            // Opening an address may let the system's loop in, in the middle of a frame.
+            if (isInFrame || world.IsQuitting)
+                return;
+            try
+            {
+                // The event that tells of a new size is read only afterwards.
+                Resize(world);
+                RunFrame();
+            }
+            catch (Exception exception)
+            {
+                world.Fail(exception);
+            }
         }
     }
 

@@ -72,6 +72,45 @@ public class GameWindowTests : IDisposable
         Assert.Equal(["the end"], player.News);
     }
 
+    /// <summary>Then the system keeps the program in its own loop, and only says that the window wants a picture.</summary>
+    [Fact]
+    public void A_game_goes_on_while_its_window_is_held_and_resized()
+    {
+        const int isHeld = 1;
+        List<(int Frames, Vector2 Size)> seen = [];
+        var player = new Player { Events = new([Of(SDL_EVENT_WINDOW_FOCUS_LOST)]) };
+        player.AtFocus = () =>
+        {
+            ResizeTo(1000, 600);
+            Want(0);
+            Want(isHeld);
+            player.World.RequestQuit();
+            Want(isHeld);
+        };
+        Run(player);
+        Assert.Equal([(0, new(1280, 720)), (1, new(1000, 600)), (0, new(1000, 600))], seen);
+
+        void Want(int how)
+        {
+            var before = player.World.Time.Frame;
+            Happen(new() { window = new() { type = SDL_EVENT_WINDOW_EXPOSED, data1 = how } });
+            seen.Add((player.World.Time.Frame - before, player.World.ScreenSize));
+        }
+    }
+
+    [Fact]
+    public void What_fails_while_the_window_is_held_ends_the_game_as_ever()
+    {
+        var player = new Player { Events = new([Of(SDL_EVENT_WINDOW_FOCUS_LOST)]) };
+        player.AtFocus = () =>
+        {
+            player.World.Fail(new InvalidDataException("no way round"));
+            Happen(new() { window = new() { type = SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } });
+        };
+        Assert.Throws<InvalidDataException>(() => Run(player));
+        Assert.Contains("the end", player.News);
+    }
+
     [Fact]
     public void What_the_player_does_in_the_window_is_done_in_the_game()
     {
