@@ -11,7 +11,7 @@ static class StartBench
 
     public static Figure Measure()
     {
-        var program = Path.Combine(Publish.For(), "OvellHouse");
+        var program = Publish.For();
         var known = Storage.Temporary().Folder;
         using (var game = new HeadlessGame { Folder = known, Clock = new(DateTime.UtcNow), Save = PreparedSave.AtLevel(10) })
             game.Start();

@@ -33,7 +33,8 @@ public static partial class Launcher
         {
             using var window = new GameWindow(title);
             var world = begin(window.Device);
-            if (icon is not null)
+            // Elsewhere a window has the icon of its program's file, which is drawn anew for each size.
+            if (icon is not null && OperatingSystem.IsLinux())
                 window.SetIcon(icon());
             window.Run(world, snapshot);
             return 0;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine;
+using Game.Delivery;
 
 namespace Content;
 
@@ -8,26 +9,48 @@ namespace Content;
 static class Publish
 {
     const string Usage = "publish [linux-x64 | linux-arm64 | win-x64 | win-arm64 | osx-x64 | osx-arm64]";
+    const string Title = "Ovell House";
 
-    public static void Run(string[] args) => Console.WriteLine($"The game is in {For(args switch
+    public static void Run(string[] args) => Console.WriteLine($"The game starts with {For(args switch
     {
         [] => null,
         [var system] when system.Split('-') is ["linux" or "win" or "osx", "x64" or "arm64"] => system,
         _ => throw new ArgumentException(Usage),
     })}");
 
-    /// <returns>The folder.</returns>
+    /// <returns>The program to start.</returns>
     public static string For(string? system = null)
     {
         system ??= $"{(OperatingSystem.IsWindows() ? "win" : OperatingSystem.IsMacOS() ? "osx" : "linux")}-{RuntimeInformation.OSArchitecture}".ToLowerInvariant();
         var folder = Path.Combine(Folders.Root, "artifacts", "published", system);
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
-        // Built apart, so that the checkout's own build stays one for this machine.
+        switch (system.Split('-')[0])
+        {
+            case "win":
+                var icon = Path.Combine(Directory.CreateDirectory(Workshop(system)).FullName, "icon.ico");
+                ProgramIcon.WriteForWindows(icon);
+                Build(system, Path.Combine(folder, "game"), $"-p:ProgramApart={Title}.exe", $"-p:ProgramIcon={icon}");
+                return Path.Combine(folder, $"{Title}.exe");
+            case "osx":
+                var bundle = Directory.CreateDirectory(Path.Combine(folder, $"{Title}.app", "Contents")).FullName;
+                ProgramIcon.WriteForMac(Path.Combine(Directory.CreateDirectory(Path.Combine(bundle, "Resources")).FullName, "icon.icns"));
+                File.WriteAllText(Path.Combine(bundle, "Info.plist"), MacFacts());
+                return Build(system, Path.Combine(bundle, "MacOS"));
+            default:
+                return Build(system, folder);
+        }
+    }
+
+    /// <summary>The game is built apart, so that the checkout's own build stays one for this machine.</summary>
+    static string Workshop(string system) => Path.Combine(Folders.Root, "artifacts", "publishing", system);
+
+    static string Build(string system, string folder, params string[] properties)
+    {
         using var publishing = Process.Start("dotnet",
         [
             "publish", Path.Combine(Folders.Root, "src", "Desktop"), "--runtime", system, "--self-contained", "--output", folder, "--verbosity", "quiet",
-            "--artifacts-path", Path.Combine(Folders.Root, "artifacts", "publishing", system), "--disable-build-servers", "-p:HasContent=true", "-p:PublishReadyToRun=true",
+            "--artifacts-path", Workshop(system), "--disable-build-servers", "-p:HasContent=true", "-p:PublishReadyToRun=true", .. properties,
         ]);
         publishing.WaitForExit();
         if (publishing.ExitCode != 0)
@@ -35,7 +58,7 @@ static class Publish
         // The drawing library brings a hundred megabytes for debuggers along.
         Array.ForEach(Directory.GetFiles(folder, "lib*.pdb"), File.Delete);
         LeaveOutDoubles(Path.Combine(folder, "content"));
-        return folder;
+        return Path.Combine(folder, "OvellHouse");
     }
 
     /// <summary>Pictures that travel in a bundle are needed outside it only if something else shows them.</summary>
@@ -44,5 +67,29 @@ static class Publish
         var shown = Directory.GetFiles(content, "*" + BundleFolder.Ending, SearchOption.AllDirectories).SelectMany(file => Bundle.Open(file).Links).ToList();
         foreach (var pictures in BundleBuild.PictureFolders.Where(pictures => !shown.Exists(name => name.StartsWith(pictures + '/'))))
             File.Delete(Path.Combine(content, "assets", pictures + BundleFolder.Ending));
+    }
+
+    /// <summary>What macOS asks of a program. Without its languages it would always be told to speak English.</summary>
+    static string MacFacts()
+    {
+        var languages = Enum.GetValues<LanguageISO>().Except([LanguageISO.KEY]).Select(language => $"<string>{language.ToString().ToLowerInvariant()}</string>");
+        return $"""
+            <?xml version="1.0" encoding="UTF-8"?>
+            <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+            <plist version="1.0">
+            <dict>
+              <key>CFBundleName</key><string>{Title}</string>
+              <key>CFBundleIdentifier</key><string>{Globals.ApplicationId}</string>
+              <key>CFBundleShortVersionString</key><string>{Globals.AppVersion}</string>
+              <key>CFBundleVersion</key><string>{Globals.AppVersion}</string>
+              <key>CFBundlePackageType</key><string>APPL</string>
+              <key>CFBundleExecutable</key><string>OvellHouse</string>
+              <key>CFBundleIconFile</key><string>icon</string>
+              <key>CFBundleDevelopmentRegion</key><string>en</string>
+              <key>CFBundleLocalizations</key><array>{string.Concat(languages)}</array>
+              <key>NSHighResolutionCapable</key><true/>
+            </dict>
+            </plist>
+            """;
     }
 }
