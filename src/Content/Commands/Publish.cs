@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Text.Json;
 using Engine;
 using Game.Delivery;
 
@@ -58,6 +59,9 @@ static class Publish
         // The drawing library brings a hundred megabytes for debuggers along.
         Array.ForEach(Directory.GetFiles(folder, "lib*.pdb"), File.Delete);
         LeaveOutDoubles(Path.Combine(folder, "content"));
+        using var packages = JsonDocument.Parse(File.ReadAllText(Path.Combine(Workshop(system), "obj", "Desktop", "project.assets.json")));
+        var unpacked = packages.RootElement.GetProperty("packageFolders").EnumerateObject().First().Name;
+        Licences.Copy(Path.Combine(folder, "OvellHouse.deps.json"), unpacked, Path.Combine(folder, "licences"));
         return Path.Combine(folder, "OvellHouse");
     }
 
