@@ -61,6 +61,9 @@ public sealed class SystemFonts(params IReadOnlyList<string> folders)
     static int Unfitness(string path)
     {
         var name = Path.GetFileNameWithoutExtension(path).ToLowerInvariant();
+        // The Japanese font of macOS says its weight by a number. Others there have Chinese and Korean shapes for the same characters.
+        if (name.StartsWith("ヒラ") && name.EndsWith("w6"))
+            return -1;
         var isBold = name.Contains("bold") || name.EndsWith('b') || name.EndsWith("bd");
         return unfit.Count(name.Contains) * 2 + (isBold ? 0 : 1);
     }
