@@ -39,7 +39,7 @@ catch (Exception e)
 static void Build()
 {
     if (!Directory.Exists(Folders.Built))
-        TellTheTerminal("Drawing the game's pictures and building its rooms and levels. That takes a minute or two, this once.");
+        TellTheTerminal("Drawing the game's pictures and building its rooms and levels. That takes half a minute to a minute, this once.");
     using var built = new BuiltFiles(Folders.Built);
     PictureBuild.Run(built);
     SoundBuild.Run(built);
