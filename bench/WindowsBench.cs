@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Content;
+using Content.Levels;
 using Engine;
 using Game.App;
 using Game.Ui;
@@ -9,7 +10,7 @@ using SkiaSharp;
 namespace Bench;
 
 /// <summary>
-/// The frame in which a window opens, in a game that has just come home: reading its template, copying it, laying it out, making
+/// The frame in which a window opens, in a game that has just come home, or into a level: reading its template, copying it, laying it out, making
 /// its letters and handing all to the drawing library, which draws nothing. Each window is opened for the first time in this run.
 /// </summary>
 static class WindowsBench
@@ -18,18 +19,28 @@ static class WindowsBench
     {
         // The tower's windows are seen only by a player who is past the last level.
         static bool IsOfTower(string name) => name.StartsWith("Windows/Tower");
-        var longest = LongestAt(30, name => !IsOfTower(name));
-        return new(Math.Max(longest, LongestAt(LevelManager.Data.GetLevelsCount() + 1, IsOfTower)), "ms");
+        // These ask the level that they were opened in.
+        static bool IsOfLevel(string name) => name is "Windows/Exit" or "Windows/MoreMoves";
+        double[] longest =
+        [
+            LongestAt(30, name => !IsOfTower(name) && !IsOfLevel(name)),
+            LongestAt(30, IsOfLevel, BaseSceneController.GAME_SCENE_INDEX),
+            LongestAt(LevelManager.Data.GetLevelsCount() + 1, IsOfTower),
+        ];
+        return new(longest.Max(), "ms");
     }
 
-    static double LongestAt(int level, Func<string, bool> isOpened)
+    static double LongestAt(int level, Func<string, bool> isOpened, int? scene = null)
     {
-        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(level), FailsOnErrors = false };
+        using var game = new HeadlessGame { Save = PreparedSave.AtLevel(level) };
         using var nowhere = new SKNoDrawCanvas(1280, 720);
         game.AfterFrame = () => game.World.Draw(nowhere);
-        game.Launch();
+        game.Launch(scene);
         GameWorld.Prepare();
-        game.Play();
+        if (scene is null)
+            game.Play();
+        else
+            _ = new ScenePlayer(game);
         game.Run(5);
 
         var stack = game.World.Find<WindowManager>()!;
