@@ -44,11 +44,13 @@ static void Build()
     PictureBuild.Run(built);
     SoundBuild.Run(built);
     foreach (var path in Directory.GetFiles(Folders.Texts).Where(path => !path.EndsWith(".md")))
-        built.Add($"texts/{Path.GetFileName(path)}", "", [path, .. Script.Files], () => Encoding.UTF8.GetBytes(Script.Completed(path)));
+        built.Add($"texts/{Path.GetFileName(path)}", "", [path, .. Folders.Code], () => Encoding.UTF8.GetBytes(Script.Completed(path)));
     _ = new World();
     ObjectBuild.Run(built, typeof(Made).Assembly);
     BundleBuild.Run(built);
     var optional = BundleBuild.PictureFolders.Concat(["sounds", "music"]).Select(folder => $"assets/{folder}{BundleFolder.Ending}").ToHashSet();
+    if (built.HasFaults)
+        throw new ContentException("the files that something was said against are not built");
     built.AddList(name => optional.Contains(name) || name.StartsWith(Game.Delivery.Utility.GetPlatformName()));
     built.RemoveOthers();
 }

@@ -17,6 +17,7 @@ sealed class BuiltFiles : IDisposable
     readonly Dictionary<string, string> sources = [];
     readonly HashSet<string> wanted = [];
     readonly ConcurrentDictionary<string, byte[]> inputHashes = [];
+    volatile int faults;
 
     public BuiltFiles(string folder)
     {
@@ -24,6 +25,7 @@ sealed class BuiltFiles : IDisposable
         list = folder + ".txt";
         Directory.CreateDirectory(folder);
         turn = TakeTurn(folder + ".lock");
+        EngineLog.Written += TellFault;
         var lines = File.Exists(list) ? File.ReadAllLines(list) : [];
         foreach (var line in lines.Where(line => line.Length > HashLength))
             sources[line[(HashLength + 1)..]] = line[..HashLength];
@@ -31,7 +33,13 @@ sealed class BuiltFiles : IDisposable
             File.WriteAllLines(list, sources.Select(LineOf));
     }
 
-    /// <summary>Builds a file, unless it is there and was made from the same settings and inputs. Callable from any thread.</summary>
+    /// <summary>While files were made, something was said against one of them.</summary>
+    public bool HasFaults => faults > 0;
+
+    /// <summary>
+    /// Builds a file, unless it is there and was made from the same settings and inputs. One whose making met a fault stays missing, so that
+    /// the next build meets it again. Callable from any thread.
+    /// </summary>
     public void Add(string name, string settings, IEnumerable<string> inputs, Func<byte[]> build)
     {
         var source = Hash(settings, inputs);
@@ -47,7 +55,10 @@ sealed class BuiltFiles : IDisposable
             sources[name] = source;
             File.AppendAllLines(list, [LineOf(new(name, source))]);
         }
+        var before = faults;
         var content = build();
+        if (faults > before)
+            return;
         File.WriteAllBytes(path + ".part", content);
         File.Move(path + ".part", path);
         Console.WriteLine($"Built {name}");
@@ -58,11 +69,16 @@ sealed class BuiltFiles : IDisposable
     {
         if (Environment.GetEnvironmentVariable("CONTENT_CACHE") is not { Length: > 0 } cache)
             return build();
-        var path = Path.Combine(Directory.CreateDirectory(cache).FullName, Hash(settings, inputs));
+        var source = Hash(settings, inputs);
+        var path = Path.Combine(Directory.CreateDirectory(cache).FullName, source);
         using var turn = TakeTurn(path + ".lock");
-        if (!File.Exists(path))
-            SafeFile.Write(path, build(), waitsForDisk: false);
-        return File.ReadAllBytes(path);
+        if (File.Exists(path))
+            return File.ReadAllBytes(path);
+        var content = build();
+        // An input that was saved meanwhile would pass its new look off as that of the old one, in every checkout.
+        if (source == Hash(settings, inputs, readsAnew: true))
+            SafeFile.Write(path, content, waitsForDisk: false);
+        return content;
     });
 
     /// <summary>Tells what all files of a folder were made from, for files that depend on them.</summary>
@@ -86,7 +102,17 @@ sealed class BuiltFiles : IDisposable
                 File.Delete(path);
     }
 
-    public void Dispose() => turn.Dispose();
+    public void Dispose()
+    {
+        EngineLog.Written -= TellFault;
+        turn.Dispose();
+    }
+
+    void TellFault(string message, string trace, LogSeverity severity)
+    {
+        Interlocked.Increment(ref faults);
+        Console.Error.WriteLine($"{severity}: {message}\n{trace}".TrimEnd());
+    }
 
     static string LineOf(KeyValuePair<string, string> file) => $"{file.Value} {file.Key}";
 
@@ -104,13 +130,19 @@ sealed class BuiltFiles : IDisposable
             }
     }
 
-    /// <summary>Reads each input once: the program's own libraries are among those of nearly every file.</summary>
-    string Hash(string settings, IEnumerable<string> inputs)
+    /// <summary>Reads each input once, unless it is asked to read anew: the program's own libraries are among those of nearly every file.</summary>
+    string Hash(string settings, IEnumerable<string> inputs, bool readsAnew = false)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes($"{BundleFile.Mark:x} {settings}"));
         foreach (var input in inputs)
-            hash.AppendData(inputHashes.GetOrAdd(input, static path => SHA256.HashData(File.ReadAllBytes(path))));
+        {
+            // What is made from a file may hold its name.
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(Folders.Root, input).Replace('\\', '/')));
+            hash.AppendData(readsAnew ? HashOf(input) : inputHashes.GetOrAdd(input, HashOf));
+        }
         return Convert.ToHexString(hash.GetHashAndReset());
     }
+
+    static byte[] HashOf(string path) => SHA256.HashData(File.ReadAllBytes(path));
 }

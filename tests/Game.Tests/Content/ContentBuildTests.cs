@@ -93,6 +93,59 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void What_something_was_said_against_is_made_again_until_it_is_sound()
+    {
+        var fault = "no such gem";
+        bool Build()
+        {
+            using var built = new BuiltFiles(Path.Combine(folder, "built"));
+            built.Add("a", "", [], () =>
+            {
+                if (fault != "")
+                    EngineLog.Error(fault);
+                return [1];
+            });
+            return !built.HasFaults;
+        }
+
+        Assert.Equal((false, false), (Build(), Build()));
+        fault = "";
+        Assert.True(Build());
+        fault = "made again";
+        Assert.True(Build());
+    }
+
+    [Fact]
+    public void A_drawing_that_is_saved_while_it_is_drawn_passes_on_no_new_look_under_its_old_name()
+    {
+        var (input, cache) = (Path.Combine(folder, "input"), Environment.GetEnvironmentVariable("CONTENT_CACHE"));
+        string Build(string checkout, Action meanwhile)
+        {
+            using var built = new BuiltFiles(Path.Combine(folder, checkout));
+            built.AddShared("a", "", [input], () =>
+            {
+                meanwhile();
+                return File.ReadAllBytes(input);
+            });
+            return File.ReadAllText(Path.Combine(folder, checkout, "a"));
+        }
+
+        Environment.SetEnvironmentVariable("CONTENT_CACHE", Path.Combine(folder, "cache"));
+        try
+        {
+            File.WriteAllText(input, "old");
+            Build("one", () => File.WriteAllText(input, "new"));
+            File.WriteAllText(input, "old");
+            Assert.Equal("old", Build("another", () => { }));
+            Assert.Equal("old", Build("third", () => Assert.Fail("It is drawn already.")));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("CONTENT_CACHE", cache);
+        }
+    }
+
+    [Fact]
     public void Every_named_picture_is_there()
     {
         var named = Names(typeof(Art)).ToList();
