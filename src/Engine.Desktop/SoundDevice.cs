@@ -44,9 +44,9 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public void Dispose()
     {
-        mixer.HasDevice = false;
         if (stream != null)
             SDL_DestroyAudioStream(stream);
+        mixer.HasDevice = false;
         self.Free();
     }
 

@@ -24,7 +24,16 @@ public sealed class Mixer
     public float Volume { get; set; } = 1;
 
     /// <summary>Whether a device takes the samples and so moves time on.</summary>
-    public bool HasDevice { get; set; }
+    public bool HasDevice
+    {
+        get;
+        set
+        {
+            // Else the device would wait for them at its first sound.
+            _ = UnpackingThreads.Ready;
+            field = value;
+        }
+    }
 
     /// <summary>Gives the next samples, left and right in turn. A device gets them at once, also while music is still being unpacked.</summary>
     public void Mix(Span<float> stereo)
@@ -84,6 +93,16 @@ public sealed class Mixer
     {
         lock (@lock)
             change(voice, value);
+    }
+
+    /// <summary>Ends all that sounds.</summary>
+    internal void Close()
+    {
+        lock (@lock)
+        {
+            voices.ForEach(static voice => voice.Close());
+            voices.Clear();
+        }
     }
 
     void RemoveEnded()

@@ -1,45 +1,71 @@
+using System.Threading.Channels;
+
 namespace Engine;
 
 /// <summary>
-/// Has a clip unpacked on another thread, one piece ahead of what is heard. So nobody waits for the decoder: neither
-/// whoever mixes nor the game, which shares a lock with him.
+/// Has a clip unpacked on another thread, some pieces ahead of what is heard and across its end. So nobody waits for the decoder:
+/// neither whoever mixes nor the game, which shares a lock with him.
 /// </summary>
 sealed class SamplesAhead : ISampleReader
 {
-    readonly Func<ISampleReader> open;
-    ISampleReader? decoder;
+    const int Pieces = 5;
 
-    // Half a second each.
-    float[] piece = new float[Mixer.Rate];
-    float[] following = new float[Mixer.Rate];
-    Task<int> coming;
-    int at, end;
+    readonly Channel<Piece> free = Channel.CreateUnbounded<Piece>();
+    readonly Channel<Piece> unpacked = Channel.CreateUnbounded<Piece>();
+
+    /// <summary>The piece that is heard: at first an empty one.</summary>
+    Piece piece = new();
+    int at;
 
     public SamplesAhead(Func<ISampleReader> open)
     {
-        this.open = open;
-        coming = ReadOn();
+        for (var i = 1; i < Pieces; i++)
+            free.Writer.TryWrite(new Piece());
+        Task.Factory.StartNew(() => Unpack(open), default, TaskCreationOptions.None, UnpackingThreads.Ready);
     }
 
-    public bool IsReady => at < end || coming.IsCompleted;
+    public bool IsReady => at < piece.Length || unpacked.Reader.Count > 0 || unpacked.Reader.Completion.IsCompleted;
 
     public int Read(Span<float> stereo)
     {
-        if (at == end)
+        if (at == piece.Length)
         {
-            (at, end) = (0, coming.GetAwaiter().GetResult() * 2);
-            (piece, following) = (following, piece);
-            coming = ReadOn();
+            var heard = piece;
+            while (!unpacked.Reader.TryRead(out piece!))
+                unpacked.Reader.WaitToReadAsync().AsTask().GetAwaiter().GetResult();
+            at = 0;
+            free.Writer.TryWrite(heard);
         }
-        var count = Math.Min(stereo.Length, end - at);
-        piece.AsSpan(at, count).CopyTo(stereo);
+        var count = Math.Min(stereo.Length, piece.Length - at);
+        piece.Samples.AsSpan(at, count).CopyTo(stereo);
         at += count;
         return count / 2;
     }
 
-    public void Dispose() => coming.ContinueWith(_ => decoder?.Dispose(), TaskScheduler.Default);
+    public void Dispose() => free.Writer.Complete();
 
-    // A thread of its own: the shared ones may all be busy with loading a scene.
-    Task<int> ReadOn() =>
-        Task.Factory.StartNew(() => (decoder ??= open()).Read(following), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+    /// <summary>Goes on whenever a piece has been heard, always on the threads on which it began.</summary>
+    async Task Unpack(Func<ISampleReader> open)
+    {
+        try
+        {
+            using var decoder = open();
+            await foreach (var next in free.Reader.ReadAllAsync())
+            {
+                next.Length = decoder.Read(next.Samples) * 2;
+                unpacked.Writer.TryWrite(next);
+            }
+        }
+        catch (Exception exception)
+        {
+            unpacked.Writer.Complete(exception);
+        }
+    }
+
+    /// <summary>A fifth of a second. An empty one is the clip's end, after which it begins again.</summary>
+    sealed class Piece
+    {
+        public readonly float[] Samples = new float[Mixer.Rate / 5 * 2];
+        public int Length;
+    }
 }

@@ -56,6 +56,12 @@ sealed class Voice(SoundClip clip, SoundSource source, bool isOneShot)
     /// <param name="waits">For samples that aren't there yet. Otherwise there is silence until they are.</param>
     public void Mix(Span<float> into, int rate, bool waits)
     {
+        // One that was never heard needs no fading out, and so no samples.
+        if (IsEnding && reader is null)
+        {
+            IsOver = true;
+            return;
+        }
         var step = Pitch * clip.Rate / rate;
         var wished = IsEnding ? 0 : source.Volume;
         var change = (wished - volume) / Math.Min(into.Length / 2, rate / 200);

@@ -198,6 +198,7 @@ public sealed partial class World
         // What survives scenes goes last: the others may still turn to it as they end.
         foreach (var scene in scenes.ToArray().Reverse())
             scene.Unload();
+        Mixer.Close();
         Storage.Values.Save();
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 namespace Tests;
@@ -213,6 +214,79 @@ public class MixerTests
         pieces.Release(EnoughPieces);
         Assert.True(source.IsPlaying);
         Assert.Empty(log);
+    }
+
+    /// <summary>Music of whole waves, so that a gap or a jump would show as a step between two samples.</summary>
+    static SoundClip Music(float seconds)
+    {
+        var samples = new float[(int)(seconds * Mixer.Rate) * 2];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = 0.25f * MathF.Sin(MathF.Tau * 100 * (i / 2) / Mixer.Rate);
+        return new("music", [], isStreamed: true, Mixer.Rate, samples.Length / 2) { Decode = () => new KeptSamples(samples) };
+    }
+
+    // With the cores busy, a thread that would have to be started for the next piece comes too late, and is waited for.
+    [Fact]
+    public void AtTheDevicesPaceMusicHasNoGapHoweverBusyTheMachineIs()
+    {
+        const int block = 512;
+        using var done = new CancellationTokenSource();
+        var others = Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new Thread(() =>
+        {
+            while (!done.IsCancellationRequested)
+                Thread.SpinWait(1000);
+        }) { IsBackground = true }).ToList();
+        world.Mixer.HasDevice = true;
+        var source = Source(Music(0.9f));
+        source.Loop = true;
+        source.Play();
+        // The first piece may come late.
+        SpinWait.SpinUntil(() => Mix(0.001f).Max() > 0);
+        others.ForEach(thread => thread.Start());
+
+        var (heard, waits) = (new List<float>(), 0);
+        for (var clock = Stopwatch.StartNew(); heard.Count < 4 * Mixer.Rate * 2;)
+        {
+            var (samples, start) = (new float[block * 2], Stopwatch.GetTimestamp());
+            world.Mixer.Mix(samples);
+            waits += Stopwatch.GetElapsedTime(start).TotalMilliseconds > 4 ? 1 : 0;
+            heard.AddRange(samples);
+            while (clock.Elapsed.TotalSeconds < heard.Count / 2 / (double)Mixer.Rate)
+                Thread.Sleep(1);
+        }
+        done.Cancel();
+        Assert.InRange(LargestJump([.. heard]), 0.002f, 0.0045f);
+        Assert.InRange(waits, 0, 2);
+    }
+
+    [Fact]
+    public void QuickStartsAndStopsLeaveNothingBehind()
+    {
+        world.Mixer.HasDevice = true;
+        var source = Source(Music(60));
+        var block = new float[64];
+        void Play(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                source.Play();
+                if (i % 10 == 0)
+                    world.Mixer.Mix(block);
+            }
+            source.Stop();
+            Mix(0.1f);
+        }
+
+        Play(100);
+        var (threads, memory) = (ThreadsNow(), GC.GetTotalMemory(forceFullCollection: true));
+        Play(10_000);
+        // The runtime has some that come and go.
+        Assert.InRange(ThreadsNow(), 0, threads + 10);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory + 5_000_000);
+        source.Play();
+        Assert.True(SpinWait.SpinUntil(() => Mix(0.001f).Max() > 0, TimeSpan.FromSeconds(10)));
+
+        static int ThreadsNow() => Process.GetCurrentProcess().Threads.Count;
     }
 
     const int EnoughPieces = 10_000;
