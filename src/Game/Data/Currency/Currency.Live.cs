@@ -17,8 +17,8 @@ partial class Currency
         DateTime m_UnlimitedEnding;
         KeptPeriod m_Recovery, m_Unlimited;
 
-        /// <summary>Unlimited lives are still flying to the counter, which goes on showing what was before.</summary>
-        [NonSerialized] bool counterWaits;
+        /// <summary>What the counter goes on showing while unlimited lives still fly to it.</summary>
+        [NonSerialized] int? shownMeanwhile;
 
         public Live() { }
         public Live(int count) : base(count) { }
@@ -26,7 +26,7 @@ partial class Currency
         [field: NonSerialized] public event Action OnLiveBecameUnlimited;
 
         public int MaxLiveCount => m_MaxLiveCount;
-        public bool CounterWaits => counterWaits;
+        public bool CounterWaits => shownMeanwhile is not null;
 
         public override int Count
         {
@@ -127,18 +127,19 @@ partial class Currency
         /// <param name="sendCallback">False leaves the counter as it is, until <see cref="ShowUnlimited"/>.</param>
         public void AppendUnlimitedLiveDuration(TimeSpan value, bool sendCallback = true)
         {
+            shownMeanwhile ??= m_Count;
             m_UnlimitedEnding = m_Unlimited.Extend(m_UnlimitedEnding, value);
             m_Count = Math.Max(m_Count, Math.Min(DEFAULT_MAX_LIVE_COUNT, m_MaxLiveCount));
             SetRecoveryNextLiveDate(TimeSpan.Zero);
-            counterWaits = true;
             if (sendCallback)
                 ShowUnlimited();
         }
 
         public void ShowUnlimited()
         {
-            counterWaits = false;
-            OnCurrencyCountChange.Tell(m_Count, m_Count);
+            var before = shownMeanwhile ?? m_Count;
+            shownMeanwhile = null;
+            OnCurrencyCountChange.Tell(before, m_Count);
             OnLiveBecameUnlimited.Tell();
         }
     }

@@ -183,14 +183,14 @@ public class WinStreakGameEventController : GameEventController, IGameEventRewar
     void OpenStages()
     {
         stagesView ??= CreateStages();
-        if (stagesView is null || shield is not IView tag)
+        if (stagesView is null)
             return;
         // It belongs to the window that the stages cover.
-        tag.Close();
+        (shield as IView)?.Close();
         stagesView.Open(() =>
         {
             if (Saved.IsAvailable())
-                tag.Open();
+                (shield as IView)?.Open();
         });
     }
 

@@ -38,6 +38,9 @@ public class RoomRewardController : WindowManager.Window
     public int m_FlyRewardSortingOrder = 101;
 
     readonly List<(Reward Reward, GiftGroup View)> _gifts = [];
+
+    /// <summary>Those that the counters don't know of yet.</summary>
+    readonly List<Reward> flying = [];
     PopupPanel m_EffectPanel;
     Action _closeCallback;
     Guid hintFade;
@@ -68,6 +71,7 @@ public class RoomRewardController : WindowManager.Window
                 gift.SetGift(reward.Icon, reward.GetCountLabel());
                 gift.SetFade(0);
                 _gifts.Add((reward, gift));
+                flying.Add(reward);
             }
         }
         Layouts.Rebuild(m_GiftPlace);
@@ -89,6 +93,8 @@ public class RoomRewardController : WindowManager.Window
 
     protected override void OnClosed()
     {
+        // Another window may have cut their flight short.
+        flying.ToList().ForEach(Arrive);
         RemoveGifts();
         World.Resources.UnloadUnused();
     }
@@ -118,7 +124,7 @@ public class RoomRewardController : WindowManager.Window
     {
         var departure = CTween.Queue(CTween.Interval(HudDelay));
         return departure.AppendCallback(() => departure.Append(
-            FlightToHud(reward, gift) ?? CTween.Group(gift.HideGift(), CTween.Action(reward.UpdateViewCount))));
+            FlightToHud(reward, gift) ?? CTween.Group(gift.HideGift(), CTween.Action(() => Arrive(reward)))));
     }
 
     /// <summary>Null where the HUD shows no place for it, as at a room's end.</summary>
@@ -129,8 +135,14 @@ public class RoomRewardController : WindowManager.Window
             return null;
         var (picture, count) = (gift.m_Image.SceneObject, reward.VisualRewardsCount);
         return CTween.Group(
-            m_FlyCurrency.Copy().Push(picture, target.GetBody(), reward.Icon, count, m_FlyRewardSortingOrder, reward.UpdateViewCount),
+            m_FlyCurrency.Copy().Push(picture, target.GetBody(), reward.Icon, count, m_FlyRewardSortingOrder, () => Arrive(reward)),
             gift.m_Group.DOFade(1, 0, 0.5f));
+    }
+
+    void Arrive(Reward reward)
+    {
+        if (flying.Remove(reward))
+            reward.UpdateViewCount();
     }
 
     void RemoveGifts()
@@ -141,6 +153,7 @@ public class RoomRewardController : WindowManager.Window
             row.Destroy();
         }
         _gifts.Clear();
+        flying.Clear();
     }
 }
 
