@@ -86,6 +86,16 @@ static class Frame
         return cross;
     }
 
+    /// <summary>One of <see cref="Characters"/> where it stands beside a window of that width.</summary>
+    public static Skeleton Host(this SceneObject root, Func<SkeletonData> who, float width, bool isLeft = true, string mood = "breathe")
+    {
+        // The window stands clear of a hand that is held out. Further out, the narrowest screen would cut the face.
+        const float height = 560, reach = 206, farthest = 520;
+        var figure = root.Figure(who, height, (isLeft ? -1 : 1) * Math.Min(width / 2 + reach, farthest), height / 2 - 50, mood);
+        figure.SceneObject.Parent!.Hang(0.5f, 0);
+        return figure;
+    }
+
     static void Tune(Component window)
     {
         var (way, come, go) = (Vector2.UnitY, CTweenEase.EaseOutCubic, CTweenEase.EaseOutSine);
@@ -202,10 +212,8 @@ sealed record Frame<T>(T Window, SceneObject Body, Text Title, Button? Close) wh
     /// <summary>One of <see cref="Characters"/> beside the window, on the lower edge of the screen.</summary>
     public Skeleton Host(Func<SkeletonData> who, bool isLeft = true, string mood = "breathe")
     {
-        // The window stands clear of a hand that is held out. Further out, the narrowest screen would cut the face.
-        const float height = 560, reach = 206, farthest = 520;
-        var figure = Root.Figure(who, height, (isLeft ? -1 : 1) * Math.Min(Body.Rectangle.Width / 2 + reach, farthest), height / 2 - 50, mood);
-        figure.SceneObject.Parent!.Hang(0.5f, 0).SiblingIndex = Body.SiblingIndex;
+        var figure = Root.Host(who, Body.Rectangle.Width, isLeft, mood);
+        figure.SceneObject.Parent!.SiblingIndex = Body.SiblingIndex;
         return figure;
     }
 

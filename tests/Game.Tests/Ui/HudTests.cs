@@ -48,6 +48,29 @@ public class HudTests : StageTest
     }
 
     [Fact]
+    public void What_changes_its_mind_on_the_way_turns_round_there()
+    {
+        var element = AddStrip().Add<Interfaces.Game.ConditionInterface>("goals", 60, 60);
+        var part = stage.Hud.SceneObject.Line(300, 60).Add(new LayautGroupInterfacePart { m_HideDirection = BaseAlignment.Left });
+        stage.Hud.m_Parts.Add(part);
+        new Strip(part, BaseAlignment.None).Add<DefaultInterfaceElement>("whole", 60, 60);
+        Enter();
+        (float, Vector2, float, Vector2) Look() =>
+            (element.Get<CanvasGroup>().Alpha, element.Rectangle.AnchoredPosition, part.Get<CanvasGroup>().Alpha, part.Rectangle.AnchoredPosition);
+        foreach (var keys in (string[][])[["goals", "whole"], [], ["goals", "whole"], []])
+        {
+            var before = Look();
+            stage.Hud.SetActiveInterfaces(keys);
+            Assert.Equal(before, Look());
+            world.Run(0.1f);
+            Assert.NotEqual(before, Look());
+        }
+        Assert.True(element.Loading);
+        world.Run(0.5f);
+        Assert.Equal((false, false), (element.SceneObject.Active, part.SceneObject.Active));
+    }
+
+    [Fact]
     public void A_strip_that_slides_as_a_whole_stays_while_any_element_does()
     {
         var part = stage.Hud.SceneObject.Line(300, 60).Add(new LayautGroupInterfacePart { m_HideDirection = BaseAlignment.Left });
@@ -69,7 +92,7 @@ public class HudTests : StageTest
         Enter();
         var gold = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
         gold.Earn(1000, default);
-        world.Run(0.3f);
+        world.Run(0.1f);
         Assert.InRange(int.Parse(label.Content), 500, 900);
         gold.Earn(1, default);
         world.Run(1);
@@ -78,5 +101,23 @@ public class HudTests : StageTest
         gold.SetCount(int.MaxValue);
         world.Run(1.1f);
         Assert.Equal($"{int.MaxValue}", label.Content);
+    }
+
+    [Fact]
+    public void A_counter_leaves_when_it_has_shown_what_was_paid()
+    {
+        var panel = AddStrip().AddCounter<RewardDemonstration.Counter<Currency.Gold>, Currency.Gold>("gold", Art.Ui.IconCoin);
+        var gold = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
+        gold.SetCount(1000);
+        Enter();
+        stage.Hud.SetActiveInterfaces(["gold"]);
+        world.Run(0.5f);
+        gold.Spend(700, default);
+        stage.Hud.SetActiveInterfaces(Array.Empty<string>());
+        var element = panel.SceneObject.Parent.Get<CurrencyInterfacePanel>();
+        world.StepUntil(() => panel.m_CountText.Content == "300");
+        Assert.Equal((1, Vector2.Zero), (element.Get<CanvasGroup>().Alpha, element.Rectangle.AnchoredPosition));
+        world.Run(0.3f);
+        Assert.False(element.SceneObject.Active);
     }
 }

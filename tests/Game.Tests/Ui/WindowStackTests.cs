@@ -173,6 +173,26 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         AssertAtRest();
     }
 
+    [Theory, InlineData(0), InlineData(0.1f)]
+    public void The_room_stays_dark_from_one_window_to_the_next(float pause)
+    {
+        Enter();
+        windows['A'].OpenWindow();
+        world.Run(0.5f);
+        var shade = stage.Windows.m_Fade.Get<CanvasGroup>();
+        windows['A'].CloseWindow();
+        world.Run(pause);
+        var before = shade.Alpha;
+        windows['B'].OpenWindow();
+        for (var i = 0; i < 30; i++)
+        {
+            Assert.InRange(shade.Alpha, before, 1);
+            world.Step(Tick);
+        }
+        Assert.Equal(1, shade.Alpha);
+        AssertAtRest();
+    }
+
     [Fact]
     public void A_click_beside_closes_only_what_allows_it_and_a_window_below_is_taken_out_at_once()
     {

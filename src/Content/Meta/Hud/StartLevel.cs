@@ -19,6 +19,9 @@ static class StartLevel
     /// <summary>What the Play button takes with its ribbon.</summary>
     public const float PlayWidth = 252, PlayHeight = 250;
 
+    /// <summary>Of the window.</summary>
+    public const float Width = 540;
+
     /// <summary>Of the round button within that.</summary>
     public const float PlayY = 17;
 
@@ -102,7 +105,7 @@ static class StartLevel
 
     static SceneObject Window(Sprite header, Color rim, string mood)
     {
-        var frame = Frame.Of<DirectionWindow>(null, 540, 592);
+        var frame = Frame.Of<DirectionWindow>(null, Width, 592);
         var body = frame.Body;
         frame.Host(Characters.Tamsin, mood: mood);
         var cat = frame.Root.Picture(Art.Characters.Cat, 240, 430, 146);

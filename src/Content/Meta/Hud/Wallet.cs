@@ -3,6 +3,8 @@ using Engine;
 using Game.Delivery;
 using Game.Ui;
 using Meta.Hud;
+using RarozUzod;
+using RorirIzido;
 
 namespace Content.Hud;
 
@@ -90,9 +92,9 @@ static class Wallet
         });
         var root = window.SceneObject;
 
-        var speaker = root.Box("Tamsin", 0, 0, 230).Hang(0, 0);
-        speaker.Figure(Characters.Tamsin, 560, y: 250, mood: "thinking");
-        var bubble = root.Plate(Art.Characters.Bubble, 560, 190, 730, 420).Hang(0, 0);
+        // Where she stands beside the window that "Play" opens, so that she doesn't stand there twice.
+        var speaker = root.Host(Characters.Tamsin, StartLevel.Width, mood: "thinking").SceneObject.Parent!;
+        var bubble = root.Plate(Art.Characters.Bubble, 560, 190, 24, 420).Hang(0.5f, 0);
         bubble.Picture(Art.Characters.BubbleTail, 64, -200, -99).Transform.LocalScale = new(1, -1, 1);
         window.m_Text = bubble.Label("", 30, 480, 136, y: 4);
 
@@ -116,7 +118,12 @@ static class Wallet
 
         window.m_Panels =
         [
-            speaker.Add(new DirectionPopup { Distance = 120, Direction = Vector2.UnitX, OutTime = 0.2f, m_MoveBackOnClose = true }),
+            speaker.Add(new TweenPanel
+            {
+                m_OpenTime = 0.3f,
+                m_OpenInfo = [new(TweenType.Fade, CTweenEase.EaseOutQuad), new(TweenType.Move, CTweenEase.EaseOutCirc)],
+                m_CloseInfo = [new(TweenType.Fade, CTweenEase.EaseInQuad)],
+            }),
             bubble.Add(new TweenPanel { m_OpenTime = 0.3f }),
             ways.Fading(),
         ];

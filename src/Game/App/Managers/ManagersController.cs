@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
@@ -198,9 +199,16 @@ public class ManagersController : Component, IManagersController
             module.Activate();
         foreach (var manager in Managers)
             manager.Activate();
+        StartRoutine(ShowHud());
+        InvokeOnManagersActivated();
+    }
+
+    // Whoever takes the screen in this same frame finds the HUD as it is, and nothing flashes.
+    IEnumerator ShowHud()
+    {
+        yield return Wait.EndOfFrame;
         if (m_InterfaceController != null && IsFree)
             m_InterfaceController.DefaultStatement();
-        InvokeOnManagersActivated();
     }
 
     public void InvokeOnManagersActivated() => m_OnManagersActivated.Raise();

@@ -25,6 +25,9 @@ public class CurrencyInterfacePanel : InterfaceElement, IHasBodyInterface
     public override void OnInterfaceFocus(bool focus) => m_Panel.OnInterfaceFocus(focus);
 
     public override void ForceDestroy() => m_Panel.IfAlive()?.ForceDestroy();
+
+    // The player wants to see what was paid.
+    protected override CTween HideTween() => CTween.Queue(CTween.WaitWhile(() => m_Panel.IsCounting), base.HideTween());
 }
 
 /// <summary>Several counters as one element.</summary>

@@ -9,7 +9,10 @@ namespace Game.Ui;
 /// <summary>The counter of one balance. It counts up or down to each new count that the balance tells.</summary>
 public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
 {
-    const float CountTime = 1;
+    /// <summary>What flies in arrives for so long.</summary>
+    const float EarnTime = 0.45f;
+
+    const float SpendTime = 0.3f;
 
     public Text m_CountText;
 
@@ -18,6 +21,8 @@ public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
 
     // The wallet may be replaced meanwhile by a copy from the cloud.
     T followed;
+
+    public override bool IsCounting => CTween.IsInProgress(_countChangeTweenID);
 
     public T CurrencyData => DataManager<CurrencyDataManager>.Data.GetCurrency<T>();
 
@@ -69,7 +74,7 @@ public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
         var way = (double)newCount - oldCount;
         Tweening.Replace(ref _countChangeTweenID, () => Math.Abs(way) < 2
             ? CTween.Action(() => SetCurrencyCountLabel(newCount))
-            : CTween.DoValue(CountTime, part => SetCurrencyCountLabel((int)Math.Round(oldCount + way * part))).SetEase(CTweenEase.EaseOutCirc));
+            : CTween.DoValue(way > 0 ? EarnTime : SpendTime, part => SetCurrencyCountLabel((int)Math.Round(oldCount + way * part))).SetEase(CTweenEase.EaseOutCirc));
     }
 
     /// <summary>A spend was refused.</summary>

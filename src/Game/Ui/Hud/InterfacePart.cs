@@ -105,7 +105,6 @@ public class InterfacePart : Component
 
         Hide(leaving);
         GroupAndSort(m_Visible);
-        leaving.ForEach(element => element.SetElementToTargetPosition());
         Show([.. m_Visible.Except(previous)]);
         SlidePositionsParts([.. previous.Except(leaving)]);
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Engine;
 using RorirIzido;
@@ -26,7 +27,7 @@ public class LayautGroupInterfacePart : InterfacePart
     {
         (m_RectTransform, m_CanvasGroup) = (Rectangle, SceneObject.GetOrAdd<CanvasGroup>());
         m_TargetPosition = m_RectTransform.AnchoredPosition;
-        m_RectTransform.AnchoredPosition = HiddenPosition;
+        (m_RectTransform.AnchoredPosition, m_CanvasGroup.Alpha) = (HiddenPosition, 0);
         base.Initialize();
     }
 
@@ -43,14 +44,12 @@ public class LayautGroupInterfacePart : InterfacePart
     {
         if (elements.Count == 0)
             return;
-        Tweening.Replace(ref m_VisibilityID, () => CTween.Queue()
-            .AppendCallback(() =>
-            {
-                SceneObject.Active = true;
-                base.Show(elements);
-                UpdateLayout();
-            })
-            .Append(Slide(HiddenPosition, m_TargetPosition, 0, 1)));
+        SceneObject.Active = true;
+        // Some may still be there, if the strip turns round on its way out.
+        base.Hide([.. m_AllParts.Except(m_Visible)]);
+        base.Show(elements);
+        UpdateLayout();
+        Turn(Slide(m_TargetPosition, CTweenEase.EaseOutCirc, 1));
     }
 
     protected override void Hide(List<InterfaceElement> elements)
@@ -61,14 +60,22 @@ public class LayautGroupInterfacePart : InterfacePart
         if (m_Visible.Count > 0)
             base.Hide(elements);
         else
-            Tweening.Replace(ref m_VisibilityID, () => CTween.Queue(Slide(m_TargetPosition, HiddenPosition, 1, 0)).AppendCallback(() =>
-        {
-            SceneObject.Active = false;
-            base.Hide(elements);
-        }));
+            Turn(CTween.Queue(Slide(HiddenPosition, CTweenEase.EaseInCirc, 0)).AppendCallback(() =>
+            {
+                SceneObject.Active = false;
+                base.Hide(elements);
+            }));
     }
 
-    CTween Slide(Vector2 from, Vector2 to, float fromAlpha, float toAlpha) => CTween.Group(
-        m_RectTransform.DOAnchoredMove(new Vector3(from, 0), new Vector3(to, 0), SlideTime).SetEase(CTweenEase.EaseOutCirc),
-        m_CanvasGroup.DOFade(fromAlpha, toAlpha, SlideTime));
+    /// <summary>The strip goes on from where it is.</summary>
+    void Turn(CTween next)
+    {
+        CTween.Destroy(m_VisibilityID, false);
+        m_VisibilityID = next.ID;
+        next.Play();
+    }
+
+    CTween Slide(Vector2 place, CTweenEase ease, float alpha) => CTween.Group(
+        m_RectTransform.DOAnchoredMove(place, SlideTime).SetEase(ease),
+        m_CanvasGroup.DoFade(alpha, SlideTime));
 }

@@ -25,6 +25,9 @@ public class ViewValuePanel : Component
 
     Guid m_ID;
 
+    /// <summary>The value is on its way to another.</summary>
+    public virtual bool IsCounting => false;
+
     public virtual void Initialize() => SetButtonStatementImmediately(!m_PermanentHide);
     public virtual void OnInterfaceFocus(bool focus) { }
     public virtual void ActiveCountChange(bool active) { }

@@ -26,6 +26,9 @@ public class TweenPanel : PopupPanel
     float m_Alpha;
     bool _initialized;
 
+    /// <summary>How much of the panel is to be seen when it turns round on its way.</summary>
+    float? turningAlpha;
+
     /// <summary>Where the anchors lie in the parent; it changes when the player resizes the game.</summary>
     Vector2 Anchor => Rect.LocalPosition.AsVector2() - Rect.AnchoredPosition;
 
@@ -41,6 +44,9 @@ public class TweenPanel : PopupPanel
         m_Scale = Rect.LocalScale;
         m_Alpha = Group.Alpha;
     }
+
+    public override void OpenPanel(Action on_complete) => Turn(base.OpenPanel, on_complete);
+    public override void ClosePanel(Action on_complete) => Turn(base.ClosePanel, on_complete);
 
     [Operation]
     public void OpenOrClose()
@@ -77,11 +83,12 @@ public class TweenPanel : PopupPanel
     protected override CTween OnCloseEffects() => CTween.Group(m_CloseInfo.Select(CloseTween));
 
     protected virtual CTween GetOpenFadeTween(TweenInfo info) => CTween.Queue(
-        CTween.Action(() => Group.Alpha = 0),
-        Timed(info, m_OpenTime, time => CTween.Do(0, m_Alpha, time, alpha => Group.Alpha = alpha)));
+        CTween.Action(() => Group.Alpha = turningAlpha ?? 0),
+        Timed(info, m_OpenTime, time => CTween.Do(() => Group.Alpha, alpha => Group.Alpha = alpha, m_Alpha, time)));
 
-    protected virtual CTween GetCloseFadeTween(TweenInfo info) =>
-        Timed(info, m_CloseTime, time => CTween.Do(() => Group.Alpha, alpha => Group.Alpha = alpha, 0, time));
+    protected virtual CTween GetCloseFadeTween(TweenInfo info) => CTween.Queue(
+        CTween.Action(() => Group.Alpha = turningAlpha ?? Group.Alpha),
+        Timed(info, m_CloseTime, time => CTween.Do(() => Group.Alpha, alpha => Group.Alpha = alpha, 0, time)));
 
     /// <summary>Puts a change into the step's part of the whole time.</summary>
     protected static CTween Timed<T>(TweenInfo info, float whole, Func<float, CTween<T>> change) => CTween.Queue(
@@ -105,6 +112,13 @@ public class TweenPanel : PopupPanel
             CTween.Do(() => new(Rect.AnchoredPosition, 0), Put, new Vector3(GetBorder(info.Direction) - Anchor, 0), time)),
         _ => CTween.Empty,
     };
+
+    void Turn(Action<Action> change, Action onComplete)
+    {
+        turningAlpha = IsChanging ? Group.Alpha : null;
+        change(onComplete);
+        turningAlpha = null;
+    }
 
     void Put(Vector3 place) => Rect.AnchoredPosition = place.AsVector2();
 
