@@ -82,6 +82,13 @@ public class RewardWindowTests : StageTest
         Assert.Equal(rows, string.Concat(window.Gifts.CountBy(gift => gift.SceneObject.Parent).Select(row => row.Value)));
     }
 
+    [Theory, InlineData(1, 1), InlineData(2, 1), InlineData(3, 3), InlineData(4, 4), InlineData(5, 4)]
+    public void The_crystals_stand_in_the_middle_of_the_last_row_where_nothing_lies_on_their_button(int others, int place)
+    {
+        var window = RewardDemonstration.Open(world, [CristalReward.Create(10), .. Enumerable.Repeat(BoltReward.Create(2), others)]);
+        Assert.Equal(Meta.Hud.HudKeys.Cristal, window.Gifts[place].KeyInterface);
+    }
+
     [Fact]
     public void An_advert_multiplies_the_crystals_once_and_only_when_its_button_shows()
     {

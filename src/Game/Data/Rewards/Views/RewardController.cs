@@ -86,7 +86,7 @@ public class RewardController : WindowManager.Window
         (m_RewardCollection, m_InterfaceController) = (rewardCollection, interfaceController);
         StartInitialization();
         DestroyGifts();
-        foreach (var reward in rewardCollection.Where(reward => reward is not null))
+        foreach (var reward in InRows(rewardCollection))
         {
             reward.EarnWithoutUpdate(currencyEarnArgs);
             AddGift(reward);
@@ -163,6 +163,16 @@ public class RewardController : WindowManager.Window
         m_CloseButton.OnClick.RemoveAll();
         m_CloseButton.OnClick.Add(answer);
         m_CloseButton.Enabled = m_CloseButton.Interactable = true;
+    }
+
+    /// <summary>The crystals stand in the middle of the last row: nothing may lie on the button that hangs below them.</summary>
+    static List<Reward> InRows(IEnumerable<Reward> rewards)
+    {
+        var ordered = rewards.Where(reward => reward is not null).OrderBy(reward => reward.Key == CrystalKey).ToList();
+        if (ordered is not [.. var others, { Key: CrystalKey } crystals])
+            return ordered;
+        others.Insert(others.Count - others.Count % MAX_GIFT_COUNT / 2, crystals);
+        return others;
     }
 
     void AddGift(Reward reward)
