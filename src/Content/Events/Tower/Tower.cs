@@ -123,8 +123,9 @@ static class Tower
 
     static SceneObject Telling<T>(Frame<DirectionWindow> frame, LocalizedString button) where T : TowerOfChampionsSimpleView, new()
     {
-        frame.Foot(button).OnClick.Bind(frame.Window.CloseWindow);
-        return frame.Root.Add(new T { m_Window = frame.Window }).SceneObject;
+        var view = frame.Root.Add(new T { m_Window = frame.Window });
+        frame.Foot(button).OnClick.Bind(view.Accept);
+        return view.SceneObject;
     }
 
     /// <summary>The cards that explain the tower, with their dots: 364 high.</summary>

@@ -73,11 +73,7 @@ partial class TowerOfChampionsPresenter
         _view.Close();
     }
 
-    public void OpenEndGameView() => OpenEndGameView(() =>
-    {
-        if (_endGameView is TowerOfChampionsEndGameView { IsAccepted: true })
-            OpenView();
-    });
+    public void OpenEndGameView() => OpenEndGameView(OpenView);
 
     /// <summary>The button stays, for the next round.</summary>
     public void Dispose()
@@ -184,18 +180,24 @@ partial class TowerOfChampionsPresenter
 
     // ---- the small windows
 
-    void OpenEndGameView(Action onComplete)
+    void OpenEndGameView(Action onAccept)
     {
         _endGameView ??= _endGameViewContainer.Create();
         (_endGameView as TowerOfChampionsEndGameView)?.Invite(IsRunning);
         if (_endGameView is null)
-            onComplete();
+            onAccept();
         else
-            _endGameView.Open(onComplete);
+            _endGameView.Open(() => Answer(_endGameView is TowerOfChampionsEndGameView { IsAccepted: false }, onAccept));
     }
 
-    void OpenStartEventView() => Show(ref _startEventView, _startEventViewContainer, OpenView);
-    void OpenRestartEventView() => Show(ref _restartEventView, _restartEventViewContainer, OpenView);
+    void OpenStartEventView() => Show(ref _startEventView, _startEventViewContainer, () => AnswerInvitation(_startEventView));
+    void OpenRestartEventView() => Show(ref _restartEventView, _restartEventViewContainer, () => AnswerInvitation(_restartEventView));
+
+    void AnswerInvitation(ITowerOfChampionsSimpleView invitation) => Answer(invitation is TowerOfChampionsSimpleView { IsAccepted: false }, OpenView);
+
+    /// <summary>Whoever closes an invitation by its cross stays at home.</summary>
+    void Answer(bool isDeclined, Action onAccept) => (isDeclined ? Finish : onAccept)();
+
     void OpenFinishView(Action onClose) => Show(ref _finishEventView, _finishEventViewContainer, onClose);
     void OpenNewLevelsView() => Show(ref _newLevelView, _newLevelViewContainer, InitScene);
 

@@ -25,6 +25,9 @@ public class TowerOfChampionsSimpleView : Component, ITowerOfChampionsSimpleView
 
     public bool isOpened => m_Window != null && m_Window.IsActive;
 
+    /// <summary>The player has left by the button, and not by the cross.</summary>
+    public bool IsAccepted { get; private set; }
+
     protected virtual CallbackType ClosingPhase => CallbackType.OnClose;
 
     public void Initialize()
@@ -33,8 +36,20 @@ public class TowerOfChampionsSimpleView : Component, ITowerOfChampionsSimpleView
         m_Window.AddListener(ClosingPhase, () => OnClose?.Invoke());
     }
 
-    public void Open() => m_Window.OpenWindow();
+    public void Open()
+    {
+        IsAccepted = false;
+        m_Window.OpenWindow();
+    }
+
     public void Close() => m_Window.CloseWindow();
+
+    [Operation]
+    public void Accept()
+    {
+        IsAccepted = true;
+        Close();
+    }
 }
 
 /// <summary>Counts as closed when it is gone.</summary>
