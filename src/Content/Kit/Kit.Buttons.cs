@@ -46,12 +46,12 @@ static partial class Kit
         return made.Add(new SpringButton { Sound = Sounds.ButtonPress, Looks = looks });
     }
 
-    /// <summary>Takes a click anywhere on its parent, unseen. What is added after it gets its own clicks.</summary>
+    /// <summary>Takes a click anywhere on its parent, unseen, as Enter does. What is added after it gets its own clicks.</summary>
     public static Button Anywhere(this SceneObject parent, string name = "Anywhere")
     {
         var all = parent.FullBox(name);
         all.Add(new Image { Color = Color.Clear });
-        return all.Add(new Button { Looks = StateLooks.None });
+        return all.Add(new Button { Looks = StateLooks.None, Shortcut = Key.Enter });
     }
 
     /// <summary>A button with words on it; without a text they are the game's to write, into its <see cref="Caption"/>.</summary>

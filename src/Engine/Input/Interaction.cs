@@ -228,13 +228,18 @@ public sealed class Interaction
         var selected = Selected is { ActiveInScene: true } ? Selected : null;
         if (selected?.Get<ITypeable>() is { } field && field.OnKey(happened) || happened.Kind != InputKind.KeyDown)
             return;
+        // No window may open in front of what the pointer holds.
+        if (presses.Count > 0)
+            return;
         // Found before anything is cancelled: what an open list covers is not meant.
         var shortcut = ShortcutOf(happened);
         switch (happened.Key)
         {
             case Engine.Key.Enter or Engine.Key.Space:
-                if (selected is not null && IsInReach(selected))
-                    PointerMessages.Submit.Send(selected, new());
+                if (selected is null || !IsInReach(selected))
+                    break;
+                shortcut = null;
+                PointerMessages.Submit.Send(selected, new());
                 break;
             case Engine.Key.Escape:
                 PointerMessages.Cancel.Send(selected, new());

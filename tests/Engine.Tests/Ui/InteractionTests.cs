@@ -252,6 +252,10 @@ public class InteractionTests
         cross.Interactable = false;
         Assert.Equal("", Press());
         cross.Interactable = true;
+        world.Input.Press(new(1, 1));
+        Assert.Equal("", Press());
+        world.Input.Release(new(1, 1));
+        Assert.Equal("closed", Press());
         Box("cover", new(500, 500));
         Assert.Equal("", Press());
     }

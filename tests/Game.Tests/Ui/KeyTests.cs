@@ -75,6 +75,26 @@ public class KeyTests : LevelTest
     }
 
     [Fact]
+    public void Enter_goes_on_in_a_dialog_and_Escape_leaves_a_room_s_info_also_after_a_look_at_its_gift()
+    {
+        using var story = new HeadlessGame { Service = null }.Start();
+        var words = story.WaitFor<DialogMainTextField>();
+        story.Run(4);
+        var first = words.SceneObject.Find<Text>().Content;
+        story.Press(Key.Enter);
+        story.Run(4);
+        Assert.NotEqual(first, words.SceneObject.Find<Text>().Content);
+
+        using var game = AtHome("Room info", "Close");
+        game.Tap(game.WaitFor<RoomInfoPreview>().m_ButtonReward);
+        game.Run(1);
+        game.Press(Key.Escape);
+        game.Run(1);
+        game.Press(Key.Escape);
+        game.WaitUntil(() => game.CanTap("Room info"));
+    }
+
+    [Fact]
     public void A_booster_is_taken_and_a_lesson_goes_on_by_key()
     {
         Start(Hopeless(9));

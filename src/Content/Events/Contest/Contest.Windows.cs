@@ -122,7 +122,7 @@ static partial class Contest
     {
         var window = Frame.Bare(new LeaguePromotionUIController { m_GreatJobString = Words.Promoted });
         var root = window.SceneObject;
-        root.Add(new Image { Color = Color.Clear });
+        window.m_CloseButton = root.Anywhere();
         root.Figure(Characters.Imola, 520, -492, 236, "happy").SceneObject.Parent!.Hang(0.5f, 0);
         const float badgeY = -20;
         var old = root.Box("Old", 0, 0, y: badgeY);

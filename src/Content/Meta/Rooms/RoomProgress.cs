@@ -263,7 +263,7 @@ static class RoomProgress
             m_Description = frame.Body.Label("", 26, 320, 124, wordsX, -26),
             m_ProgressBar = CardBar(frame.Body, 630, -62, -146),
             m_ButtonReward = gift,
-            m_ButtonCloseTooltipe = hide.Add(new Button { Looks = StateLooks.None }).Hidden(),
+            m_ButtonCloseTooltipe = hide.Add(new Button { Looks = StateLooks.None, Shortcut = Key.Escape }).Hidden(),
             m_Tooltip = tooltip,
             m_Rewards = rewards,
         });

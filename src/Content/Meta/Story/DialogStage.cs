@@ -40,7 +40,7 @@ static class DialogStage
         var shade = root.FullBox("Shade");
         shade.Add<CanvasGroup>();
         shade.Add(new Image { Color = Kit.Dusk.WithAlpha(0.22f) });
-        view.m_MoveNextButton = shade.Add(new Button { Looks = StateLooks.None });
+        view.m_MoveNextButton = shade.Add(new Button { Looks = StateLooks.None, Shortcut = Key.Enter });
         // Later characters of a side stand further out, so the left side counts to the left; there the figures are turned back.
         (view.m_LeftSideParent, view.m_RightSideParent) = (Side(root, "Left", -1), Side(root, "Right", 1));
         view.m_DialogCharacterView = root.View(height: 600, isMirrored: true).Hidden();

@@ -374,6 +374,6 @@ public sealed class ContestTests : ContestTest
     void ClosePromotion()
     {
         game.WaitUntil(() => game.World.Find<LeaguePromotionUIController>() is { IsChanging: false });
-        game.TapAt(new(640, 360));
+        game.Press(Key.Enter);
     }
 }

@@ -17,9 +17,16 @@ public class LeaguePromotionUIController : WindowManager.Window
     public LocalizedString m_GreatJobString;
     public Text m_GreatJobText, m_ResultText;
 
+    /// <summary>Covers the screen.</summary>
+    public Button m_CloseButton;
+
     Action onComplete;
 
-    public override void Initialize() => m_GreatJobText.Content = m_GreatJobString;
+    public override void Initialize()
+    {
+        m_GreatJobText.Content = m_GreatJobString;
+        m_CloseButton.OnClick.Add(CloseWindow);
+    }
 
     public void OpenWindow(Sprite prevLeagueIcon, Sprite newLeagueIcon)
     {
@@ -30,14 +37,13 @@ public class LeaguePromotionUIController : WindowManager.Window
     /// <summary>Takes the place of an earlier one.</summary>
     public void SetCompleteCallback(Action action) => onComplete = action;
 
-    // It covers the fade, whose click closes it, until it has played.
     protected override void OnOpen()
     {
-        m_CanvasGroup.BlocksPointer = true;
+        m_CloseButton.Interactable = false;
         m_OpenClip.Pose(m_Animation.SceneObject, 0);
     }
 
-    protected override void OnOpened() => m_CanvasGroup.BlocksPointer = false;
+    protected override void OnOpened() => m_CloseButton.Interactable = true;
     protected override void OnClose() => onComplete?.Invoke();
     protected override CTween OnOpenEffects() => CTween.Queue(m_CanvasGroup.DOFade(0, 1, 0.3f), m_Animation.DOClip(m_OpenClip));
     protected override CTween OnCloseEffects() => m_CanvasGroup.DOFade(1, 0, 0.4f);
