@@ -169,8 +169,15 @@ public sealed class Database : IDisposable
     void BeginCheckpoint()
     {
         lock (turn)
-            if (checkpoint.IsCompleted && !isClosing)
+        {
+            if (isClosing)
+                return;
+            if (checkpoint.IsCompleted)
                 checkpoint = Task.Factory.StartNew(Checkpoint, TaskCreationOptions.LongRunning);
+            else
+                // That one may be past its work already: what is asked for now would be forgotten.
+                later.Change(Pause, Timeout.InfiniteTimeSpan);
+        }
     }
 
     void Checkpoint()
