@@ -152,7 +152,8 @@ partial class RealTable
                 foreach (var created in result.create.ToArray())
                 {
                     var coming = GetModule(created.AttributeType).CreateAttribute(created.performed_attribute, this[created.coordinates]);
-                    sequence.Insert(StrikeTimes.At(created.coordinates), coming);
+                    // What was inside something comes when that breaks. A rainbow flies in from its meter.
+                    sequence.Insert(created.AttributeType == AttributeType.Rainbow ? 0 : StrikeTimes.At(created.coordinates), coming);
                 }
         }
         if (result.collapse_type == CollapseResultType.Simple)
