@@ -173,6 +173,24 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         AssertAtRest();
     }
 
+    [Fact]
+    public void A_window_that_changes_its_mind_on_the_way_turns_round_there()
+    {
+        Enter();
+        var window = windows['A'];
+        foreach (var change in (Action[])[window.OpenWindow, window.CloseWindow, window.OpenWindow, windows['B'].OpenWindow, windows['B'].CloseWindow, window.CloseWindow])
+        {
+            var before = (window.GetAlpha(), window.Transform.LocalPosition);
+            change();
+            if (before != (1, Vector3.Zero))
+                Assert.Equal(before, (window.GetAlpha(), window.Transform.LocalPosition));
+            world.Run(0.05f);
+            Assert.NotEqual(before, (window.GetAlpha(), window.Transform.LocalPosition));
+        }
+        world.Run(0.5f);
+        AssertAtRest();
+    }
+
     [Theory, InlineData(0), InlineData(0.1f)]
     public void The_room_stays_dark_from_one_window_to_the_next(float pause)
     {

@@ -42,8 +42,13 @@ public abstract class SlidingWindow : WindowManager.Window
             m_CanvasGroup.Alpha = value;
     }
 
-    protected CTween MainEffect(Vector2 start_p, Vector2 end_p, CTweenEase ease, float start_f, float end_f, float time) =>
-        Slide.Fading(Transform, start_p, end_p, ease, SetAlpha, start_f, end_f, time);
+    protected CTween MainEffect(Vector2 start_p, Vector2 end_p, CTweenEase ease, float start_f, float end_f, float time)
+    {
+        // What changes its mind on the way turns round there.
+        if (IsChanging)
+            (start_p, start_f) = (Slide.PlaceOf(Transform), GetAlpha());
+        return Slide.Fading(Transform, start_p, end_p, ease, SetAlpha, start_f, end_f, time);
+    }
 
     protected override CTween OnOpenEffects() => MainEffect(StartPosition - Way, StartPosition, InEase, 0, 1, InTime);
     protected override CTween OnCloseEffects() => MainEffect(StartPosition, StartPosition - Way, OutEase, 1, 0, OutTime);

@@ -99,8 +99,10 @@ public class LeaderboardRewardController : WindowManager.Window
     }
 
     public CTween ViewRewardAnimations() => CTween.Queue()
-        .AppendCallback(() => (m_GiftGroup.Transform.LocalPosition, m_GiftGroup.Alpha) = (_giftAnchor, 1))
-        .Append(_gifts.Select(gift => CTween.Queue(gift.View.RevealTween(), gift.View.SubAnimation())))
+        .AppendCallback(() => m_GiftGroup.Transform.LocalPosition = _giftAnchor)
+        .Append(CTween.Group(
+            ViewCanvasGroupAlpha(m_GiftGroup, true, 0.3f),
+            CTween.Queue(_gifts.Select(gift => CTween.Queue(gift.View.RevealTween(), gift.View.SubAnimation())))))
         .Append(ViewTextAlpha(m_TapToContinue, true, 0.3f));
 
     public CTween ReceiveRewardsTween()
