@@ -61,6 +61,6 @@ public sealed class DuckModule : Module<DuckImagineModule>
                 flights.Insert(table.StrikeTimes.At(hit.coordinates), flight.To(table[place.coordinates], bonus, collapse, table));
             }
         }
-        return ShowHits(hits, table, sound: _ => FlyAwaySound.PlayIfAny())?.Insert(0, flights);
+        return ShowHits(hits, table, sound: _ => FlyAwaySound.PlayOneShotIfAny())?.Insert(0, flights);
     }
 }

@@ -10,7 +10,7 @@ public sealed class GooModule : Module<GooImagineModule>
     public SoundController m_Create, m_Destroy, m_Tap;
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
-        ShowHits(collapse, table, CountAsTheyGo(CountSpreading(collapse)), _ => m_Destroy.PlayIfAny());
+        ShowHits(collapse, table, CountAsTheyGo(CountSpreading(collapse)), _ => m_Destroy.PlayOneShotIfAny());
 
     protected override void Prepare(RealAttribute view, RealCell cell)
     {

@@ -18,7 +18,7 @@ public sealed class IvyModule : Module<IvyImagineModule>
             m_Create.PlayOneShotIfAny();
         var hits = collapse.behaviours
             .FindAll(hit => hit is { AttributeType: AttributeType.Ivy or AttributeType.IvyUpper, reaction: not ReactionType.Create });
-        return ShowHits(hits, table, CountAsTheyGo(goal), _ => m_Destroy.PlayIfAny());
+        return ShowHits(hits, table, CountAsTheyGo(goal), _ => m_Destroy.PlayOneShotIfAny());
     }
 
     /// <summary>A basket of yarn counts as one, and what it spills is added to the goal.</summary>
