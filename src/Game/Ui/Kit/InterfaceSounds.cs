@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Engine;
 using MatchAudio;
 using OvellPlugins.Patterns;
@@ -7,17 +8,19 @@ namespace Game.Ui;
 /// <summary>Plays the short sounds of controls, from an object that outlasts them: a click may well end its own button.</summary>
 public sealed class InterfaceSounds : BehaviourSingleton<InterfaceSounds>
 {
-    const float Volume = 0.6f;
+    // By volume: what still sounds follows its player's.
+    readonly Dictionary<float, SoundController> players = [];
 
-    SoundController player;
-
-    public static void Play(SoundClip clip)
+    /// <param name="clip">Nothing sounds without one.</param>
+    /// <param name="volume">0 to 1.</param>
+    public static void Play(SoundClip clip, float volume = 0.6f)
     {
         if (clip == null)
             return;
         var sounds = Instance;
-        sounds.player = sounds.player.IfAlive() ?? sounds.SceneObject.Add(new SoundController { LocalVolume = Volume });
-        sounds.player.SetAudioClip(clip);
-        sounds.player.PlayOneShot();
+        if (!sounds.players.TryGetValue(volume, out var player))
+            player = sounds.players[volume] = sounds.SceneObject.AddChild("Player").Add(new SoundController { LocalVolume = volume });
+        player.SetAudioClip(clip);
+        player.PlayOneShot();
     }
 }

@@ -184,7 +184,7 @@ public class GiftTests
             """);
         var game = home.Start();
         var heard = new HashSet<string>();
-        game.AfterFrame += () => heard.Add(game.World.Find<InterfaceSounds>()?.SceneObject.Get<SoundSource>()?.Clip?.Name);
+        game.AfterFrame += () => heard.UnionWith(game.World.FindAll<InterfaceSounds>().SelectMany(sounds => sounds.SceneObject.FindAll<SoundSource>()).Select(source => source.Clip?.Name));
         game.Tap(Envelope);
         game.Tap("claim");
         home.WaitUntilIdle();

@@ -29,6 +29,9 @@ public class FlyCurrency
     /// <summary>The part of its flight that an item takes to fade on arrival.</summary>
     const float FadeShare = 0.1f;
 
+    /// <summary>Of what is heard on arrival: several ring at once.</summary>
+    const float ArrivalVolume = 0.4f;
+
     public FlyObject m_FlyObject;
 
     /// <summary>Seconds from the first item's start to the last one's landing.</summary>
@@ -163,7 +166,7 @@ public class FlyCurrency
     void Arrive(Transform target, Vector3 restScale, SoundClip sound)
     {
         Bounce(target, BounceScale * restScale, restScale);
-        InterfaceSounds.Play(sound);
+        InterfaceSounds.Play(sound, ArrivalVolume);
     }
 
     CTween Burst(SceneObject startObj, int count, Func<int, CTween> flight)
