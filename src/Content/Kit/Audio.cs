@@ -37,7 +37,7 @@ static class Audio
         var player = parent.AddChild("Matches");
         return player.Add(new SymphonySounds
         {
-            LocalVolume = 0.6f,
+            LocalVolume = 0.5f,
             MatchSounds = [.. steps.Select(step => player.AddChild(step.Name).Add(new SoundSource { Clip = step, Variety = 0.01f }))],
         });
     }

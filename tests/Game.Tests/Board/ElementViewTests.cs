@@ -68,6 +68,32 @@ public class ElementViewTests
         Assert.Equal(0.1, blasts[2].Time - blasts[1].Time, 0.02);
     }
 
+    /// <summary>Its fuse still burns when the next one begins.</summary>
+    [Fact]
+    public void Each_bang_of_a_chain_is_heard()
+    {
+        var player = Play(Quiet.Replace("b r g b X g b r g", "2 r 2 b 2 g 2 r 2"));
+        var fuse = new float[Mixer.Rate + 10];
+        fuse[Mixer.Rate] = 1;
+        var bomb = ((BangPowerupModule)player.Table.GetModule(AttributeType.BangPowerup)).UseSounds[(int)BangType.Bomb].audioSource;
+        foreach (var other in player.World.FindAll<SoundSource>())
+        {
+            other.Stop();
+            other.Clip = other == bomb ? new("a fuse of half a second and a bang", fuse, Mixer.Rate) : null;
+        }
+        player.World.Mixer.HasDevice = true;
+
+        SetOff(player, new(4, 0));
+        var bangs = 0;
+        var heard = new float[Mixer.Rate / 60 * 2];
+        for (var frame = 0; frame < 90; frame++, player.Step())
+        {
+            player.World.Mixer.Mix(heard);
+            bangs += heard.Count(sample => sample > 0.1f);
+        }
+        Assert.Equal(5, bangs);
+    }
+
     /// <summary>What strikes a lone box costs the rules no time.</summary>
     [Fact]
     public void Nothing_falls_into_what_still_stands()

@@ -36,10 +36,10 @@ static class Powerups
             CreateSounds = [.. Enumerable.Range(0, 4).Select(_ => Audio.Sound(module, Sounds.PowerupCreated, 0.5f))],
             UseSounds =
             [
-                Audio.Sound(module, Sounds.PowerupPetard, 0.5f),
-                Audio.Sound(module, Sounds.PowerupBomb, 0.65f),
-                Audio.Sound(module, Sounds.PowerupRocket, 0.65f),
-                Audio.Sound(module, Sounds.Nuke, 0.8f),
+                Audio.Sound(module, Sounds.PowerupPetard, 0.35f),
+                Audio.Sound(module, Sounds.PowerupBomb, 0.5f),
+                Audio.Sound(module, Sounds.PowerupRocket, 0.45f),
+                Audio.Sound(module, Sounds.Nuke, 0.6f),
             ],
         });
         return module;

@@ -27,7 +27,7 @@ sealed class Duck : Kind<DuckImagineModule>
         attribute_prefabs = [View()],
         m_FlyObject = Creatures.Thrown(null),
         m_Trail = Creatures.Trail("#FFD23F"),
-        FlyAwaySound = Audio.Sound(module, Sounds.DuckQuack),
+        FlyAwaySound = Audio.Sound(module, Sounds.DuckQuack, 0.5f),
         MoveSound = Audio.Sound(module, Sounds.LeavesRustle, 0.6f),
     });
 

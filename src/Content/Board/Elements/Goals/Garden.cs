@@ -46,7 +46,7 @@ sealed class Garden : Kind<GardenImagineModule>
             attribute_prefabs = [view],
             m_FlyObject = Creatures.Thrown(GemGarden),
             m_GardenTrail = Creatures.Trail("#C9B4FF"),
-            DecreaseSound = Audio.Sound(module, Sounds.LeavesRustle),
+            DecreaseSound = Audio.Sound(module, Sounds.LeavesRustle, 0.5f),
             FlyAwaySound = Audio.Sound(module, Sounds.MagicPuff, pitch: 1.5f),
         });
     }

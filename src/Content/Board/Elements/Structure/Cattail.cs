@@ -27,7 +27,7 @@ sealed class Cattail : Kind<CattailImagineModule>
         return module.Add(new CattailModule
         {
             attribute_prefabs = [view],
-            sounds = [Audio.Sound(module, Sounds.LeavesRustle), Audio.Sound(module, Sounds.LeavesRustle, pitch: 0.8f)],
+            sounds = [Audio.Sound(module, Sounds.LeavesRustle, 0.5f), Audio.Sound(module, Sounds.LeavesRustle, 0.5f, pitch: 0.8f)],
         });
     }
 

@@ -32,7 +32,7 @@ sealed class Cube : Kind<RubikCubeImagineModule>
         return module.Add(new RubikCubeModule
         {
             attribute_prefabs = [view],
-            DecreaseSounds = Audio.Sound(module, Sounds.CubeTurn),
+            DecreaseSounds = Audio.Sound(module, Sounds.CubeTurn, 0.5f),
             ArrivalSound = Audio.Collected(module),
         });
     }

@@ -44,8 +44,8 @@ sealed class Ivy : Kind<IvyImagineModule>
         return module.Add(new IvyModule
         {
             attribute_prefabs = [carpet, upper],
-            m_Create = Audio.Sound(module, Sounds.LeavesRustle, 0.6f, pitch: 0.8f),
-            m_Destroy = Audio.Sound(module, Sounds.LeavesRustle),
+            m_Create = Audio.Sound(module, Sounds.LeavesRustle, 0.5f, pitch: 0.8f),
+            m_Destroy = Audio.Sound(module, Sounds.LeavesRustle, 0.5f),
         });
     }
 

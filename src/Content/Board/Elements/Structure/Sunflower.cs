@@ -30,7 +30,7 @@ sealed class Sunflower : Kind<SunflowerImagineModule>
         return module.Add(new SunflowerModule
         {
             attribute_prefabs = [view],
-            sounds = [.. new[] { 1.1f, 0.75f, 1.4f }.Select(pitch => Audio.Sound(module, Sounds.LeavesRustle, 0.7f, pitch))],
+            sounds = [.. new[] { 1.1f, 0.75f, 1.4f }.Select(pitch => Audio.Sound(module, Sounds.LeavesRustle, 0.5f, pitch))],
         });
     }
 

@@ -57,7 +57,7 @@ partial class RealTable
             .InsertCallback(0, () =>
             {
                 Remove(old);
-                m_BonusSound.PlayIfAny();
+                m_BonusSound.PlayOneShotIfAny();
             })
             .Insert(0, GetModule(createdAttribute.type).FirstCreateAttribute(createdAttribute, cell));
         Occupy(cell.coordinates, AnimationType.Collapse, sequence);

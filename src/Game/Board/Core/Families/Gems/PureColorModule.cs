@@ -91,7 +91,7 @@ public sealed partial class PureColorModule : Module
         // The points that have their animation.
         var done = SendToGoals(destroyed, table, sequence);
         if (CollapseSnd != null && collapse.chains.Exists(static chain => chain.Length == 3))
-            sequence.WhenStarted(() => CollapseSnd.Play());
+            sequence.WhenStarted(() => CollapseSnd.PlayOneShot());
         PullIntoPowerups(collapse, done, table, sequence);
         foreach (var behaviour in destroyed)
             if (done.Add(behaviour.coordinates))

@@ -70,7 +70,7 @@ public sealed class BangPowerupModule : Module
             coming.AppendCallback(powerup.Sparkle);
         coming.AppendCallback(() => Grow(view.Transform));
         if (turnOnSound)
-            coming.WhenStarted(() => CreateSounds[attribute.subtype].Play());
+            coming.WhenStarted(() => CreateSounds[attribute.subtype].PlayOneShot());
         return coming;
     }
 
@@ -117,7 +117,7 @@ public sealed class BangPowerupModule : Module
             sequence.InsertCallback(start, () =>
             {
                 OnBanged?.Invoke(point, strength);
-                UseSounds[strength].Play();
+                UseSounds[strength].PlayOneShot();
                 if (GoalView(strength) is { } goal && goal.shown_progress < goal.Current)
                     goal.Arrive();
             });

@@ -111,7 +111,7 @@ partial class RainbowModule
             .Join(one.MoveLocalTo(from * way, time).Eased(ease))
             .Join(other.MoveLocalTo(to * way, time).Eased(ease));
 
-        sequence.AppendCallback(() => m_ComboUse0.PlayIfAny());
+        sequence.AppendCallback(() => m_ComboUse0.PlayOneShotIfAny());
         sequence.Append(stage.ScaleTo(0.8f, R_COMBO_DownScaleTime).Eased(Ease.InCirc));
         MoveBoth(0.8f, R_COMBO_DownScaleTime, Ease.InCirc);
         sequence.AppendCallback(() =>
@@ -120,7 +120,7 @@ partial class RainbowModule
             bolt.DoStaticThunder(left.SceneObject, right.SceneObject);
             FirstMeet.PlayCopy(stage.Position);
             foreach (var sound in (SoundController[])[m_ComboUse0, m_ComboUse1, m_ComboUse2])
-                sound.PlayIfAny();
+                sound.PlayOneShotIfAny();
         });
         sequence.Append(stage.ScaleTo(1.4f, R_COMBO_UpScaleTime).Eased(Ease.OutCirc));
         MoveBoth(1.8f, R_COMBO_UpScaleTime, Ease.OutCirc);

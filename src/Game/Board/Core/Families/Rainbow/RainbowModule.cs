@@ -215,7 +215,7 @@ public sealed partial class RainbowModule : Module
         sequence.Append(RainbowIndicator.VortexFly(place, RainbowFlyTime).AppendCallback(() => CreateShader(place)));
         if (cell.GetAttribute(AttributeType.PureColor) is { } replaced)
             sequence.AppendCallback(() => replaced.Transform.ScaleTo(0, 1).WhenCompleted(() => replaced.Destroy()));
-        return sequence.Append(Appear(rainbow)).WhenStarted(() => FlySound.PlayIfAny());
+        return sequence.Append(Appear(rainbow)).WhenStarted(() => FlySound.PlayOneShotIfAny());
     }
 
     static Tween Appear(RealAttribute rainbow) => rainbow.Transform.ScaleTo(1, 1).Eased(Ease.OutBack);

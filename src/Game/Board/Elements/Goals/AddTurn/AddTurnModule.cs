@@ -49,7 +49,7 @@ public sealed class AddTurnModule : Module<AddTurnImagineModule>
     {
         Panel.TurnsUnderWay -= moves;
         Panel.LableBounceEffect();
-        m_ConditionsAddSounds.PlayIfAny();
+        m_ConditionsAddSounds.PlayOneShotIfAny();
         Panel.UpdateTurnLableCount();
         m_EnergyExplosion.PlayCopy(Panel.LoseLablePosition);
     }

@@ -49,14 +49,14 @@ public sealed class CanaryModule : Module<CanaryImagineModule>
 
     static void Fly(CanaryRealAttribute canary, RealCell bush, float time, SoundController sound)
     {
-        sound.PlayIfAny();
+        sound.PlayOneShotIfAny();
         canary.Expect(() => canary.MoveCanary(bush.Transform.Position.X, bush.Transform.Position.Y, time))();
     }
 
     Sequence Leave(CanaryRealAttribute canary, WinConditionView goal)
     {
         var to = goal != null ? goal.fly_point.Position : FarAway();
-        m_FlightOutSound.PlayIfAny();
+        m_FlightOutSound.PlayOneShotIfAny();
         return canary.MoveCanary(to.X, to.Y, FlightTime)
             .Insert(CanaryRealAttribute.TakeOffTime, canary.SceneObject.TakeOff().ScaleTo(goal != null ? goal.IconScale : 1, FlightTime))
             .ThenArrive(canary.SceneObject, goal, m_WinSound);

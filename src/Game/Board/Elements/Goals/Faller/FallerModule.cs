@@ -19,7 +19,7 @@ public sealed partial class FallerModule : Module<FallerModule.FallerImagineModu
 
     public override Tween? CreateAttributeTween(Attribute attribute, RealCell cell, out RealAttribute real)
     {
-        CreateSound.PlayIfAny();
+        CreateSound.PlayOneShotIfAny();
         return base.CreateAttributeTween(attribute, cell, out real);
     }
 

@@ -41,7 +41,7 @@ public sealed class FireflyModule : LargeModule<FireflyImagineModule>
 
     Sequence ReleaseSingleFirefly(CollapseBehaviour hit, FireflyRealAttribute lantern, float flightTime, WinConditionView goal)
     {
-        openSoundController.PlayIfAny();
+        openSoundController.PlayOneShotIfAny();
         lantern.SetDurability(hit.performed_attribute.durability);
         var sequence = new Sequence().Append(lantern.Decrease()).AppendCallback(() =>
         {

@@ -40,7 +40,7 @@ public sealed class RollerModule : Module<RollerImagineModule>
         var sequence = new Sequence();
         var gems = (PureColorModule)table.GetModule(AttributeType.PureColor);
         var unsent = collapse.Of(AttributeType.PureColor).FindAll(gem => gem.tip.Contains(RollerKey));
-        sequence.InsertCallback(table.StrikeTimes.First(unsent.Select(gem => gem.coordinates)), () => collapseSnd.Play());
+        sequence.InsertCallback(table.StrikeTimes.First(unsent.Select(gem => gem.coordinates)), () => collapseSnd.PlayOneShot());
         foreach (var hit in collapse.Of(Type))
         {
             var cell = table[hit.coordinates];

@@ -69,7 +69,7 @@ public sealed class GooRealAttribute : RealAttribute, IHasDurability
         return new Sequence()
             .AppendCallback(() =>
             {
-                m_Form.PlayIfAny();
+                m_Form.PlayOneShotIfAny();
                 SpawnNPlayNDespawnDrops(SharedParticles, m_CreationKey);
             })
             .Append(FillCell(1, 0, FormingTime, Durability - 1))

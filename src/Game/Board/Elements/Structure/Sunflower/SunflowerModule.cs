@@ -13,7 +13,7 @@ public sealed class SunflowerModule : Module<SunflowerImagineModule>
     {
         var closes = hit.reaction == ReactionType.Increase;
         var durability = hit.performed_attribute.durability;
-        sounds[closes ? 1 : durability > SunflowerImagineModule.InBloom ? 0 : 2].PlayIfAny();
+        sounds[closes ? 1 : durability > SunflowerImagineModule.InBloom ? 0 : 2].PlayOneShotIfAny();
         return new Sequence()
             .Append(closes ? view.Increase() : view.Decrease())
             .AppendCallback(() => ((IHasDurability)view).SetDurability(durability));

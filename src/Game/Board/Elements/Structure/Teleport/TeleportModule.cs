@@ -27,7 +27,7 @@ public sealed class TeleportModule : Module<TeleportImagineModule>
     {
         var transaction = group.transactions[transactionIndex];
         if (transaction.tag == Transaction.Tag.Teleport)
-            return Pass(table[group.EndPoint].MoveTrans, transaction, table).WhenStarted(() => Sound.PlayIfAny());
+            return Pass(table[group.EndPoint].MoveTrans, transaction, table).WhenStarted(() => Sound.PlayOneShotIfAny());
         EngineLog.Info("there is no teleport Tag");
         return null;
     }
