@@ -26,6 +26,12 @@ sealed unsafe class GlScreen : Screen
         this.window = window;
         context = SDL_GL_CreateContext(window);
         if (context == null)
+        {
+            // Older graphics cards have no 3.2, and no profiles.
+            Ask(2, 1, profile: 0);
+            context = SDL_GL_CreateContext(window);
+        }
+        if (context == null)
             throw new NotSupportedException(SDL_GetError());
         // The loader asks for EGL functions too and calls what it gets; some drivers hand out ones that crash.
         functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name))
@@ -42,11 +48,16 @@ sealed unsafe class GlScreen : Screen
     /// <summary>To be called before the window is made.</summary>
     public static void Announce()
     {
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 2);
+        Ask(3, 2, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+    }
+
+    static void Ask(int major, int minor, int profile)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, profile);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, major);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minor);
     }
 
     public override SKSurface Surface => surface!;
