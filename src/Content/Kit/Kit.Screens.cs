@@ -13,7 +13,7 @@ static partial class Kit
     public static SceneObject Wide(this SceneObject box, Sprite picture)
     {
         box.Rectangle.Size = picture.Size;
-        box.Add(new Image(picture));
+        box.Add(new Image(picture) { IsSolid = true });
         box.Add<CoveringPicture>();
         return box;
     }

@@ -44,4 +44,12 @@ sealed class DrawList
         for (var i = 0; i < Count; i++)
             items[i].DrawSafely(batch);
     }
+
+    public bool Covers(Camera camera)
+    {
+        for (var i = 0; i < Count; i++)
+            if (items[i].Covers(camera))
+                return true;
+        return false;
+    }
 }

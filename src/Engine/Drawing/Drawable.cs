@@ -36,6 +36,9 @@ public abstract class Drawable : Component
 
     private protected abstract void DrawNow(DrawBatch batch);
 
+    /// <summary>Whether it leaves nothing to be seen of what lies behind it.</summary>
+    internal virtual bool Covers(Camera camera) => false;
+
     /// <summary>Draws it. One that fails is reported once and left out from then on.</summary>
     internal void DrawSafely(DrawBatch batch)
     {

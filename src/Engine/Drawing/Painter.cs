@@ -74,11 +74,34 @@ sealed class Painter(World world)
         batch.Begin(canvas, camera.ToPixels());
         if (camera.Background.A > 0)
             canvas.DrawColor(new SKColor(camera.Background.Argb));
-        for (var i = 0; i < order.Outermost.Count; i++)
-            if (camera.Sees(order.Outermost[i].Layer))
-                order.Outermost[i].DrawSafely(batch);
+        // A scene that gets ready is drawn in full, so that the graphics card gets ready for it too.
+        var cover = world.IsCovered ? 0 : FindCover(camera);
+        if (cover > 0)
+        {
+            // Drawn into no area at all it takes next to no time, and its pictures are there when the cover goes.
+            batch.BeginClip(stackalloc Vector2[4]);
+            Draw(0, cover);
+            batch.EndClip();
+        }
+        Draw(cover, order.Outermost.Count);
         batch.Flush();
         canvas.Restore();
+
+        void Draw(int from, int to)
+        {
+            for (var i = from; i < to; i++)
+                if (camera.Sees(order.Outermost[i].Layer))
+                    order.Outermost[i].DrawSafely(batch);
+        }
+    }
+
+    /// <summary>The frontmost that hides all before it; the first if none does.</summary>
+    int FindCover(Camera camera)
+    {
+        var i = order.Outermost.Count - 1;
+        while (i > 0 && !(camera.Sees(order.Outermost[i].Layer) && order.Outermost[i].Covers(camera)))
+            i--;
+        return Math.Max(i, 0);
     }
 
     void DrawThroughEffects(SKCanvas canvas, Camera camera)

@@ -88,6 +88,8 @@ public sealed class Canvas : DrawGroup
 
     internal override bool LetsPointerIn(Vector2 point) => !hasOwnOrder || CanvasGroup.At(SceneObject, before: this).BlocksPointer;
 
+    internal override bool Covers(Camera camera) => Contents.Covers(camera) && (!hasOwnOrder || CanvasGroup.At(SceneObject, before: this).Alpha == 1);
+
     // Apart from the hierarchy's order, the groups above still count.
     protected internal override void Begin(DrawBatch batch)
     {

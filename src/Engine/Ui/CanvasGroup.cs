@@ -31,6 +31,8 @@ public sealed class CanvasGroup : DrawGroup
 
     internal override bool IsVisible => Alpha > 0;
 
+    internal override bool Covers(Camera camera) => Alpha >= 1 && Contents.Covers(camera);
+
     internal override bool LetsPointerIn(Vector2 point) => BlocksPointer;
 
     protected internal override void Begin(DrawBatch batch)

@@ -21,6 +21,9 @@ public sealed class Image : QuadGraphic, ILayoutSize
 {
     const int MostTiles = 60;
 
+    /// <summary>Nothing shows through its sprite, so that what lies wholly behind it needn't be drawn.</summary>
+    public bool IsSolid;
+
     [Stored] Sprite? sprite;
     [Stored] ImageType type;
     [Stored] bool preserveAspect;
@@ -101,6 +104,21 @@ public sealed class Image : QuadGraphic, ILayoutSize
     }
 
     Sprite? Shown => StateSprite ?? sprite;
+
+    internal override bool Covers(Camera camera)
+    {
+        if (!IsSolid || Color.A < 1 || Tint.A < 1 || Shown?.Texture is not { IsDestroyed: false, IsReady: true })
+            return false;
+        // The middles of the outermost pixels.
+        var (first, last) = (new Vector2(0.5f), camera.PixelSize - new Vector2(0.5f));
+        return Holds(first) && Holds(last) && Holds(new(first.X, last.Y)) && Holds(new(last.X, first.Y));
+
+        bool Holds(Vector2 pixel)
+        {
+            var place = camera.ScreenToWorld(pixel);
+            return Rectangle.Contains(new(place.X, place.Y));
+        }
+    }
 
     public override Vector2 NativeSize =>
         Shown == null ? Rectangle.Size : Shown.Size / Shown.PixelsPerUnit * Canvas.PixelsPerUnitAt(SceneObject);

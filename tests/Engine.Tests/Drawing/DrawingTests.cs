@@ -281,6 +281,67 @@ public class DrawingTests
         Assert.Equal((Color.Black, false), (Middle(), texture.IsReady));
     }
 
+    /// <summary>Notes whether any of what it draws can arrive.</summary>
+    sealed class Witness : Renderer
+    {
+        public SKCanvas? Canvas;
+        public bool IsSeen;
+        public override Bounds Bounds => default;
+        protected internal override void Draw(DrawBatch batch) => IsSeen = !Canvas!.IsClipEmpty;
+    }
+
+    [Fact]
+    public void WhatAPictureCoversWhollyIsNotDrawnButItsTexturesAreReady()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(128, 72));
+        world.Resize(128, 72);
+        var witness = world.Create("room").Add(new Witness { Canvas = surface.Canvas });
+        var texture = new Texture("room", 100, 100, () => Plain(SKColors.Lime).Image);
+        world.Create("sofa").Add(new SpriteRenderer { Sprite = new("sofa", texture, new(0, 0, 50, 50)) });
+        var canvas = world.Create("canvas", new Rectangle());
+        canvas.Add(new Canvas { CoversView = true, Layer = "UI" });
+        var group = canvas.Add<CanvasGroup>();
+        var box = canvas.AddChild("table", new Rectangle(1290, 730));
+        var cover = box.Add(new Image(white) { IsSolid = true });
+
+        Assert.False(IsSeen());
+        Assert.True(texture.IsReady);
+        Assert.True(SeenWhile(() => group.Alpha = 0.99f, () => group.Alpha = 1));
+        Assert.True(SeenWhile(() => cover.Color = Color.White.WithAlpha(0.9f), () => cover.Color = Color.White));
+        Assert.True(SeenWhile(() => cover.IsSolid = false, () => cover.IsSolid = true));
+        Assert.True(SeenWhile(() => box.Transform.LocalAngles = new(0, 0, 20), () => box.Transform.LocalAngles = default));
+        Assert.True(SeenWhile(() => box.Rectangle.AnchoredPosition = new(20, 0), () => box.Rectangle.AnchoredPosition = default));
+        Assert.True(SeenWhile(() => witness.Layer = "OverlayUI", () => witness.Layer = "Default"));
+        Assert.True(SeenWhile(() => world.IsCovered = true, () => world.IsCovered = false));
+
+        bool SeenWhile(Action change, Action back)
+        {
+            change();
+            var isSeen = IsSeen();
+            back();
+            return isSeen && !IsSeen();
+        }
+
+        bool IsSeen()
+        {
+            world.Step(0);
+            world.Draw(surface.Canvas);
+            return witness.IsSeen;
+        }
+    }
+
+    [Fact]
+    public void ClearPicturesAreReadBeforeTheyFadeIn()
+    {
+        Texture Unread() => new("unread", 100, 100, () => Plain(SKColors.Lime).Image);
+        var sprite = world.Create("sprite").Add(new SpriteRenderer { Sprite = new("sprite", Unread(), new(0, 0, 100, 100)), Color = Color.Clear });
+        var canvas = world.Create("canvas", new Rectangle());
+        canvas.Add(new Canvas { CoversView = true, Layer = "UI" });
+        var image = canvas.AddChild("image", new Rectangle(100, 100)).Add(new Image(new("image", Unread(), new(0, 0, 100, 100))) { Color = Color.Clear });
+        Assert.Equal(Color.Black, Middle());
+        Assert.True(sprite.Sprite!.Texture.IsReady && image.Sprite!.Texture.IsReady);
+    }
+
     [Fact]
     public void WhatFailsIsReportedOnceAndTheRestIsDrawn()
     {
