@@ -14,6 +14,7 @@ public sealed class DrawBatch
 {
     const int MostPoints = 16384;
     const int MostTrianglePoints = ushort.MaxValue + 1;
+    const uint LastClearColor = 0x00FFFFFF;
 
     /// <summary>One call of <see cref="Quads"/> takes no more.</summary>
     public const int MostQuads = MostPoints / 4;
@@ -31,6 +32,7 @@ public sealed class DrawBatch
     readonly SKPaint shapePaint = new() { BlendMode = SKBlendMode.DstIn };
     readonly World world;
     SKCanvas canvas = null!;
+    bool isOnCard;
     Texture? texture;
     Material? material;
     Parameters? parameters;
@@ -62,6 +64,8 @@ public sealed class DrawBatch
     /// <summary>Corners and texels: lower left, upper left, upper right, lower right.</summary>
     public void Quad(Texture texture, Material? material, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> texels, uint color)
     {
+        if (color <= LastClearColor && LeavesOut(texture, material))
+            return;
         Prepare(texture, material, 4, 6);
         var first = pointCount;
         // Two floats for each of four points: one register.
@@ -93,6 +97,8 @@ public sealed class DrawBatch
     /// <summary>Three indices a triangle, at most 65,536 points.</summary>
     public void Triangles(Texture texture, Material? material, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> texels, ReadOnlySpan<uint> colors, ReadOnlySpan<ushort> indices)
     {
+        if (!colors.ContainsAnyExceptInRange(0u, LastClearColor) && LeavesOut(texture, material))
+            return;
         if (points.Length > MostPoints / 4 || indices.Length > MostPoints)
         {
             Flush();
@@ -113,6 +119,15 @@ public sealed class DrawBatch
             into[i] = (ushort)(indices[i] + pointCount);
         pointCount += points.Length;
         indexCount += indices.Length;
+    }
+
+    /// <summary>Clear colours show nothing, unless a shader makes something of them. The picture counts as shown all the same: it is there when it fades in.</summary>
+    static bool LeavesOut(Texture texture, Material? material)
+    {
+        if (material?.Shader is not null)
+            return false;
+        _ = texture.Shader;
+        return true;
     }
 
     ReadOnlySpan<uint> CopyColors(ReadOnlySpan<uint> from, Span<uint> into)
@@ -203,6 +218,7 @@ public sealed class DrawBatch
     internal void Begin(SKCanvas onto, in SKMatrix toPixels)
     {
         canvas = onto;
+        isOnCard = onto.Context is not null;
         ToPixels = toPixels;
         Tint = Color.White;
         canvas.Concat(toPixels);
@@ -238,6 +254,8 @@ public sealed class DrawBatch
         else
             paint.Shader = texture!.Shader;
         paint.BlendMode = material is { IsAdditive: true } ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        Skia.DrawTriangles(canvas, points, texels, colors, indices, paint);
+        // A processor that draws would spend a third of its time on multiplying with white.
+        var isUntinted = !isOnCard && !colors[..points.Length].ContainsAnyExcept(uint.MaxValue);
+        Skia.DrawTriangles(canvas, points, texels, isUntinted ? default : colors, indices, paint);
     }
 }

@@ -10,6 +10,7 @@ static unsafe partial class Skia
     const string Library = "libSkiaSharp";
     const int Triangles = 0;
 
+    /// <param name="colors">None for the picture's own.</param>
     public static void DrawTriangles(SKCanvas canvas, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> texels, ReadOnlySpan<uint> colors, ReadOnlySpan<ushort> indices, SKPaint paint)
     {
         fixed (Vector2* firstPoint = points, firstTexel = texels)
