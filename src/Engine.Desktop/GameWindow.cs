@@ -43,6 +43,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (!HasDisplay && string.IsNullOrEmpty(SDL_GetHint(SDL_HINT_VIDEO_DRIVER)))
             throw new NoDisplayException("no window system answers");
         screen = OpenScreen(title);
+        Texture.IsThrifty = screen.IsFrugal;
         events = new(this);
         Device = new DesktopDevice(this);
         FitToDisplay();

@@ -7,13 +7,16 @@ public sealed partial class Texture : EngineObject
 {
     static readonly SKShader nothing = SKShader.CreateEmpty();
     static readonly Lazy<Task<SKImage>> gone = new(Task.FromException<SKImage>(new ObjectDisposedException(nameof(Texture))));
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear), thrifty = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     // Memory of the graphics card may only be given back by the thread that draws: holding on keeps the finaliser off.
     static readonly HashSet<Texture> onCard = [];
 
     /// <summary>A white area, for whoever only wants colour.</summary>
     public static Texture White { get; } = MakeWhite();
+
+    /// <summary>Colours a pixel from the one size of a picture that fits best, not from a blend of two: without a graphics card that is most of the work.</summary>
+    public static bool IsThrifty { get; set; }
 
     Lazy<Task<SKImage>> image;
     SKShader? shader;
@@ -82,7 +85,7 @@ public sealed partial class Texture : EngineObject
         try
         {
             MoveToCard();
-            return Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth, SKMatrix.CreateScale(Width / (float)Image.Width, Height / (float)Image.Height));
+            return Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, IsThrifty ? thrifty : smooth, SKMatrix.CreateScale(Width / (float)Image.Width, Height / (float)Image.Height));
         }
         catch (Exception exception)
         {
