@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -75,7 +76,13 @@ public sealed partial class Texture
             return;
         areUnusedLeaving = false;
         FreeAll(texture => !texture.IsKept && texture.shownIn <= picturesBeforeScene);
+        // Left to itself, the system's library keeps the gaps between what lives on: more of them each hour.
+        if (OperatingSystem.IsLinux())
+            malloc_trim(0);
     }
+
+    [LibraryImport("libc.so.6")]
+    private static partial int malloc_trim(nint kept);
 
     /// <summary>A new world opens its bundles anew: the pictures from those of the world before would stay for ever.</summary>
     internal static void FreeBundled() => FreeAll(texture => texture.Packed is not null);
