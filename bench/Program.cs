@@ -19,6 +19,7 @@ var measurements = new SortedDictionary<string, Func<Figure>>
     ["home"] = HomeBench.Measure,
     ["start"] = StartBench.Measure,
     ["memory"] = MemoryBench.Measure,
+    ["rest"] = RestBench.Measure,
     ["saves"] = Saves.Measure,
     ["play"] = PlayBench.Measure,
     ["blockers"] = PlayBench.MeasureBusy,
