@@ -76,9 +76,21 @@ public sealed partial class Texture
             return;
         areUnusedLeaving = false;
         FreeAll(texture => !texture.IsKept && texture.shownIn <= picturesBeforeScene);
-        // Left to itself, the system's library keeps the gaps between what lives on: more of them each hour.
         if (OperatingSystem.IsLinux())
+            ReturnGaps();
+    }
+
+    /// <summary>Left to itself, the system's library keeps the gaps between what lives on: more of them each hour.</summary>
+    static void ReturnGaps()
+    {
+        try
+        {
             malloc_trim(0);
+        }
+        catch (TypeLoadException)
+        {
+            // Not every Linux has that library, and not every one of them this function.
+        }
     }
 
     [LibraryImport("libc.so.6")]
