@@ -2,6 +2,7 @@ using Content;
 using Content.Journeys;
 using Engine.Desktop;
 using Game.App;
+using SkiaSharp;
 
 namespace Bench;
 
@@ -26,6 +27,8 @@ static class MemoryBench
             if (game.World.Time.Frame % DrawnOneIn != 0 && game.World.Find<Screenshooter>() is not { m_TargetCamera.Enabled: true })
                 return;
             window.Present(game.World);
+            // A display waits for each picture. Without one the driver queues them, and all in the queue hold on to what they show.
+            (window.Surface.Context as GRContext)?.Submit(synchronous: true);
             peaks[Journey.LevelsWon] = Math.Max(peaks[Journey.LevelsWon], Environment.WorkingSet >> 20);
         };
         new Journey(game)

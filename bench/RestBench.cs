@@ -54,9 +54,9 @@ static class RestBench
                 {
                     game.Step();
                     window.Present(game.World);
+                    // As a display does; without one the driver queues pictures.
+                    (window.Surface.Context as GRContext)?.Submit(synchronous: true);
                 }
-                // The driver draws on threads of its own.
-                (window.Surface.Context as GRContext)?.Submit(synchronous: true);
                 best = Math.Max(best, Frames / Stopwatch.GetElapsedTime(start).TotalSeconds);
             }
             Console.WriteLine($"  {what}: {best:0.0} frames a second");

@@ -74,9 +74,6 @@ sealed unsafe class GlScreen : Screen
     public override void Present()
     {
         skia.Flush();
-        // With nobody to wait for, a driver without a card queues pictures, and each holds on to what it shows.
-        if (IsFrugal)
-            skia.Submit(synchronous: true);
         SDL_GL_SwapWindow(window);
     }
 
