@@ -235,7 +235,8 @@ public class MixerTests
         {
             while (!done.IsCancellationRequested)
                 Thread.SpinWait(1000);
-        }) { IsBackground = true }).ToList();
+        })
+        { IsBackground = true }).ToList();
         world.Mixer.HasDevice = true;
         var source = Source(Music(0.9f));
         source.Loop = true;
