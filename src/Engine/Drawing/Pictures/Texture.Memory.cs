@@ -76,21 +76,10 @@ public sealed partial class Texture
             return;
         areUnusedLeaving = false;
         FreeAll(texture => !texture.IsKept && texture.shownIn <= picturesBeforeScene);
+        // Left to itself, the system's library keeps the gaps between what lives on: more of them each hour. A Linux with another library
+        // does without, and nobody waits for it.
         if (OperatingSystem.IsLinux())
-            ReturnGaps();
-    }
-
-    /// <summary>Left to itself, the system's library keeps the gaps between what lives on: more of them each hour.</summary>
-    static void ReturnGaps()
-    {
-        try
-        {
-            malloc_trim(0);
-        }
-        catch (TypeLoadException)
-        {
-            // Not every Linux has that library, and not every one of them this function.
-        }
+            Task.Run(static () => malloc_trim(0));
     }
 
     [LibraryImport("libc.so.6")]
