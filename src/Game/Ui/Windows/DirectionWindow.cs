@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using GlobalExtentions.Math;
 using RorirIzido;
 
 namespace Game.Ui;
@@ -38,7 +37,8 @@ public abstract class SlidingWindow : WindowManager.Window
 
     public void SetAlpha(float value)
     {
-        if (m_CanvasGroup != null && !value.NearTo(m_CanvasGroup.Alpha))
+        // To the last bit: what is only nearly opaque is drawn apart, and covers nothing.
+        if (m_CanvasGroup != null)
             m_CanvasGroup.Alpha = value;
     }
 
