@@ -316,7 +316,8 @@ public class FurnishingTests
 
     static void AssertButtonsAreFree(HeadlessGame game)
     {
-        game.Run(0.6f);
+        // A gift that arrives makes its place on the HUD bounce.
+        game.Run(2);
         var images = game.World.FindAll<InterfaceElement>().SelectMany(element => element.SceneObject.FindAll<Image>());
         var hud = images.Where(image => image.Color.A > 0.5f && IsSeen(image.SceneObject)).ToList();
         foreach (var button in game.World.FindAll<BuyFurniturButton>())
