@@ -47,6 +47,19 @@ public class GemTakerTests
         Assert.DoesNotContain(trial.Player.Logic.AttributeTable, stack => stack.HasAttributes(AttributeType.PureColor, AttributeType.BangPowerup, AttributeType.Rainbow));
     }
 
+    [Fact]
+    public void A_box_that_bursts_as_two_rainbows_meet_clears_the_board_once()
+    {
+        using var trial = new Trial("* * y b / r r g # / X X # # / X X # #", "X = boombox red; goal: red 9");
+        trial.Then(() =>
+        {
+            var lastOfMatch = trial.Player.Table[1, 2];
+            trial.Player.Table.ReplaceAttribute(lastOfMatch, out _, out _, new(AttributeType.PureColor, PureGemColors.Red));
+            trial.Player.Drag(new(0, 0), Point.Right);
+        });
+        Assert.Equal((3, 0), (Trial.Progress, trial.Cells(AttributeType.BoomBox).Count));
+    }
+
     // ---- blankets
 
     [Theory]

@@ -169,15 +169,15 @@ partial class RealTable
             sequence.Insert(StrikeTimes.Last(destroyed), new Sequence().AppendInterval(GemRealAttribute.TweenTime));
     }
 
-    /// <summary>Two rainbows, or a boom box, show the whole board's part in their collapse themselves.</summary>
+    /// <summary>Two rainbows, or a boom box, show the whole board's part in their collapse themselves. Where both happen at once, the box does.</summary>
     Module FindSoloist(CollapseResult result)
     {
         if (result.collapse_type != CollapseResultType.Simple)
             return null;
-        if (result.behaviours.Exists(static behaviour => behaviour.tip.Contains(RainbowModule.RainbowBangKey)))
-            return GetModule(AttributeType.Rainbow);
-        return result.behaviours.Exists(static behaviour => behaviour is { AttributeType: AttributeType.BoomBox, reaction: ReactionType.Destroy })
-            ? GetModule(AttributeType.BoomBox)
+        if (result.behaviours.Exists(static behaviour => behaviour is { AttributeType: AttributeType.BoomBox, reaction: ReactionType.Destroy }))
+            return GetModule(AttributeType.BoomBox);
+        return result.behaviours.Exists(static behaviour => behaviour.tip.Contains(RainbowModule.RainbowBangKey))
+            ? GetModule(AttributeType.Rainbow)
             : null;
     }
 
