@@ -319,6 +319,17 @@ public class ElementViewTests
         Assert.Equal(1, balloons.Collapses);
     }
 
+    /// <summary>One that sets off a boom box, for example.</summary>
+    [Fact]
+    public void A_rainbow_without_a_colour_to_take_goes_as_it_is()
+    {
+        var player = Play(Quiet.Replace("X g", "* g"));
+        var rainbow = RainbowAt(player, new(4, 4));
+        rainbow.Destruction(0);
+        player.World.Run(0.4f);
+        Assert.False(rainbow.Sphere.Parameters.TryGet("_Fade", out Vector4 fade) && fade.X > 0);
+    }
+
     static RainbowRealAttribute RainbowAt(ScenePlayer player, Point cell) => (RainbowRealAttribute)player.Table[cell].GetAttribute(AttributeType.Rainbow);
 
     sealed class CountingModule : Module

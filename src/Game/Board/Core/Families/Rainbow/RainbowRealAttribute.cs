@@ -16,6 +16,9 @@ public sealed class RainbowRealAttribute : RealAttribute
     /// <summary>How the ball takes its new colour.</summary>
     public Curve m_AnimCurve;
 
+    /// <summary>It has a colour to take.</summary>
+    bool hasColor;
+
     /// <summary>The bolts that it throws.</summary>
     readonly List<Lightning> Lightnings = [];
 
@@ -31,16 +34,17 @@ public sealed class RainbowRealAttribute : RealAttribute
     /// <summary>The colour that the ball will take, and the picture that it has then.</summary>
     public void SetBaseColor(Color color, Sprite sprite)
     {
+        hasColor = true;
         m_Sphere.Parameters.Set(m_ColorKey, color);
         m_Sphere.Parameters.Set("_GradientTex", sprite.Texture);
         m_Sphere.Parameters.Set("_GradientRegion", new Vector4(sprite.Region.X, sprite.Region.Y, sprite.Region.Width, sprite.Region.Height));
     }
 
-    /// <summary>Swells, takes its colour and is gone; the delay changes nothing.</summary>
+    /// <summary>Swells, takes its colour if it has one, and is gone; the delay changes nothing.</summary>
     public override Tween? Destruction(float delay) => new Sequence()
         .Append(Transform.ScaleTo(1.4f, 0.48f).Eased(Ease.OutCirc))
         .Append(Transform.ScaleTo(0, 0.32f).Eased(Ease.InCirc))
-        .Insert(0, m_Sphere.TweenProperty(m_FadeKey, 0, 1, RainbowModule.AnimationTime).Eased(m_AnimCurve))
+        .Insert(0, hasColor ? m_Sphere.TweenProperty(m_FadeKey, 0, 1, RainbowModule.AnimationTime).Eased(m_AnimCurve) : null)
         .AppendCallback(Destroy);
 
     public override Tween? HideAttribute(float fadeTime)
