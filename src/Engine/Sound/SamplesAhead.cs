@@ -50,11 +50,13 @@ sealed class SamplesAhead : ISampleReader
         try
         {
             using var decoder = open();
-            await foreach (var next in free.Reader.ReadAllAsync())
-            {
-                next.Length = decoder.Read(next.Samples) * 2;
-                unpacked.Writer.TryWrite(next);
-            }
+            // Reading all as one sequence would go through the shared threads between two pieces.
+            while (await free.Reader.WaitToReadAsync())
+                while (free.Reader.TryRead(out var next))
+                {
+                    next.Length = decoder.Read(next.Samples) * 2;
+                    unpacked.Writer.TryWrite(next);
+                }
         }
         catch (Exception exception)
         {

@@ -260,6 +260,27 @@ public class MixerTests
         Assert.InRange(waits, 0, 2);
     }
 
+    // Loading a scene may keep all shared threads busy for seconds.
+    [Fact]
+    public void MusicGoesOnWhileAllSharedThreadsAreBusy()
+    {
+        using var isLoaded = new ManualResetEventSlim();
+        world.Mixer.HasDevice = true;
+        var source = Source(Music(60));
+        source.Play();
+        SpinWait.SpinUntil(() => Mix(0.001f).Max() > 0);
+        for (var i = 0; i < 100; i++)
+            ThreadPool.QueueUserWorkItem(_ => isLoaded.Wait());
+        var heard = new List<float>();
+        for (var i = 0; i < 120; i++)
+        {
+            heard.AddRange(Mix(0.01f));
+            Thread.Sleep(10);
+        }
+        isLoaded.Set();
+        Assert.InRange(LargestJump([.. heard]), 0.002f, 0.0045f);
+    }
+
     [Fact]
     public void QuickStartsAndStopsLeaveNothingBehind()
     {
