@@ -38,6 +38,16 @@ public class RewardWindowTests : StageTest
     }
 
     [Fact]
+    public void The_light_behind_the_rewards_comes_up_gently()
+    {
+        var light = RewardDemonstration.Open(world, GoldReward.Create(700)).m_GiftGroup;
+        world.Run(0.1f);
+        Assert.InRange(light.Alpha, 0, 0.6f);
+        world.Run(0.4f);
+        Assert.Equal(1, light.Alpha);
+    }
+
+    [Fact]
     public void Two_bursts_leave_a_counter_as_large_as_it_was()
     {
         var counter = stage.Screen.Icon(Art.Ui.IconCoin, 60, 300);

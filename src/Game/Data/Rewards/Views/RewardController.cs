@@ -70,7 +70,7 @@ public class RewardController : WindowManager.Window
     public override void Initialize()
     {
         m_TapInfo.SetAlpha(0);
-        m_LeftGirl.Alpha = m_RightGirl.Alpha = m_LabelPanel.Alpha = 0;
+        m_LeftGirl.Alpha = m_RightGirl.Alpha = m_LabelPanel.Alpha = m_GiftGroup.Alpha = 0;
         m_AnchorLabelPanel = m_LabelPanel.Transform.LocalPosition;
         m_AnchorGiftPlace = m_GiftGroup.Transform.LocalPosition;
         m_AnchorFinishGirl = m_LeftGirl.Transform.LocalPosition;
@@ -201,6 +201,8 @@ public class RewardController : WindowManager.Window
         m_LeftGirl.Transform.LocalPosition = m_RightGirl.Transform.LocalPosition = GirlAside;
         return CTween.Group(
             ViewCanvasGroupAlpha(m_LabelPanel, true, 0.3f),
+            // The gifts are still to show: it is the light behind them that comes up.
+            ViewCanvasGroupAlpha(m_GiftGroup, true, 0.3f),
             m_LabelPanel.Transform.DOLocalMove(m_AnchorLabelPanel, 0.5f).SetEase(CTweenEase.EaseOutQuad),
             GirlComes(m_RightGirl, 0.45f), GirlComes(m_LeftGirl, 0.3f).SetDelay(0.2f));
     }
@@ -213,7 +215,6 @@ public class RewardController : WindowManager.Window
     CTween ViewRewardAnimations()
     {
         m_GiftGroup.Transform.LocalPosition = m_AnchorGiftPlace;
-        m_GiftGroup.Alpha = 1;
         return CTween.Group(_gifts.Select((gift, i) => CTween.Queue(
             CTween.Interval(i * RevealPace),
             gift.RevealTween(),
