@@ -52,8 +52,15 @@ public sealed class TutorialTests : IDisposable
     public void A_level_teaches_its_steps_in_order_and_costs_no_move(int number, string steps)
     {
         Begin(number);
+        var (darkness, jump) = (0f, 0f);
+        game.AfterFrame = () =>
+        {
+            jump = MathF.Max(jump, MathF.Abs(Tutor.Vignette.ScreenFadePower - darkness));
+            darkness = Tutor.Vignette.ScreenFadePower;
+        };
         Assert.EndsWith(steps, string.Join(' ', Follow()));
         game.Run(0.5f);
+        Assert.InRange(jump, 0, 0.25f);
         Assert.Equal((0, 0), (DataManager<Repository>.Data.LevelTryCount, Tutor.Vignette.ScreenFadePower));
         Assert.True(game.CanTap(MainController.instance.interfaceController.options.m_OpenButton.SceneObject));
     }

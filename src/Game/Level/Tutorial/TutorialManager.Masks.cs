@@ -156,10 +156,12 @@ partial class TutorialManager
             select new Rect(center + side * new Vector2(column - columns / 2f, rows / 2f - row - 1), new Vector2(side))];
     }
 
-    /// <summary>Brings the fade before it to its end.</summary>
+    /// <summary>Ends the fade before it, and goes on from where that was.</summary>
     CTween Fade(float power, float time, float delay = 0)
     {
+        var reached = Vignette.ScreenFadePower;
         CTween.Destroy(id, true);
+        Vignette.ScreenFadePower = reached;
         CTween fade = CTween.Do(() => Vignette.ScreenFadePower, Vignette.SetScreenFadePower, power, time);
         if (delay > 0)
             fade = fade.SetDelay(delay);
