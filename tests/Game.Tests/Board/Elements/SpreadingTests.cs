@@ -81,6 +81,14 @@ public class SpreadingTests
         Assert.Equal(("PureColor", "Goo 1 + PureColor"), (trial.SetOff(0, 0)[2, 4], trial.SetOff(0, 2)[2, 4]));
     }
 
+    /// <summary>Nothing else on the board answers to them.</summary>
+    [Fact]
+    public void What_oozes_as_two_rainbows_meet_alone_comes_once()
+    {
+        using var trial = new Trial("* * # H F", "H = honeycombs; F = faller").SetOff(0, 7).Drag(0, 0, Point.Right);
+        Assert.Equal("Goo 1 + Faller", trial[0, 4]);
+    }
+
     [Theory]
     [InlineData("sunflower + red", "Goo 1 + PureColor + Sunflower 1"), InlineData("butterfly red", "Goo 1 + Butterfly")]
     [InlineData("ivy + red", "PureColor + Ivy")]

@@ -176,9 +176,7 @@ partial class RealTable
             return null;
         if (result.behaviours.Exists(static behaviour => behaviour is { AttributeType: AttributeType.BoomBox, reaction: ReactionType.Destroy }))
             return GetModule(AttributeType.BoomBox);
-        return result.behaviours.Exists(static behaviour => behaviour.tip.Contains(RainbowModule.RainbowBangKey))
-            ? GetModule(AttributeType.Rainbow)
-            : null;
+        return result.Of(AttributeType.Rainbow).Count == 2 ? GetModule(AttributeType.Rainbow) : null;
     }
 
     public void CollapseEnded(CollapseResult result) => BetweenSteps(() =>
