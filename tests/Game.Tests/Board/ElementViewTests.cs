@@ -94,6 +94,22 @@ public class ElementViewTests
         Assert.Equal(5, bangs);
     }
 
+    /// <summary>It was in a block that a rainbow breaks: the second time it has begun to grow.</summary>
+    [Theory, InlineData(0.5f), InlineData(1.1f)]
+    public void A_power_up_that_is_hit_as_it_comes_goes_off_in_its_full_size(float time)
+    {
+        using var trial = new Trial("# # # / X b # / # # # / # * b", "X = block petard");
+        trial.Player.Drag(new(3, 1), Point.Right);
+        trial.Player.World.Run(time, 0.05f);
+        var powerup = trial.Player.Table[1, 0].GetAttribute(AttributeType.BangPowerup).Transform;
+        Assert.InRange(powerup.LocalScale.X, 0, 0.9f);
+        trial.Then(() =>
+        {
+            trial.Player.Table.Strike(trial.Player.Logic.PerformAction(InteractionType.Bang, [new(1, 0)]), [], []);
+            Assert.Equal(1, powerup.LocalScale.X);
+        });
+    }
+
     /// <summary>What strikes a lone box costs the rules no time.</summary>
     [Fact]
     public void Nothing_falls_into_what_still_stands()

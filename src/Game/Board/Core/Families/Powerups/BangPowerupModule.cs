@@ -65,19 +65,20 @@ public sealed class BangPowerupModule : Module
     {
         var view = CreateView(attribute, cell);
         view.Transform.LocalScale = Vector3.Zero;
-        var coming = new Sequence();
-        if (view is ExplosiveAbstractAttribute powerup)
-            coming.AppendCallback(powerup.Sparkle);
-        coming.AppendCallback(() => Grow(view.Transform));
+        var coming = new Sequence().AppendCallback(view.Expect(() =>
+        {
+            (view as ExplosiveAbstractAttribute)?.Sparkle();
+            return Grow(view.Transform);
+        }));
         if (turnOnSound)
             coming.WhenStarted(() => CreateSounds[attribute.subtype].PlayOneShot());
         return coming;
     }
 
-    static void Grow(Transform view)
+    static Sequence Grow(Transform view)
     {
         var turn = new Vector3(0, 0, 30);
-        new Sequence()
+        return new Sequence()
             .Append(view.ScaleTo(1.15f, increase_time))
             .Join(view.RotateBy(turn, increase_time))
             .Append(view.ScaleTo(1, decrease_time))
@@ -111,7 +112,9 @@ public sealed class BangPowerupModule : Module
             var start = table.StrikeTimes.StartAt(point);
             if (view != null)
             {
-                World.Tweens.KillOf(view.Transform);
+                // One that is hit as it comes is there at once.
+                view.Expect(null);
+                World.Tweens.CompleteOf(view.Transform);
                 sequence.Insert(start, view.Destruction(0));
             }
             sequence.InsertCallback(start, () =>
