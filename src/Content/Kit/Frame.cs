@@ -106,7 +106,8 @@ static class Frame
                 it.Distance = Slide;
                 it.InEase = come;
                 it.InTime = OpenTime;
-                it.OutEase = go;
+                // A window also comes back with it, from below another.
+                it.OutEase = come;
                 it.OutTime = CloseTime;
                 break;
             case DirectionPopup it:

@@ -191,6 +191,26 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         AssertAtRest();
     }
 
+    [Fact]
+    public void Nothing_behind_shines_through_while_one_window_takes_another_s_place()
+    {
+        Enter();
+        var (first, second) = (windows['A'], windows['B']);
+        first.OpenWindow();
+        world.Run(0.5f);
+        foreach (var change in (Action[])[second.OpenWindow, second.CloseWindow, () => _ = first.TryCloseWindow() && second.TryOpenWindow()])
+        {
+            change();
+            for (var frame = 0; frame < 30; frame++)
+            {
+                world.Step(Tick);
+                Assert.InRange((1 - Shown(first)) * (1 - Shown(second)), 0, 0.1f);
+            }
+        }
+
+        static float Shown(SlidingWindow window) => window.SceneObject.Active ? window.GetAlpha() : 0;
+    }
+
     [Theory, InlineData(0), InlineData(0.1f)]
     public void The_room_stays_dark_from_one_window_to_the_next(float pause)
     {

@@ -122,5 +122,8 @@ static class Slide
     public static CTween Fading(Transform target, Vector2 from, Vector2 to, CTweenEase ease, System.Action<float> setAlpha, float fromAlpha, float toAlpha, float time) =>
         CTween.Group(
             CTween.Do(() => from, place => Put(target, place), to, time).Of(target).SetEase(ease),
-            CTween.Do(fromAlpha, toAlpha, FadeShare * time, setAlpha).SetEase(ease));
+            // What leaves stays until what takes its place is there: else the dark room shines through both.
+            toAlpha < fromAlpha
+                ? CTween.Do(fromAlpha, toAlpha, time, setAlpha).SetEase(CTweenEase.EaseInSine)
+                : CTween.Do(fromAlpha, toAlpha, FadeShare * time, setAlpha).SetEase(ease));
 }
