@@ -55,6 +55,16 @@ public class PanelTests : StageTest
     }
 
     [Fact]
+    public void A_fade_s_last_step_counts_however_small_it_is()
+    {
+        var popup = Panel(new DirectionPopup());
+        Enter();
+        foreach (var step in new[] { 0, MathF.BitDecrement(1), 1 })
+            popup.Alpha = step;
+        Assert.Equal(1, popup.Alpha);
+    }
+
+    [Fact]
     public void A_step_waits_for_a_group_whose_members_come_after_their_delays()
     {
         var (first, second) = (Panel(new DirectionPopup()), Panel(new DirectionPopup()));

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Foundation;
-using GlobalExtentions.Math;
 using RorirIzido;
 
 namespace Game.Ui;
@@ -28,8 +27,6 @@ public class DirectionPopup : PopupPanel
         get => m_CanvasGroup != null ? m_CanvasGroup.Alpha : m_SpriteRenderer.Color.A;
         set
         {
-            if (value.NearTo(Alpha))
-                return;
             if (m_CanvasGroup != null)
                 m_CanvasGroup.Alpha = value;
             else
