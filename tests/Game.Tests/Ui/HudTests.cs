@@ -50,14 +50,18 @@ public class HudTests : StageTest
     [Fact]
     public void What_changes_its_mind_on_the_way_turns_round_there()
     {
-        var element = AddStrip().Add<Interfaces.Game.ConditionInterface>("goals", 60, 60);
+        var strip = AddStrip();
+        var element = strip.Add<Interfaces.Game.ConditionInterface>("goals", 60, 60);
+        var neighbour = strip.Add<DefaultInterfaceElement>("neighbour", 60, 60);
         var part = stage.Hud.SceneObject.Line(300, 60).Add(new LayautGroupInterfacePart { m_HideDirection = BaseAlignment.Left });
         stage.Hud.m_Parts.Add(part);
         new Strip(part, BaseAlignment.None).Add<DefaultInterfaceElement>("whole", 60, 60);
         Enter();
-        (float, Vector2, float, Vector2) Look() =>
-            (element.Get<CanvasGroup>().Alpha, element.Rectangle.AnchoredPosition, part.Get<CanvasGroup>().Alpha, part.Rectangle.AnchoredPosition);
-        foreach (var keys in (string[][])[["goals", "whole"], [], ["goals", "whole"], []])
+        (float, Vector2, Vector2, float, Vector2) Look() => (element.Get<CanvasGroup>().Alpha, element.Rectangle.AnchoredPosition, neighbour.Rectangle.AnchoredPosition,
+            part.Get<CanvasGroup>().Alpha, part.Rectangle.AnchoredPosition);
+        stage.Hud.SetActiveInterfaces(["neighbour"]);
+        world.Run(0.5f);
+        foreach (var keys in (string[][])[["goals", "whole", "neighbour"], ["neighbour"], ["goals", "whole", "neighbour"], ["neighbour"]])
         {
             var before = Look();
             stage.Hud.SetActiveInterfaces(keys);
