@@ -65,6 +65,20 @@ public class PanelTests : LevelTest
         Assert.False(game.CanTap(settings.m_ExitButton.SceneObject));
     }
 
+    [Fact]
+    public void The_settings_turn_round_on_the_way()
+    {
+        Start(Hopeless(9));
+        var settings = Main.interfaceController.options;
+        for (var click = 0; click < 4; click++)
+        {
+            var before = settings.m_ButtonRect.AnchoredPosition;
+            settings.SwitchButtonStatement();
+            Assert.Equal(before, settings.m_ButtonRect.AnchoredPosition);
+            game.Run(0.1f);
+        }
+    }
+
     sealed class Source(Task<Sprite> picture) : IBackgroundSource
     {
         public int Asked { get; private set; }

@@ -62,6 +62,8 @@ public sealed class GameSettingsInterfacePart : InterfaceElement
     void Slide(bool opens)
     {
         m_IsOpened = opens;
+        // It turns round where it is.
+        CTween.Destroy(sliding, false);
         Tweening.Replace(ref sliding, opens ? OpenInterfaceTween : CloseInterfaceTween);
     }
 
@@ -76,11 +78,11 @@ public sealed class GameSettingsInterfacePart : InterfaceElement
     }
 
     public CTween OpenInterfaceTween() => CTween.Group(
-        MoveEffect(m_ButtonRect.Width, 0, Time, CTweenEase.EaseOutBack),
+        MoveEffect(m_ButtonRect.AnchoredPosition.X, 0, Time, CTweenEase.EaseOutBack),
         m_OpenButton.Transform.DoScale(1, 1.1f, Time));
 
     public CTween CloseInterfaceTween() => CTween.Group(
-        MoveEffect(0, m_ButtonRect.Width, Time, CTweenEase.EaseInBack),
+        MoveEffect(m_ButtonRect.AnchoredPosition.X, m_ButtonRect.Width, Time, CTweenEase.EaseInBack),
         m_OpenButton.Transform.DoScale(1.1f, 1, Time));
 
     public CTween MoveEffect(float xFrom, float xTo, float time, CTweenEase ease) =>
