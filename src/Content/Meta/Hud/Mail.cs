@@ -58,6 +58,7 @@ static class Mail
         window.m_Body = BodyOn(sheet);
         window.m_Signature = sheet.Label(Texts.UiHome.Mail.Signature, TypeSize.Body, 560, 44, y: -110).Bold(Kit.Teal).Hidden();
         window.m_Tap = sheet.Title(Texts.UiGeneral.Common.TapToContinue, TypeSize.Body, 600, 44, y: -312, rim: Kit.Ink).Hidden();
+        window.m_CloseButton = window.m_Tap.SceneObject.Anywhere();
         window.m_ApplyButton = ClaimOn(sheet);
 
         window.m_RewardViewFactory = root.WidgetRow(RewardsY);

@@ -308,7 +308,10 @@ public class GiftTests
             game.Tap(Envelope);
             game.WaitUntil(() => home.TopWindow is MailWindow { CloseOnFadeClick: true });
             Assert.True(game.Shows(words));
-            game.TapAt(new(640, 360));
+            if (words == "Hello")
+                game.TapAt(new(640, 360));
+            else
+                game.Press(Key.Enter);
             home.WaitUntilIdle();
         }
         game.Run(1);
