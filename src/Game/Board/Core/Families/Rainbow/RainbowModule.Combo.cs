@@ -185,7 +185,8 @@ partial class RainbowModule
         var sent = 0;
         foreach (var (cell, gem, color) in gems.Where(gem => gem.Cell.Views.Contains(gem.View)))
         {
-            // It moves about its cell, and not with what falls there later.
+            // It moves about its cell, and neither a fall nor a later collapse takes it for what has come there since.
+            cell.Release(gem);
             gem.SceneObject.SetParent(cell.staticGroup);
             var way = center - cell.Transform.Position;
             var heading = way.Heading();
