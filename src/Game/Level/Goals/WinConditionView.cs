@@ -101,15 +101,28 @@ public sealed class WinConditionView : Component, IWinCondition
         }
     }
 
+    /// <summary>The goal has grown by so many that the player is still to see: the label leaves them out.</summary>
+    public int UnseenGrowth
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowCount();
+        }
+    }
+
     void ShowCount()
     {
         var isDone = shown_progress == condition.count;
+        var target = condition.count - UnseenGrowth;
         if (m_GoalType == GoalLabelType.CurrentAndTarget)
         {
-            count_label.Content = isDone ? m_DoneLable : $"{shown_progress}/{condition.count}";
+            count_label.Content = isDone ? m_DoneLable : $"{shown_progress}/{target}";
             return;
         }
-        count_label.Content = (condition.count - shown_progress).ToString(CultureInfo.InvariantCulture);
+        // One that is cleared before it was seen doesn't count below 0.
+        count_label.Content = Math.Max(target - shown_progress, 0).ToString(CultureInfo.InvariantCulture);
         count_label.Enabled = !isDone;
         ShowCheckMark(isDone);
     }

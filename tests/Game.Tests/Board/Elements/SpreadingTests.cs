@@ -65,6 +65,18 @@ public class SpreadingTests
         Assert.DoesNotContain(trial.Player.Table[1, 0].Views, view => view is GooRealAttribute { ShowsPiece: true });
     }
 
+    [Theory, InlineData("jar", "goo"), InlineData("yarn", "ivy")]
+    public void A_goal_grows_when_the_player_sees_what_has_come(string phrase, string goal)
+    {
+        using var trial = new Trial("# # # / X b # / # # # / # * b", $"X = {phrase}; goal: {goal} 5");
+        var label = ((WinConditionView)LevelCondition.ConditionsCalculator.nodes[0]).count_label;
+        trial.Player.Drag(new Point(3, 1), Point.Right);
+        trial.Player.World.Run(0.5f, 0.05f);
+        Assert.Equal("5", label.Content);
+        trial.Then(() => { });
+        Assert.Equal("6", label.Content);
+    }
+
     [Fact]
     public void Goo_that_a_belt_carries_on_hides_its_own_piece_and_not_the_next()
     {

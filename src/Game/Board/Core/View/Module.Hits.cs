@@ -153,22 +153,31 @@ partial class Module
     };
 
     /// <summary>For a kind that spreads: what has come is added to the goal's target, until that is reached once.</summary>
-    /// <returns>The goal, whose label waits for what is cleared: see <see cref="HoldProgress"/>.</returns>
-    protected WinConditionView CountSpreading(CollapseResult collapse) => CountSpreading(collapse.CountCreated(Type), collapse.Of(Type, ReactionType.Destroy).Count);
+    /// <param name="goal">Its label waits for what is cleared: see <see cref="HoldProgress"/>.</param>
+    /// <returns>Lets the label grow when the player sees what has come.</returns>
+    protected Sequence CountSpreading(CollapseResult collapse, RealTable table, out WinConditionView goal) =>
+        CountSpreading(collapse.create.FindAll(made => made.AttributeType == Type), collapse.Of(Type, ReactionType.Destroy).Count, table, out goal);
 
-    /// <inheritdoc cref="CountSpreading(CollapseResult)"/>
-    protected WinConditionView CountSpreading(int come, int cleared)
+    /// <inheritdoc cref="CountSpreading(CollapseResult, RealTable, out WinConditionView)"/>
+    protected Sequence CountSpreading(List<CollapseBehaviour> come, int cleared, RealTable table, out WinConditionView goal)
     {
-        if (!progress_check_active || GoalView() is not { } goal)
-            return null;
-        if (come > 0)
+        var growth = new Sequence();
+        goal = progress_check_active ? GoalView() : null;
+        if (goal is not { } growing)
+            return growth;
+        if (come.Count > 0)
         {
-            HoldProgress(-come);
-            goal.ScaleTween();
+            HoldProgress(-come.Count);
+            growing.UnseenGrowth += come.Count;
+            growth.InsertCallback(table.StrikeTimes.Last(come.Select(made => made.coordinates)), () =>
+            {
+                growing.UnseenGrowth -= come.Count;
+                growing.ScaleTween();
+            });
         }
         HoldProgress(cleared);
-        progress_check_active = !goal.Completed;
-        return goal;
+        progress_check_active = !growing.Completed;
+        return growth;
     }
 
     /// <summary>Counts what the collapse destroyed of the kind, and lets each view leave the board when it is hit.</summary>

@@ -19,12 +19,12 @@ public sealed class BasketWithYarnModule : Module<BasketWithYarnImagineModule>
             return null;
         var burst = collapse.Of(Type, ReactionType.Destroy).ConvertAll(basket => basket.coordinates);
         var spilled = collapse.behaviours.FindAll(made => made is { AttributeType: AttributeType.Ivy, tip: Key });
-        var goal = ((IvyModule)table.GetModule(AttributeType.Ivy)).CountSpilled(spilled.Count, burst.Count);
+        var growth = ((IvyModule)table.GetModule(AttributeType.Ivy)).CountSpilled(spilled, burst.Count, table, out var goal);
         return ShowHits(collapse, table, Answer, hits =>
         {
             SoundIf(hits, ReactionType.Decrease, sounds[0]);
             SoundIf(hits, ReactionType.Destroy, sounds[1]);
-        })?.Insert(0, BringForth(collapse.behaviours, made => made.tip == Key, table, _ => table.StrikeTimes.Last(burst)));
+        })?.Insert(0, BringForth(collapse.behaviours, made => made.tip == Key, table, _ => table.StrikeTimes.Last(burst))).Insert(0, growth);
 
         Tween? Answer(CollapseBehaviour hit, RealAttribute view)
         {

@@ -9,8 +9,11 @@ public sealed class GooModule : Module<GooImagineModule>
 {
     public SoundController m_Create, m_Destroy, m_Tap;
 
-    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) =>
-        ShowHits(collapse, table, CountAsTheyGo(CountSpreading(collapse)), _ => m_Destroy.PlayOneShotIfAny());
+    public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
+    {
+        var growth = CountSpreading(collapse, table, out var goal);
+        return growth.Insert(0, ShowHits(collapse, table, CountAsTheyGo(goal), _ => m_Destroy.PlayOneShotIfAny()));
+    }
 
     protected override void Prepare(RealAttribute view, RealCell cell)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Engine;
 using GameCore.Modules;
 using MatchAudio;
@@ -13,14 +14,15 @@ public sealed class IvyModule : Module<IvyImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        var goal = CountSpreading(collapse);
+        var growth = CountSpreading(collapse, table, out var goal);
         if (collapse.CountCreated(Type) > 0)
             m_Create.PlayOneShotIfAny();
         var hits = collapse.behaviours
             .FindAll(hit => hit is { AttributeType: AttributeType.Ivy or AttributeType.IvyUpper, reaction: not ReactionType.Create });
-        return ShowHits(hits, table, CountAsTheyGo(goal), _ => m_Destroy.PlayOneShotIfAny());
+        return growth.Insert(0, ShowHits(hits, table, CountAsTheyGo(goal), _ => m_Destroy.PlayOneShotIfAny()));
     }
 
     /// <summary>A basket of yarn counts as one, and what it spills is added to the goal.</summary>
-    public WinConditionView CountSpilled(int spilled, int baskets) => CountSpreading(spilled, baskets);
+    public Sequence CountSpilled(List<CollapseBehaviour> spilled, int baskets, RealTable table, out WinConditionView goal) =>
+        CountSpreading(spilled, baskets, table, out goal);
 }
