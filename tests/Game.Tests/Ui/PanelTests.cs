@@ -65,6 +65,21 @@ public class PanelTests : StageTest
     }
 
     [Fact]
+    public void A_popup_that_changes_its_mind_on_the_way_turns_round_there()
+    {
+        var popup = Panel(new DirectionPopup());
+        Enter();
+        popup.OpenPanel();
+        foreach (var change in (Action[])[popup.ClosePanel, popup.OpenPanel, popup.ClosePanel])
+        {
+            world.Run(0.1f);
+            var before = (popup.Alpha, popup.Rectangle.AnchoredPosition);
+            change();
+            Assert.Equal(before, (popup.Alpha, popup.Rectangle.AnchoredPosition));
+        }
+    }
+
+    [Fact]
     public void A_step_waits_for_a_group_whose_members_come_after_their_delays()
     {
         var (first, second) = (Panel(new DirectionPopup()), Panel(new DirectionPopup()));

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
@@ -21,6 +22,9 @@ public class DirectionPopup : PopupPanel
 
     protected CanvasGroup m_CanvasGroup;
     protected SpriteRenderer m_SpriteRenderer;
+
+    /// <summary>Where it is, and how much of it is to be seen, when it turns round on its way.</summary>
+    (Vector2 Place, float Alpha)? turning;
 
     public float Alpha
     {
@@ -48,13 +52,22 @@ public class DirectionPopup : PopupPanel
             m_SpriteRenderer = SceneObject.GetOrAdd<SpriteRenderer>();
     }
 
-    protected override CTween OnOpenEffects() => CTween.Group(
-        CTween.Do(() => StartPosition - Direction * Distance, Place, StartPosition, InTime).Of(this).SetEase(InEase),
-        CTween.Do(0, 1, InTime, alpha => Alpha = alpha).Of(this));
+    public override void OpenPanel(Action on_complete) => Turn(base.OpenPanel, on_complete);
+    public override void ClosePanel(Action on_complete) => Turn(base.ClosePanel, on_complete);
 
-    protected override CTween OnCloseEffects() => CTween.Group(
-        CTween.Do(() => StartPosition, Place, StartPosition + Direction * (m_MoveBackOnClose ? -Distance : Distance), OutTime).Of(this).SetEase(OutEase),
-        CTween.Do(1, 0, OutTime, alpha => Alpha = alpha).Of(this));
+    protected override CTween OnOpenEffects() => Effects(turning ?? (StartPosition - Direction * Distance, 0), StartPosition, 1, InTime, InEase);
 
-    void Place(Vector2 at) => Slide.Put(Transform, at);
+    protected override CTween OnCloseEffects() =>
+        Effects(turning ?? (StartPosition, 1), StartPosition + Direction * (m_MoveBackOnClose ? -Distance : Distance), 0, OutTime, OutEase);
+
+    CTween Effects((Vector2 Place, float Alpha) from, Vector2 place, float alpha, float time, CTweenEase ease) => CTween.Group(
+        CTween.Do(() => from.Place, at => Slide.Put(Transform, at), place, time).Of(this).SetEase(ease),
+        CTween.Do(from.Alpha, alpha, time, shown => Alpha = shown).Of(this));
+
+    void Turn(Action<Action> change, Action onComplete)
+    {
+        turning = IsChanging ? (Slide.PlaceOf(Transform), Alpha) : null;
+        change(onComplete);
+        turning = null;
+    }
 }
