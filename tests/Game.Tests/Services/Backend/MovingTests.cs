@@ -11,6 +11,8 @@ namespace Game.Tests.Services;
 /// <summary>The whole game, on a second computer.</summary>
 public sealed class MovingTests
 {
+    static int Crystals => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Cristal>();
+
     static void Commit(HeadlessGame game)
     {
         DataBase.CommitChanges();
@@ -86,6 +88,24 @@ public sealed class MovingTests
 
         game.Launch().Run(5);
         Assert.Equal(levelAfterwards, Device.Profile.GameLevel);
+    }
+
+    [Fact]
+    public void The_gift_of_a_letter_comes_along()
+    {
+        var clock = new SteppedClock();
+        using var service = new GameService(Storage.Temporary().Folder, () => clock.UtcNow);
+        using var first = new HeadlessGame { Clock = clock, Save = PreparedSave.AtLevel(8), Service = world => world.WithService(service) }.Start();
+        Commit(first);
+        first.Tap("Envelope/icon-mail");
+        first.Tap("claim");
+        first.WaitUntil(() => Device.Profile.m_ReadMail.Count == 0);
+        var (key, crystals) = (UserProfile.RestoreKey, Crystals);
+        first.Quit();
+
+        using var second = new HeadlessGame { Clock = clock, Service = first.Service, Save = () => UserProfile.SetRestoreKey(key) }.Start();
+        second.Run(2);
+        Assert.Equal((crystals, false), (Crystals, second.CanTap("Envelope/icon-mail")));
     }
 
     [Fact]

@@ -121,8 +121,11 @@ public class MailManager : MetaManager, IVersionDependent
     static bool IsUnread(Letter letter) =>
         !string.IsNullOrEmpty(letter?.ID) && !letter.IsLetterViewed() && !Profile.MailIsRead(letter.ID) && !History.LetterIsReceived(letter.ID);
 
-    static void ReportReadMail()
+    // The cloud gets their gifts first: a letter that the service counts as read comes to no other computer.
+    static void ReportReadMail() => DataBase.CommitChanges(onComplete: isSent =>
     {
+        if (!isSent)
+            return;
         Profile.GetReadMail(out var reported);
         UserProfile.SendReadMail(success =>
         {
@@ -131,7 +134,7 @@ public class MailManager : MetaManager, IVersionDependent
             Profile.m_ReadMail.RemoveAll(reported.Contains);
             DataManager<Repository>.Save();
         });
-    }
+    });
 
     void OpenWindow()
     {
