@@ -55,6 +55,21 @@ public class DialogTests
         Assert.Empty(world.FindAll<DialogCharacterView>());
     }
 
+    [Fact]
+    public void No_tail_comes_out_where_a_dialog_is_skipped_before_the_speaker_s_name()
+    {
+        Run(Script.Dialog("living-room", "after sofa"));
+        world.Step(0.01f);
+        var view = world.Find<DialogView>();
+        while (view.OpeningInProcess)
+            world.Step(0.01f);
+        view.m_BreakButton.OnClick.Raise();
+        var place = view.m_Tail.AnchoredPosition;
+        world.Run(0.25f);
+        Assert.True(view.OpeningInProcess);
+        Assert.Equal(place, view.m_Tail.AnchoredPosition);
+    }
+
     [Theory]
     [InlineData(PlatformLanguage.English), InlineData(PlatformLanguage.Arabic)]
     public void No_letter_moves_while_a_phrase_is_typed_and_none_shows_before_its_turn(PlatformLanguage language)

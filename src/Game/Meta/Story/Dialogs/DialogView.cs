@@ -94,6 +94,8 @@ public class DialogView : Component, IDialogView
     public void Close(Action onComplete)
     {
         DestroyCurrentTween(complete: true);
+        // A name plate on its way up has stopped there, and hides no tail that goes on.
+        tailTween?.Destroy(false);
         var closing = CTween.Queue(m_Animation.GetAnimationTween(m_CloseClip))
             .AppendInterval(m_AfterCloseInterval)
             .AppendCallback(() => SceneObject.Active = false);
