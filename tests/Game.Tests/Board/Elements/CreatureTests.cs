@@ -194,6 +194,20 @@ public class CreatureTests
     }
 
     [Fact]
+    public void A_power_up_that_lands_where_another_still_goes_off_goes_off_too()
+    {
+        using var trial = new Trial("* * # * * # D D # 1", "D = duck petard petard");
+        trial.Then(() =>
+        {
+            trial.Player.Drag(default, Point.Right);
+            trial.Player.World.Run(0.5f, 0.05f);
+            Assert.Equal(4, trial.Cells(AttributeType.BangPowerup).Count);
+            trial.Player.Drag(new Point(0, 3), Point.Right);
+        });
+        Assert.Empty(trial.Cells(AttributeType.BangPowerup));
+    }
+
+    [Fact]
     public void A_duck_answers_a_tap()
     {
         using var trial = new Trial("D", "D = duck");

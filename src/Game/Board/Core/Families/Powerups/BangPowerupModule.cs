@@ -115,6 +115,7 @@ public sealed class BangPowerupModule : Module
                 // One that is hit as it comes is there at once.
                 view.Expect(null);
                 World.Tweens.CompleteOf(view.Transform);
+                TakeOut(view, table[point], table);
                 sequence.Insert(start, view.Destruction(0));
             }
             sequence.InsertCallback(start, () =>
