@@ -5,10 +5,10 @@ using Attribute = GameCore.Attribute;
 
 namespace Game.Tests.Board;
 
-/// <summary>Boards written as text: <c>r g b y o m</c> gems, <c>1 2 3 4</c> power-ups, <c>*</c> a rainbow, <c>#</c> a hole, <c>-</c> nothing.</summary>
+/// <summary>Boards written as text: <c>r g b y o m f</c> gems (the last one a garden's flower), <c>1 2 3 4</c> power-ups, <c>*</c> a rainbow, <c>#</c> a hole, <c>-</c> nothing.</summary>
 static class TestBoard
 {
-    const string Gems = "rgbyom";
+    const string Gems = "rgbyomf";
 
     static readonly Resources content = ContentFolder.Open();
 
