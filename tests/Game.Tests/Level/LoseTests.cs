@@ -147,6 +147,21 @@ public class LoseTests : LevelTest
     }
 
     [Fact]
+    public void The_broken_heart_leaves_with_its_window_and_not_before()
+    {
+        Start(Hopeless(1));
+        Move();
+        game.Tap(Offer.m_CancelButton);
+        game.WaitUntil(() => game.CanTap(Replay.m_PlayButton.SceneObject));
+        var heart = Main.interfaceController.LosePanel.m_Heart.SceneObject;
+        Replay.m_Window.CloseWindow();
+        game.Run(0.05f);
+        Assert.True(heart.ActiveInScene);
+        game.Run(0.5f);
+        Assert.False(heart.ActiveInScene);
+    }
+
+    [Fact]
     public void Without_a_life_another_try_leads_home()
     {
         Start(Hopeless(1));

@@ -97,7 +97,6 @@ public sealed class LosePanel : LevelGoalPanel
         replay.m_Window.CloseOnFadeClick = false;
         replay.m_Window.AddListener(CallbackType.OnOpened, OnPanelOpened);
         replay.m_Window.AddListener(CallbackType.OnShow, () => m_Heart.SceneObject.Active = MainController.instance.IsLifeSpent);
-        replay.m_Window.AddListener(CallbackType.OnHide, () => m_Heart.SceneObject.Active = false);
         // The window binds its cross when it is set up, so that has to be over.
         replay.m_Window.StartInitialization();
         replay.CloseButtonClickEvent.RemoveAll();
@@ -122,6 +121,8 @@ public sealed class LosePanel : LevelGoalPanel
             return;
         }
         ActualityBButtonIcon();
+        // It fades with the window.
+        m_Heart.SceneObject.SetParent(ReplayWindow.SceneObject);
         ReplayWindow.m_Window.OpenWindow();
         ReplayWindow.SceneObject.Find<Skeleton>()?.Play(m_Mood, true);
         ReplayWindow.m_Cat.Sprite = m_SadCat;
