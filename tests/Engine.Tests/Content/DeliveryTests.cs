@@ -20,7 +20,7 @@ public sealed class DeliveryTests : IDisposable
     {
         var request = new BundleRequest(server.Address + "levels", "level pack (1)", hash, cache);
         request.Send();
-        world.StepUntil(() => request.IsDone);
+        world.StepUntil(() => request.IsDone, frame: 0);
         return request;
     }
 

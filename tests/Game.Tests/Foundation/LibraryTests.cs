@@ -92,7 +92,7 @@ public class LibraryTests
         world.Web = WebTransport.Http($"http://{server.LocalEndpoint}");
         host.StartRoutine(Library.CheckInternetConnection(result => isConnected = result));
         // A real answer takes real time; silence is waited for in the world's own.
-        world.StepUntil(() => isConnected is not null, frame: answer is null ? 0.1f : 0.001f);
+        world.StepUntil(() => isConnected is not null, frame: answer is null ? 0.1f : 0);
 
         Assert.Equal(expected, isConnected);
     }
