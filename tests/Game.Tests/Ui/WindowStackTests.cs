@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.App;
 using Game.Ui;
+using RorirIzido;
 using static Game.Ui.WindowManager.Window.CallbackType;
 
 namespace Game.Tests.Ui;
@@ -209,6 +210,24 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         }
 
         static float Shown(SlidingWindow window) => window.SceneObject.Active ? window.GetAlpha() : 0;
+    }
+
+    [Fact]
+    public void A_window_that_a_tween_makes_is_not_seen_before_it_opens()
+    {
+        Enter();
+        var template = Frame.Of<DirectionWindow>(null).Root;
+        DirectionWindow made = null;
+        CTween.DelayCall(0.1f, () => made = template.Clone(stage.Windows.SceneObject).Get<DirectionWindow>()).Play();
+        while (made is null)
+            world.Step(Tick);
+        Assert.False(made.SceneObject.Active);
+
+        made.OpenWindow();
+        world.Run(0.5f);
+        Assert.True(made.SceneObject.Active);
+        Click(made.m_CloseButton, 0.5f);
+        Assert.False(made.SceneObject.Active);
     }
 
     [Theory, InlineData(0), InlineData(0.1f)]

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
@@ -142,10 +143,22 @@ public partial class WindowManager
             .Append(OnHideEffects())
             .AppendCallback(() => SetShown(false));
 
+        protected override void OnCreated() => StartRoutine(HideUntilOpen());
+
         protected override void OnStarted()
         {
             base.OnStarted();
             SceneObject.Active = m_IsActive;
+        }
+
+        /// <summary>What a routine or a tween makes starts only in the next frame, and would be seen in this one.</summary>
+        IEnumerator HideUntilOpen()
+        {
+            yield return Wait.EndOfFrame;
+            if (m_IsActive)
+                yield break;
+            StartInitialization();
+            SceneObject.Active = false;
         }
 
         // Each step stands alone: a listener may close the window at once, and finds the rest of its opening done first.
