@@ -103,6 +103,16 @@ public sealed class AdvertOfferTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_of_more_moves_that_is_taken_leaves_as_it_was()
+    {
+        game.Launch(destination: 2);
+        AwaitLevel();
+        var offer = RunOutOfMoves();
+        game.Tap(offer.BuyButton);
+        Assert.Equal((true, true), (offer.IsLeaving, offer.m_RewardButton.IsActive));
+    }
+
+    [Fact]
     public void A_player_without_lives_gets_one()
     {
         game.Save += () =>

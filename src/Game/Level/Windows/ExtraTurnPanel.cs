@@ -62,6 +62,9 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
     float? _bonusHolderLayoutOldSpacing;
     bool _continuationCancelled;
 
+    /// <summary>From then on there is no advert on offer. What is shown changes when it opens, not while it leaves.</summary>
+    bool hasContinued;
+
     ExtraBonus Bonus
     {
         get
@@ -140,6 +143,8 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
 
     protected override void OnOpen()
     {
+        if (hasContinued)
+            TurnOffRewardMode();
         ActivateApplyButton(true);
         m_GameWarning.Init();
     }
@@ -186,9 +191,9 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
     {
         if (stepsOn)
             currentStep = Math.Min(currentStep + 1, allExtraBonuses.Count - 1);
+        hasContinued = true;
         OnContinued?.Invoke(bonus);
         CloseWindow();
-        TurnOffRewardMode();
         ExtraMovesTutorialController.CheckPayExtraTurn();
     }
 
