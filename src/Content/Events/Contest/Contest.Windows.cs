@@ -62,7 +62,8 @@ static partial class Contest
     [Asset(PrizePath)]
     public static SceneObject Prize()
     {
-        var window = Frame.Bare(new LeaderboardRewardController { CloseOnFadeClick = false, m_FlyCurrency = RewardViews.Flight() });
+        // The league or the table follows, in a room that stays dark.
+        var window = Frame.Bare(new LeaderboardRewardController { CloseOnFadeClick = false, m_WaitCloseAnimation = true, m_FlyCurrency = RewardViews.Flight() });
         var root = window.SceneObject;
         window.m_OverlapButton = root.Anywhere();
         var gifts = root.Box("Gifts", 600, 400, y: -50);

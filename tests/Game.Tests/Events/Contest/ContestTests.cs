@@ -91,6 +91,21 @@ public sealed class ContestTests : ContestTest
     }
 
     [Fact]
+    public void The_room_stays_dark_from_the_prize_to_the_new_league()
+    {
+        Start();
+        Enter(Unbeatable);
+        SkipTo(Room.EventFinish, 3);
+        TakePrize();
+        var shade = game.World.Find<Game.Ui.WindowManager>().m_Fade.Get<CanvasGroup>();
+        game.WaitUntil(() =>
+        {
+            Assert.Equal(1, shade.Alpha);
+            return game.World.Find<LeaguePromotionUIController>() != null;
+        });
+    }
+
+    [Fact]
     public void One_that_ends_just_before_another_event_takes_the_screen_waits_for_its_turn()
     {
         Start();
