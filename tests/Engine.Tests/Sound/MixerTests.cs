@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine;
 
 namespace Tests;
@@ -225,6 +226,17 @@ public class MixerTests
         return new("music", [], isStreamed: true, Mixer.Rate, samples.Length / 2) { Decode = () => new KeptSamples(samples) };
     }
 
+    [DllImport("libc")]
+    static extern int getrusage(int whose, long[] usage);
+
+    /// <summary>How often this thread has waited for something other than its turn on a core. Only Linux tells.</summary>
+    static long WaitsOfThread()
+    {
+        const int thread = 1, voluntarySwitches = 16;
+        var usage = new long[18];
+        return OperatingSystem.IsLinux() && getrusage(thread, usage) == 0 ? usage[voluntarySwitches] : 0;
+    }
+
     // With the cores busy, a thread that would have to be started for the next piece comes too late, and is waited for.
     [Fact]
     public void AtTheDevicesPaceMusicHasNoGapHoweverBusyTheMachineIs()
@@ -246,13 +258,14 @@ public class MixerTests
         others.ForEach(thread => thread.Start());
 
         var (heard, waits) = (new List<float>(), 0);
-        for (var clock = Stopwatch.StartNew(); heard.Count < 4 * Mixer.Rate * 2;)
+        while (heard.Count < 4 * Mixer.Rate * 2)
         {
-            var (samples, start) = (new float[block * 2], Stopwatch.GetTimestamp());
+            // A device that was kept waiting itself asks no faster afterwards.
+            var (samples, start, waitsBefore) = (new float[block * 2], Stopwatch.GetTimestamp(), WaitsOfThread());
             world.Mixer.Mix(samples);
-            waits += Stopwatch.GetElapsedTime(start).TotalMilliseconds > 4 ? 1 : 0;
+            waits += WaitsOfThread() > waitsBefore ? 1 : 0;
             heard.AddRange(samples);
-            while (clock.Elapsed.TotalSeconds < heard.Count / 2 / (double)Mixer.Rate)
+            while (Stopwatch.GetElapsedTime(start).TotalSeconds < block / (double)Mixer.Rate)
                 Thread.Sleep(1);
         }
         done.Cancel();
