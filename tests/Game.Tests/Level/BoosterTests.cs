@@ -196,7 +196,11 @@ public class BoosterTests : LevelTest
         Start(Hopeless(9), () => Profile.Boosters.SetBoosterCount((int)SpecialActionType.Hammer, 0));
         DataManagement.DataManager<Repository>.Save();
         WatchTheDisk();
+        TapBooster(1);
+        game.Run(0.5f);
         TapBooster(0);
+        // From the darkness around the other booster to that around the window there is no flash.
+        Assert.InRange(player.Table.TutorialManager.Vignette.ScreenFadePower, 0.5f, 1);
         var shop = game.WaitFor<BoosterPreviewWindow>();
         game.Tap(shop.m_ApplyButton);
         shop.Apply();

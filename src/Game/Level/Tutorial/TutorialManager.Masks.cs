@@ -101,9 +101,6 @@ partial class TutorialManager
     void A_Button_OnDeselect(AbilityButton button, float time) =>
         GetAbilityTween(button.type, activate: false, 0, time).AddListenerOnComplete(ReturnUIElement).Play();
 
-    /// <summary>The shop opens, and the darkness is gone at once.</summary>
-    void A_button_OnCancel() => CTween.Destroy(id, true);
-
     // ---- the darkness
 
     MaskInfo[,] MaskOf(Predicate<Point> isLit)

@@ -62,7 +62,8 @@ public sealed partial class TutorialManager : Component
         {
             button.OnSelect += AbilityButton_OnSelect;
             button.OnDeselect += A_Button_OnDeselect;
-            button.OnCancel += A_button_OnCancel;
+            // The shop opens, and its fade would lie below what is lifted.
+            button.OnCancel += ReturnUIElement;
         }
         if (tutorials.Count == 0)
             CompleteCurrentTutorial();
