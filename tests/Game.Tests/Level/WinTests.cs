@@ -186,7 +186,9 @@ public class WinTests : LevelTest
         Assert.True(view.IsDestroyed || view.Transform.Scale.X < 0.01f);
 
         var scales = new List<float>();
-        player.Table.OnTurnStart += fired => scales.AddRange(fired.Select(one => player.Table[one.point].GetMovableAttribute().Transform.Scale.X));
+        var seen = new Dictionary<Point, float>();
+        game.AfterFrame += () => player.Table.ListedTable.ForEach(one => seen[one.coordinates] = one.GetMovableAttribute()?.Transform.Scale.X ?? 0);
+        player.Table.OnTurnStart += fired => scales.AddRange(fired.Select(one => seen[one.point]));
         game.WaitUntil(() => Main.gameFinished, limit: 90);
         Assert.NotEmpty(scales);
         Assert.All(scales, scale => Assert.Equal(1, scale, 0.01f));
