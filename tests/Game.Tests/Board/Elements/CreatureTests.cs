@@ -207,6 +207,22 @@ public class CreatureTests
         Assert.Empty(trial.Cells(AttributeType.BangPowerup));
     }
 
+    /// <summary>The next move cuts the first one's swap short, and changes the places of a red and the yellow gem.</summary>
+    [Fact]
+    public void A_duck_throws_nothing_on_gems_that_the_next_move_swaps()
+    {
+        using var trial = new Trial("1 g D # b / # B # # # / y r r # # / r # # # #", "D = duck cube glass; B = block 3");
+        trial.Player.RunFrame = world => world.Step(0.02f);
+        trial.Then(() =>
+        {
+            trial.Player.Drag(default, Point.Right);
+            trial.Player.World.Run(0.1f, 0.02f);
+            trial.Player.Drag(new Point(3, 0), Point.Up);
+        });
+        Assert.Equal(("", "PureColor"), (trial[2, 0], trial[3, 0]));
+        Assert.NotEqual("PureColor", trial[0, 4]);
+    }
+
     [Fact]
     public void A_duck_answers_a_tap()
     {

@@ -18,6 +18,12 @@ partial class RealTable
     /// <summary>The player skips the level's end: collapses and falls are shown no more.</summary>
     [NotStored] public bool skipTweenStarted;
 
+    /// <summary>The cells of a turn whose swap is about to begin.</summary>
+    readonly HashSet<Point> coming = [];
+
+    /// <summary>Where a turn is under way that the player hasn't seen strike yet, the rules are ahead of the views.</summary>
+    public bool AreRulesAhead(Point point) => coming.Contains(point) || imagine.HasTween(point, AnimationType.Swap);
+
     /// <summary>Plays a turn of the player. What could fall elsewhere waits until it strikes.</summary>
     public void StartPlayersTurn(TurnScenario scenario)
     {
@@ -32,8 +38,11 @@ partial class RealTable
         IsTurnPlaying = true;
         starters.Clear();
         // Turns that meet on a cell are shown in the order in which the rules made them.
-        foreach (var point in PointsOf(scenario.result))
+        var points = PointsOf(scenario.result).ToList();
+        coming.UnionWith([.. points, .. scenario.starters.Select(starter => starter.point)]);
+        foreach (var point in points)
             imagine.BreakTweens(point, AnimationType.Swap);
+        coming.Clear();
         if (scenario.starters is not [var first, var second] || AreRainbows(first.point, second.point))
         {
             PlayScenarioStep(scenario);

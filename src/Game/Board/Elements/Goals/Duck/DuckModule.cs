@@ -44,8 +44,7 @@ public sealed class DuckModule : Module<DuckImagineModule>
         var hits = collapse.Of(Type, ReactionType.Destroy);
         if (hits.Count == 0)
             return null;
-        // Where a later swap is under way, the rules are ahead of the views.
-        var free = Landings.Find(table.imagine, collapse).Where(cell => !table.imagine.HasTween(cell.coordinates, AnimationType.Swap));
+        var free = Landings.Find(table.imagine, collapse).Where(cell => !table.AreRulesAhead(cell.coordinates));
         var places = new Queue<ImagineCell>(free.Shuffle());
         var flights = new Sequence();
         foreach (var hit in hits)
