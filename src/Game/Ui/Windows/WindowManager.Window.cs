@@ -143,7 +143,11 @@ public partial class WindowManager
             .Append(OnHideEffects())
             .AppendCallback(() => SetShown(false));
 
-        protected override void OnCreated() => StartRoutine(HideUntilOpen());
+        protected override void OnCreated()
+        {
+            if (!World.IsCovered)
+                StartRoutine(HideUntilOpen());
+        }
 
         protected override void OnStarted()
         {
