@@ -19,10 +19,10 @@ partial class RealTable
     [NotStored] public bool skipTweenStarted;
 
     /// <summary>The cells of a turn whose swap is about to begin.</summary>
-    readonly HashSet<Point> coming = [];
+    readonly HashSet<Point> beginningTurn = [];
 
     /// <summary>Where a turn is under way that the player hasn't seen strike yet, the rules are ahead of the views.</summary>
-    public bool AreRulesAhead(Point point) => coming.Contains(point) || imagine.HasTween(point, AnimationType.Swap);
+    public bool AreRulesAhead(Point point) => beginningTurn.Contains(point) || imagine.HasTween(point, AnimationType.Swap);
 
     /// <summary>Plays a turn of the player. What could fall elsewhere waits until it strikes.</summary>
     public void StartPlayersTurn(TurnScenario scenario)
@@ -39,10 +39,10 @@ partial class RealTable
         starters.Clear();
         // Turns that meet on a cell are shown in the order in which the rules made them.
         var points = PointsOf(scenario.result).ToList();
-        coming.UnionWith([.. points, .. scenario.starters.Select(starter => starter.point)]);
+        beginningTurn.UnionWith([.. points, .. scenario.starters.Select(starter => starter.point)]);
         foreach (var point in points)
             imagine.BreakTweens(point, AnimationType.Swap);
-        coming.Clear();
+        beginningTurn.Clear();
         if (scenario.starters is not [var first, var second] || AreRainbows(first.point, second.point))
         {
             PlayScenarioStep(scenario);
