@@ -62,9 +62,7 @@ public sealed class GameSettingsInterfacePart : InterfaceElement
     void Slide(bool opens)
     {
         m_IsOpened = opens;
-        // It turns round where it is.
-        CTween.Destroy(sliding, false);
-        Tweening.Replace(ref sliding, opens ? OpenInterfaceTween : CloseInterfaceTween);
+        Tweening.Replace(ref sliding, opens ? OpenInterfaceTween : CloseInterfaceTween, finishes: false);
     }
 
     // A press anywhere else puts the panel away. The gear does that by its own click.
