@@ -172,5 +172,6 @@ public class PurchasingDataManager : DataManager<PurchasingDataManager>
     public void RegisterLetter(string id) => m_MailHistory.Add(new LetterData(id));
     public bool LetterIsReceived(string id) => m_MailHistory.Contains(id);
 
-    public override int[] ComparstionValues() => [m_PurchasesCount];
+    /// <summary>A read letter counts, too: the service doesn't send it again, so its gift is only where it was read.</summary>
+    public override int[] ComparstionValues() => [m_PurchasesCount, m_MailHistory.Count];
 }

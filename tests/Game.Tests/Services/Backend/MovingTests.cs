@@ -19,6 +19,19 @@ public sealed class MovingTests
         game.WaitUntil(() => !DataBase.HasUncommitedChanges());
     }
 
+    /// <summary>Another game that begins with the same files.</summary>
+    static HeadlessGame CopyOf(HeadlessGame game)
+    {
+        var other = new HeadlessGame { Clock = game.Clock, Service = game.Service };
+        foreach (var file in Directory.GetFiles(game.Folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("-shm")))
+        {
+            var copy = new FileInfo(Path.Combine(other.Folder, Path.GetRelativePath(game.Folder, file)));
+            copy.Directory.Create();
+            File.Copy(file, copy.FullName);
+        }
+        return other;
+    }
+
     [Fact]
     public void With_the_built_in_service_one_moves_by_copying_the_folder_that_the_window_names()
     {
@@ -30,14 +43,7 @@ public sealed class MovingTests
         var player = UserProfile.PlayerId;
         game.Quit();
 
-        using var moved = new HeadlessGame();
-        foreach (var file in Directory.GetFiles(game.Folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("-shm")))
-        {
-            var copy = new FileInfo(Path.Combine(moved.Folder, Path.GetRelativePath(game.Folder, file)));
-            copy.Directory.Create();
-            File.Copy(file, copy.FullName);
-        }
-        moved.Start();
+        using var moved = CopyOf(game).Start();
         Assert.Equal((8, player), (Device.Profile.GameLevel, UserProfile.PlayerId));
     }
 
@@ -90,21 +96,24 @@ public sealed class MovingTests
         Assert.Equal(levelAfterwards, Device.Profile.GameLevel);
     }
 
-    [Fact]
-    public void The_gift_of_a_letter_comes_along()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void The_gift_of_a_letter_comes_along(bool isAllElseThere)
     {
         var clock = new SteppedClock();
         using var service = new GameService(Storage.Temporary().Folder, () => clock.UtcNow);
         using var first = new HeadlessGame { Clock = clock, Save = PreparedSave.AtLevel(8), Service = world => world.WithService(service) }.Start();
         Commit(first);
+        // Also what a computer comes back with when its disk was full from the letter on.
+        using var before = CopyOf(first);
         first.Tap("Envelope/icon-mail");
         first.Tap("claim");
         first.WaitUntil(() => Device.Profile.m_ReadMail.Count == 0);
         var (key, crystals) = (UserProfile.RestoreKey, Crystals);
         first.Quit();
 
-        using var second = new HeadlessGame { Clock = clock, Service = first.Service, Save = () => UserProfile.SetRestoreKey(key) }.Start();
-        second.Run(2);
+        using var second = isAllElseThere ? before : new() { Clock = clock, Service = first.Service, Save = () => UserProfile.SetRestoreKey(key) };
+        second.Start().Run(2);
         Assert.Equal((crystals, false), (Crystals, second.CanTap("Envelope/icon-mail")));
     }
 
