@@ -275,15 +275,14 @@ public class MixerTests
 
     // Loading a scene may keep all shared threads busy for seconds.
     [Fact]
-    public void MusicGoesOnWhileAllSharedThreadsAreBusy()
+    public async Task MusicGoesOnWhileAllSharedThreadsAreBusy()
     {
         using var isLoaded = new ManualResetEventSlim();
         world.Mixer.HasDevice = true;
         var source = Source(Music(60));
         source.Play();
         SpinWait.SpinUntil(() => Mix(0.001f).Max() > 0);
-        for (var i = 0; i < 100; i++)
-            ThreadPool.QueueUserWorkItem(_ => isLoaded.Wait());
+        var loading = Enumerable.Range(0, 100).Select(_ => Task.Run(() => isLoaded.Wait())).ToArray();
         var heard = new List<float>();
         for (var i = 0; i < 120; i++)
         {
@@ -291,6 +290,7 @@ public class MixerTests
             Thread.Sleep(10);
         }
         isLoaded.Set();
+        await Task.WhenAll(loading);
         Assert.InRange(LargestJump([.. heard]), 0.002f, 0.0045f);
     }
 
