@@ -14,6 +14,7 @@ public interface ISocialSignIn
 
     void Initialize(Action onReady);
     void ReportActivation();
+    void LogEvent(string name, IReadOnlyDictionary<string, string> values);
     void SignIn(string[] readPermissions, Action<SignInResult> onResult);
 
     /// <summary>Each gives null when the network doesn't tell.</summary>

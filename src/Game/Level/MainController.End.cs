@@ -186,12 +186,18 @@ partial class MainController
         EngineLog.Info($"BUILD LOG: SOMETHING GOES WRONG WITH LEVEL MANAGER! FORCE ADD PLUS ONE: {Profile.GameLevel}");
     }
 
-    void SendLevelCompleteAnalytics(LevelData level, int gold) => Report(turnsLeft, gold, () =>
+    void SendLevelCompleteAnalytics(LevelData level, int gold)
     {
-        Profile.AnaliticsConteiner.PushLevelCompleteEvent(level.levelId, level.version, m_AnalyticsEvent);
-        AnalyticsManager.SetUserProperty<ProductAnalyticsAdapter>(UserProperties.COMPLETED_LEVELS, level.levelId);
-        MobileAttributionManager.Instance.TrackLevel(level.levelId);
-    });
+        Report(turnsLeft, gold, () =>
+        {
+            Profile.AnaliticsConteiner.PushLevelCompleteEvent(level.levelId, level.version, m_AnalyticsEvent);
+            AnalyticsManager.SetUserProperty<ProductAnalyticsAdapter>(UserProperties.COMPLETED_LEVELS, level.levelId);
+            MobileAttributionManager.Instance.TrackLevel(level.levelId);
+        });
+        if (level.levelId is 3 or 10 or 20 && World.Outside.SocialSignIn is { IsInitialized: true } network)
+            Guard.Run("the social network's news of a level", () =>
+                network.LogEvent("fb_mobile_level_achieved", new Dictionary<string, string> { ["fb_level"] = $"{level.levelId}" }));
+    }
 
     /// <summary>Closes the attempt's record. A report that fails must not hold up the level's end.</summary>
     void Report(int remainingTurns, int coins, Action send)

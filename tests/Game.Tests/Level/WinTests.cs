@@ -3,6 +3,7 @@ using Content.Levels;
 using Engine;
 using Game.App;
 using Game.Shop;
+using Game.Tests.Services;
 using GameCore;
 using Meta.Hud;
 using Rewards;
@@ -52,6 +53,20 @@ public class WinTests : LevelTest
         var paid = AfterAnyCrash()[^1];
         Assert.Equal(new(Number + 1, paid.Coins, Crystals, Lives, 1, Boosters), paid);
         Assert.InRange(paid.Coins, 701, 800);
+    }
+
+    [Theory, InlineData(10, true, true), InlineData(10, false, false), InlineData(11, true, false)]
+    public void A_social_network_that_is_ready_hears_of_some_levels_and_holds_up_nothing(int number, bool isReady, bool hears)
+    {
+        Start(Winnable() with { Number = number });
+        game.FailsOnErrors = false;
+        var network = new ScriptedSignIn { IsInitialized = isReady, FailsAfterEvents = true };
+        game.World.Outside.SocialSignIn = network;
+        Assert.True(player.Play());
+        game.Tap(player.Table.m_SkipButton);
+        game.WaitUntil(() => Main.gameFinished);
+        Assert.Equal(hears ? ["fb_mobile_level_achieved: [fb_level, 10]"] : [], network.Events);
+        Assert.Equal((number + 1, hears ? 1 : 0), (Holdings.Now.Level, game.Errors.Count));
     }
 
     [Fact]

@@ -69,6 +69,32 @@ sealed class ScriptedReports : IEventAnalytics, IProductAnalytics, ICustomEvents
         Lines.Add($"{service} {name}({string.Join(", ", values?.Select(pair => $"{pair.Key}={(pair.Value is DateTime ? "date" : pair.Value)}") ?? [])})");
 }
 
+/// <summary>Signs everybody in. What it is told of the game it notes, and then may fail.</summary>
+sealed class ScriptedSignIn : ISocialSignIn, IPlatformSignIn
+{
+    public SignInResult Result { get; set; }
+    public List<string> Events { get; } = [];
+    public bool FailsAfterEvents { get; init; }
+    public bool IsInitialized { get; init; } = true;
+    public bool IsSignedIn => true;
+
+    public void Initialize(Action onReady) => onReady();
+    public void ReportActivation() { }
+
+    public void LogEvent(string name, IReadOnlyDictionary<string, string> values)
+    {
+        Events.Add($"{name}: {string.Join(", ", values)}");
+        if (FailsAfterEvents)
+            throw new InvalidOperationException("the network fails");
+    }
+
+    public void SignIn(string[] readPermissions, Action<SignInResult> onResult) => onResult(Result);
+    public void SignIn(Action<SignInResult> onResult) => onResult(Result);
+    public void AskName(Action<string> onName) => onName("Ada");
+    public void AskPicture(int size, Action<Sprite> onPicture) => onPicture(null);
+    public void AskCredentialState(string userId, Action<string> onState) => onState("authorized");
+}
+
 sealed class ScriptedNotifications : INotifications
 {
     public Dictionary<int, DeviceNotification> Waiting { get; } = [];

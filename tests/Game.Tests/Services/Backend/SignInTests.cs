@@ -11,23 +11,8 @@ public sealed class SignInTests
 {
     const string Token = """{"access":"t0ken-of-ada"}""";
 
-    sealed class ScriptedSignIn : ISocialSignIn, IPlatformSignIn
-    {
-        public SignInResult Result { get; set; } = new("ada", Token);
-        public bool IsInitialized => true;
-        public bool IsSignedIn => true;
-
-        public void Initialize(Action onReady) => onReady();
-        public void ReportActivation() { }
-        public void SignIn(string[] readPermissions, Action<SignInResult> onResult) => onResult(Result);
-        public void SignIn(Action<SignInResult> onResult) => onResult(Result);
-        public void AskName(Action<string> onName) => onName("Ada");
-        public void AskPicture(int size, Action<Sprite> onPicture) => onPicture(null);
-        public void AskCredentialState(string userId, Action<string> onState) => onState("authorized");
-    }
-
     readonly GameService service = new(Storage.Temporary().Folder, () => new SteppedClock().UtcNow);
-    readonly ScriptedSignIn provider = new();
+    readonly ScriptedSignIn provider = new() { Result = new("ada", Token) };
 
     public SignInTests() => service.SignInProviders["social"] = service.SignInProviders["platform"] = token => token == Token ? "ada" : null;
 
