@@ -18,7 +18,7 @@ partial class ImagineTable
             return GenerateRandomAttribute();
         return this[targetPoint].attribute_group.HasAttribute(AttributeType.Generator)
             ? [GetAttributeFromGenerator(targetPoint)]
-            : [.. EnterFromSpawner(targetPoint)];
+            : [.. GetAttributeFromSpawner(targetPoint)];
     }
 
     /// <summary>A gem of any colour, whatever the weights say.</summary>
@@ -51,7 +51,7 @@ partial class ImagineTable
         return element;
     }
 
-    List<Attribute> EnterFromSpawner(Point targetPoint)
+    List<Attribute> GetAttributeFromSpawner(Point targetPoint)
     {
         if (TakeFromQueue(this[targetPoint].attribute_group.GetAttribute(AttributeType.Spawner), out var scripted))
             return [GemOfNumber(scripted)];
