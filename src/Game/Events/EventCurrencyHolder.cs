@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using Engine;
+using Game.Ui;
 using RorirIzido;
 using RorirIzido.Extentions;
 
@@ -25,13 +26,10 @@ public sealed class EventCurrencyHolder : Component, IEventHolder
 
     public void UpdateCounter(int oldValue, int value)
     {
-        CTween.Destroy(_updateTween, false);
         var label = eventCurrencyText.Transform;
-        var update = CTween.Group(
+        Tweening.Replace(ref _updateTween, () => CTween.Group(
             CTween.Queue(label.DoScale(1.2f, 0.1f), label.DoScale(1, 0.3f).SetEase(CTweenEase.EaseOutBack)),
-            CTween.Do(oldValue, value, 0.5f, Show).SetEase(CTweenEase.EaseOutCirc));
-        _updateTween = update.ID;
-        update.Play();
+            CTween.Do(oldValue, value, 0.5f, Show).SetEase(CTweenEase.EaseOutCirc)), finishes: false);
     }
 
     void Show(float count) => eventCurrencyText.Content = MathF.Round(count).ToString(CultureInfo.InvariantCulture);

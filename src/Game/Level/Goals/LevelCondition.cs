@@ -6,6 +6,7 @@ using System.Numerics;
 using DataManagement;
 using Engine;
 using Game.Delivery;
+using Game.Ui;
 using GameCore.Modules;
 using RorirIzido;
 using RorirIzido.Extentions;
@@ -183,11 +184,7 @@ public sealed class LevelCondition : Component
 
     public void LableBounceEffect() => Pulse(1.2f, 0.25f, times: 1);
 
-    void Pulse(float scale, float seconds, int times)
-    {
-        CTween.Destroy(m_LabelTweenID, true);
-        var pulse = lose_label.Transform.DoScale(1, scale, seconds).SetEase(CTweenEase.EaseOutQuad).SetLoopType(CTweenLoop.PingPong, times);
-        m_LabelTweenID = pulse.ID;
-        pulse.Play();
-    }
+    void Pulse(float scale, float seconds, int times) => Tweening.Replace(
+        ref m_LabelTweenID,
+        () => lose_label.Transform.DoScale(1, scale, seconds).SetEase(CTweenEase.EaseOutQuad).SetLoopType(CTweenLoop.PingPong, times));
 }

@@ -49,7 +49,7 @@ public class LayautGroupInterfacePart : InterfacePart
         base.Hide([.. m_AllParts.Except(m_Visible)]);
         base.Show(elements);
         UpdateLayout();
-        Turn(Slide(m_TargetPosition, CTweenEase.EaseOutCirc, 1));
+        Tweening.Replace(ref m_VisibilityID, () => Slide(m_TargetPosition, CTweenEase.EaseOutCirc, 1), finishes: false);
     }
 
     protected override void Hide(List<InterfaceElement> elements)
@@ -60,19 +60,11 @@ public class LayautGroupInterfacePart : InterfacePart
         if (m_Visible.Count > 0)
             base.Hide(elements);
         else
-            Turn(CTween.Queue(Slide(HiddenPosition, CTweenEase.EaseInCirc, 0)).AppendCallback(() =>
+            Tweening.Replace(ref m_VisibilityID, () => CTween.Queue(Slide(HiddenPosition, CTweenEase.EaseInCirc, 0)).AppendCallback(() =>
             {
                 SceneObject.Active = false;
                 base.Hide(elements);
-            }));
-    }
-
-    /// <summary>The strip goes on from where it is.</summary>
-    void Turn(CTween next)
-    {
-        CTween.Destroy(m_VisibilityID, false);
-        m_VisibilityID = next.ID;
-        next.Play();
+            }), finishes: false);
     }
 
     CTween Slide(Vector2 place, CTweenEase ease, float alpha) => CTween.Group(

@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using Game.Services;
 using Game.Tester;
+using Game.Ui;
 using MatchAudio;
 using Meta.Core;
 using OvellPlugins.ContentManagement;
@@ -110,10 +111,10 @@ public class SettingsWindowController : Component, IVersionDependent
         showsDownloadingField = shows;
         var field = Window.m_DownloadingField;
         field.SceneObject.Active = true;
-        CTween.Destroy(fieldTweenID, false);
-        var move = CTween.Group(field.DOScale(scale, time).SetEase(ease), Window.m_DownloadingFieldGroup.DoFade(shows ? 1 : 0, time));
-        move.OnComplete = () => field.SceneObject.Active = shows;
-        fieldTweenID = move.ID;
-        move.Play();
+        Tweening.Replace(
+            ref fieldTweenID,
+            () => CTween.Group(field.DOScale(scale, time).SetEase(ease), Window.m_DownloadingFieldGroup.DoFade(shows ? 1 : 0, time))
+                .AddListenerOnComplete(() => field.SceneObject.Active = shows),
+            finishes: false);
     }
 }

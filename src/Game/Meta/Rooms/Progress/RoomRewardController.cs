@@ -112,13 +112,7 @@ public class RoomRewardController : WindowManager.Window
         .Append(CTween.Group(_gifts.Select((gift, index) => Departure(gift.Reward, gift.View).SetDelay(index * 0.07f))).Join(m_LabelPanel.ActivationTween(false)))
         .AppendInterval(0.5f);
 
-    void FadeHint(float alpha, float time)
-    {
-        CTween.Destroy(hintFade, false);
-        var fade = m_ContinueText.DoFade(alpha, time);
-        hintFade = fade.ID;
-        fade.Play();
-    }
+    void FadeHint(float alpha, float time) => Tweening.Replace(ref hintFade, () => m_ContinueText.DoFade(alpha, time), finishes: false);
 
     CTween Departure(Reward reward, GiftGroup gift)
     {

@@ -5,6 +5,7 @@ using System.Numerics;
 using Engine;
 using Game.Delivery;
 using Game.Foundation;
+using Game.Ui;
 using Meta.Hud;
 using RorirIzido;
 using RorirIzido.Extentions;
@@ -134,13 +135,8 @@ public class FurnitureInfoPad : InitializableBehavior
     }
 
     [Operation]
-    public void ReturnDraggedItem()
-    {
-        CTween.Destroy(returnID, false);
-        var flight = m_DraggableRect.DOLocalMove(Vector3.Zero, 0.2f).SetEase(CTweenEase.EaseOutCirc);
-        returnID = flight.ID;
-        flight.Play();
-    }
+    public void ReturnDraggedItem() =>
+        Tweening.Replace(ref returnID, () => m_DraggableRect.DOLocalMove(Vector3.Zero, 0.2f).SetEase(CTweenEase.EaseOutCirc), finishes: false);
 
     [Operation]
     public void ReturnDraggedItemImmediately()

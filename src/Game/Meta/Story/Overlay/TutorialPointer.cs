@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Engine;
 using Game.Foundation;
+using Game.Ui;
 using RorirIzido;
 using RorirIzido.Extentions;
 
@@ -109,13 +110,8 @@ public class TutorialPointer : InitializableBehavior
         (m_DraggableObjectInstance.SiblingIndex, m_DraggableObjectInstance.Active) = (0, false);
     }
 
-    void Repeat(Func<CTweenQueue> round)
-    {
-        CTween.Destroy(m_CurrentGUID, false);
-        var loop = round().AppendCallback(() => Repeat(round));
-        m_CurrentGUID = loop.ID;
-        loop.Play();
-    }
+    void Repeat(Func<CTweenQueue> round) =>
+        Tweening.Replace(ref m_CurrentGUID, () => round().AppendCallback(() => Repeat(round)), finishes: false);
 
     void Stop()
     {

@@ -40,10 +40,5 @@ public class GarlandLight : Component
 
     CTween Fade(float alpha, float time) => CTween.Do(GetAlpha, SetAlpha, alpha, time);
 
-    void Run(bool completesRunning, CTween tween)
-    {
-        CTween.Destroy(m_ID, completesRunning);
-        m_ID = tween.ID;
-        tween.Play();
-    }
+    void Run(bool completesRunning, CTween tween) => Tweening.Replace(ref m_ID, () => tween, completesRunning);
 }
