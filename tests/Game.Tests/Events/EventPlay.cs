@@ -20,9 +20,10 @@ public abstract class EventPlay : IDisposable
     /// <param name="liveOps">Members of "live_ops" that differ.</param>
     /// <param name="failsOnErrors">False where the game is right to log one.</param>
     /// <param name="now">A Monday unless something else is said; the win streak is on at the <see cref="Weekend"/>.</param>
-    protected void Start(Action save, string liveOps = "", bool failsOnErrors = true, DateTime? now = null)
+    /// <param name="language">Of the device.</param>
+    protected void Start(Action save, string liveOps = "", bool failsOnErrors = true, DateTime? now = null, string language = "en")
     {
-        game = new HeadlessGame { Save = save, FailsOnErrors = failsOnErrors };
+        game = new HeadlessGame { Save = save, FailsOnErrors = failsOnErrors, Language = language };
         game.Clock.UtcNow = now ?? game.Clock.UtcNow;
         Serve(liveOps);
         game.Start();

@@ -167,7 +167,8 @@ static class WinStreak
         var changing = plate.FullBox("Rewards");
         const int paperX = 56, paperY = 2, cell = 87;
         view.m_Hint = changing.Label(Words.Hint, 22, 124, 112, paperX, paperY).Bold().SceneObject;
-        var paper = changing.Paper(136, 126, paperX, paperY);
+        // The flame on it lies over the pale one, on the same side in every language.
+        var paper = changing.Plate(Art.Ui.Paper, 136, 126, paperX, paperY, 0.85f);
         paper.Icon(Art.Ui.Streak3, 104, -126, 26);
         (view.m_CanvasGroup, view.m_FadeImage) = (changing.Add<CanvasGroup>(), paper.Get<Image>());
         view.m_RewardLayoutGroup = Grid(paper, cell);

@@ -153,7 +153,9 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     public void CloseCollectionBox()
     {
         Show(m_BoxCollectionView, false);
-        ShowState();
+        // A movement ends in the state that it leads to.
+        if (!IsBusy)
+            ShowState();
     }
 
     // Also back from under another window, which has cut a movement short.

@@ -93,6 +93,26 @@ public sealed class BirdTests : PetPlay
     }
 
     [Fact]
+    public void What_it_brings_lies_on_the_sill_when_it_has_landed_and_not_when_the_box_is_closed_before()
+    {
+        Start(PastIntroduction);
+        game.Tap(Tag);
+        game.Tap("take");
+        game.Tap("back");
+        game.Tap("Close");
+        FeedIt();
+        game.Tap("box");
+        game.Run(1);
+        game.Skip(TimeSpan.FromHours(1));
+        game.Tap("back");
+        var window = game.World.Find<BirdCollectView>();
+        Assert.True(window.m_BirdCollectionAnimation.IsPlaying);
+        game.WaitUntil(() => window.m_BirdItemButton.SceneObject.Active);
+        Assert.False(window.m_BirdCollectionAnimation.IsPlaying);
+        game.Tap("take");
+    }
+
+    [Fact]
     public void It_comes_back_by_itself_before_the_players_eyes_and_while_the_game_is_closed()
     {
         Start(PastIntroduction, save: WaitForFeed);

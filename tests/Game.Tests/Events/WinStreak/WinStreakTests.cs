@@ -86,6 +86,18 @@ public sealed class WinStreakTests : EventPlay
         Assert.Equal(0, Streak.GetStreak());
     }
 
+    [Theory]
+    [InlineData("en"), InlineData("ar")]
+    public void A_burning_flame_covers_the_pale_one_on_its_tag(string language)
+    {
+        Start(WithStreak(3), now: Weekend, language: language);
+        game.TapPlay();
+        var tag = game.WaitFor<WinStreakProgressShieldView>().m_shieldImage.SceneObject;
+        float[] flames = [.. tag.FindAll<Image>().Where(image => image.Sprite == Art.Ui.Streak1 || image.Sprite == Art.Ui.Streak3).Select(image => image.Transform.Position.X)];
+        Assert.Equal(2, flames.Length);
+        Assert.Equal(flames[0], flames[1], 0.01f);
+    }
+
     [Fact]
     public void Closing_the_game_after_a_move_ends_the_streak()
     {
