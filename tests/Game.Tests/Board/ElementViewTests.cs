@@ -234,6 +234,17 @@ public class ElementViewTests
     }
 
     [Fact]
+    public void The_paint_of_the_first_firecracker_can_be_seen_in_the_meter()
+    {
+        var player = Play(Quiet.Replace('X', 'r'), MeterLevel);
+        using var empty = Picture.Of(player.World);
+        RainbowIndicator.Instance.m_RinbowIndicatorEffect.FillingValue = 0.154f;
+        using var painted = Picture.Of(player.World);
+        var bowl = MathF.PI * 45 * 45 / (painted.Width * painted.Height);
+        Assert.InRange(painted.DifferenceFrom(empty) / bowl, 0.08f, 0.3f);
+    }
+
+    [Fact]
     public void The_meter_follows_the_player_and_not_the_number_of_the_level()
     {
         Play(Quiet.Replace('X', 'r'), number: 1);

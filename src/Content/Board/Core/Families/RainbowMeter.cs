@@ -35,7 +35,9 @@ static class RainbowMeter
             half4 bowl = _MainTex.eval(texel);
             float2 at = (texel - _Region.xy) / _Region.zw;
             float calm = 1 - abs(2 * _Fill - 1) * 0.6;
-            float surface = 1.03 - 1.08 * _Fill + calm * (0.022 * sin(at.x * 7 + _Time * 2.6) + 0.014 * sin(at.x * 15 - _Time * 3.7));
+            // In a round bowl the first drops rise fastest.
+            float height = 0.5 - sin(asin(1 - 2 * _Fill) / 3);
+            float surface = 1.03 - 1.08 * height + calm * (0.022 * sin(at.x * 7 + _Time * 2.6) + 0.014 * sin(at.x * 15 - _Time * 3.7));
             float deep = at.y - surface;
             float isPaint = clamp(deep * 90, 0, 1);
             float swirl = at.x * 0.8 + at.y * 0.35 + 0.06 * sin(at.y * 9 + _Time * 1.3) - _Time * 0.08;
@@ -55,7 +57,7 @@ static class RainbowMeter
         meter.Picture(Art.Ui.MeterFill, Size).Material = material;
         meter.Picture(Art.Ui.MeterGlass, Size);
         var glow = Glow(meter, 130);
-        var icon = meter.Picture(Art.Board.Power5Rainbow, 46, y: -50);
+        var icon = meter.Picture(Art.Board.Power5Rainbow, 46, y: -56);
         var fly = meter.Box("Fly point", 0, 0);
         var effect = meter.Add(new PaletteIndicatorEffect
         {
