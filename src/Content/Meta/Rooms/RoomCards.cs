@@ -8,9 +8,9 @@ namespace Content.Rooms;
 /// <summary>The cards that show a room.</summary>
 static class RoomCards
 {
-    public const float Width = 460, Height = 520;
+    public const float Width = 460, Height = 520, PhotoY = 92;
 
-    const float PhotoWidth = 400, PhotoY = 92, WordsY = -72, BarY = -146, ButtonY = -206;
+    const float PhotoWidth = 400, WordsY = -72, BarY = -146, ButtonY = -206;
 
     static readonly Color Faded = Color.Parse("#8A6F5E");
 

@@ -131,6 +131,28 @@ public class FirstStepsTests
         Assert.InRange(Light(), 0, 0.6f);
     }
 
+    [Fact]
+    public void Among_the_rooms_a_card_is_lit_but_not_its_button_which_has_to_wait()
+    {
+        using var game = new HeadlessGame { Service = null, Save = SaveBefore(8) }.Launch(BaseSceneController.ROOM_SELECTION_SCENE_INDEX);
+        var card = game.Until(() => game.World.FindAll<RoomPreviewPanel>().Find(card => card.m_Button.SceneObject.ActiveInScene), "a card");
+        Picture Looks()
+        {
+            game.Run(1);
+            return Picture.Of(game.World);
+        }
+        game.WaitUntil(() => game.World.Find<TutorialMessageBox>() is { Alpha: 1 });
+        using var dark = Looks();
+        game.Tap("Message/continue");
+        using var bright = Looks();
+        float Light(Component part)
+        {
+            var pixel = game.World.Camera.WorldToScreen(part.Transform.Position);
+            return dark[(int)pixel.X, (int)pixel.Y].G / bright[(int)pixel.X, (int)pixel.Y].G;
+        }
+        Assert.Equal((true, true), (Light(card.m_Icon) > 0.95f, Light(card.m_Button) < 0.5f));
+    }
+
     [Theory]
     [InlineData(0, "room_tutorial"), InlineData(0, "design_tutor"), InlineData(600, "design_tutor")]
     public void Those_who_pay_for_designs_are_shown_once_how_to_change_one_and_get_on_also_without_the_coins(int coins, string module)

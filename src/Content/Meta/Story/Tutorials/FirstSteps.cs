@@ -195,9 +195,11 @@ sealed class FirstSteps(HomeScene home, Guide guide)
     public static void AddTo(RoomSelectionScene scene)
     {
         var guide = Guide.AddTo(scene.Overlay);
-        var card = scene.Choice.m_RoomCollectionInfoDicitionary[RoomType.Story].RoomSelector.m_ScrollRect.Viewport!;
+        // The card's button doesn't answer yet, and so stays dark.
+        var cards = scene.Choice.m_RoomCollectionInfoDicitionary[RoomType.Story].RoomSelector.m_ScrollRect;
+        var photo = cards.Viewport!.SceneObject.Parent!.Box("Photo", 0, 0, y: RoomCards.PhotoY);
         var movie = new Screenplay(scene, "The house").Then(guide.Shield(true)).Wait(0.5f)
-            .Then(guide.Darken(Guide.PathOf(card), 2.2f), guide.Say(Words.House, new(-1, 0.3f), waits: true))
+            .Then(guide.Darken(Guide.PathOf(photo.Rectangle), 1.5f), guide.Say(Words.House, -Vector2.One, waits: true))
             .Then(guide.End());
         scene.Choice.m_Sets.Add(Once(new RepoTrigger(TutorialKeys.RoomChoice), movie));
     }
