@@ -174,6 +174,55 @@ public sealed class TutorialTests : IDisposable
         game.WaitUntil(() => player.Table.isTutorialShowed && !panel.SceneObject.Active, limit: 2);
     }
 
+    LevelData Talkative()
+    {
+        _ = new World { Resources = ContentFolder.Open() };
+        return new LevelText(12, 20, """
+            r r b r . . . .
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+
+            goal: red 200
+            teach level/meter: say; teach level/goals: show goals; teach level/swap: swap d1 c1; teach level/moves: show counter
+            """).Build();
+    }
+
+    /// <summary>Players double-click, click on for a moment after their last move, and hold a press for half a second.</summary>
+    /// <param name="after">Seconds from the click that ended the lesson before, which is gone after 0.15 s.</param>
+    [Theory]
+    [InlineData(true, 0.05f, 0.5f, true), InlineData(true, 0.15f, 0.1f, true), InlineData(true, 0.3f, 0.5f, true), InlineData(true, 0.5f, 0.1f, false)]
+    [InlineData(false, 0.05f, 1.5f, true), InlineData(false, 0.6f, 0.1f, true), InlineData(false, 0.8f, 0.5f, true), InlineData(false, 1.2f, 0.1f, false)]
+    public void A_lesson_stays_until_a_click_that_was_meant_for_it(bool isOnButton, float after, float held, bool stays)
+    {
+        Begin(12, Talkative());
+        game.Run(1);
+        var button = game.PixelOf(Tutor.MessageBox.m_ContinueButton.SceneObject).Value;
+        game.TapAt(button);
+        game.Run(after);
+        var place = isOnButton ? button : new(5, 5);
+        game.World.Input.Press(place);
+        game.Run(held);
+        game.World.Input.Release(place);
+        game.Run(0.1f);
+        Assert.Equal(stays ? "level/goals" : null, Step);
+    }
+
+    [Fact]
+    public void What_a_lesson_only_says_is_read_once_and_what_it_asks_for_is_asked_again()
+    {
+        var level = Talkative();
+        Begin(12, level);
+        Assert.Equal(["level/meter", "level/goals", "level/swap", "level/moves"], Follow());
+        BaseSceneController.Current.LoadAsync(BaseSceneController.GAME_SCENE_INDEX);
+        game.WaitForScene(-1);
+        player = new ScenePlayer(game, followsTutorial: false);
+        Assert.Equal(["level/swap"], Follow());
+        game.Drop();
+        Begin(12, level);
+        Assert.Equal("level/meter", Step);
+    }
+
     [Fact]
     public void A_kind_is_explained_once_where_it_is_first_named()
     {

@@ -22,6 +22,12 @@ public sealed partial class TutorialManager : Component
     /// <summary>Seconds of each of the two nudges of a hint, and of the rest between hints.</summary>
     const float NudgeTime = 0.5f;
 
+    /// <summary>Seconds before a tap anywhere is an answer to what a step says, and not one of those that made the turn before.</summary>
+    const float ReadTime = 1;
+
+    /// <summary>What steps said that asked for nothing else. They would only be clicked away at the level's next try.</summary>
+    static readonly HashSet<string> read = [];
+
     public RealTable RealTable;
     public Vignette Vignette;
     public TutorialMessageBox MessageBox;
@@ -49,12 +55,15 @@ public sealed partial class TutorialManager : Component
     /// <summary>The step that waits for the player now, if any.</summary>
     public TutorialData Shown => m_TutorialStarted ? _currentTutorial.TutorialData : null;
 
+    static TutorialManager() => World.OnNewWorld(read.Clear);
+
     public static Vector2 Center(RealCell[] cells) => cells.Aggregate(Vector2.Zero, (sum, cell) => sum + cell.Transform.Position.AsVector2()) / cells.Length;
 
     public void Initilize(List<TutorialObjectBase> tutorials)
     {
-        m_Tutorials = new(tutorials);
-        tutorials.ForEach(step => step.Init());
+        m_Tutorials = new(tutorials.Where(step => !read.Contains(step.TutorialData.m_Text.Key)));
+        foreach (var step in m_Tutorials)
+            step.Init();
         RealTable.OnTurnStart += _ => StopTip();
         RealTable.OnCollapseStart += OnCollapseStart;
         RealTable.OnTurnEnd += OnTurnEnd;
@@ -65,7 +74,7 @@ public sealed partial class TutorialManager : Component
             // The shop opens, and its fade would lie below what is lifted.
             button.OnCancel += ReturnUIElement;
         }
-        if (tutorials.Count == 0)
+        if (m_Tutorials.Count == 0)
             CompleteCurrentTutorial();
     }
 
@@ -287,28 +296,25 @@ public sealed partial class TutorialManager : Component
 
     // ---- a step ends
 
-    /// <summary>A tap anywhere goes on. The button says so, and is there for keys.</summary>
+    /// <summary>The button goes on at once, and a tap anywhere a little later.</summary>
     void AwaitTap()
     {
-        var isAwaited = false;
         MessageBox.EnableButton(GoOn);
         tapWait = StartRoutine(Listen());
 
         IEnumerator Listen()
         {
-            yield return Wait.Seconds(DarkenTime);
-            isAwaited = true;
-            var taps = new ClickSystem(null, autoReset: false, breakDelay: 0.2f);
+            yield return Wait.Seconds(ReadTime);
+            // A press that began before is none of its own.
+            var taps = new ClickSystem(null, autoReset: false);
             taps.OnUp += _ => GoOn();
             yield return taps;
         }
 
-        // A tap on the button is heard twice.
         void GoOn()
         {
-            if (!isAwaited)
-                return;
-            isAwaited = false;
+            if (_currentTutorial.TutorialData.m_Text is { IsEmpty: false } text)
+                read.Add(text.Key);
             HideTutorial().AddListenerOnComplete(NextStepTutor);
         }
     }
@@ -355,6 +361,7 @@ public sealed partial class TutorialManager : Component
         if (!m_TutorialStarted)
             return CTween.Empty;
         m_TutorialStarted = false;
+        tapWait?.Stop();
         opening?.Destroy(complete: false);
         RealTable.SetCollidersEnabled(false);
         _tempPopup.IfAlive()?.ClosePanel();

@@ -124,6 +124,8 @@ public class TutorialMessageBox : InitializableBehavior
     void Show(float alpha, float height)
     {
         (Alpha, this.height) = (alpha, height);
+        // Whoever pressed before it was there didn't mean its button.
+        CanvasGroup.BlocksPointer = alpha >= 1;
         Position = RecalculateAlignment(new Vector3(alignment, 0)) + Vector3.UnitY * height;
     }
 
