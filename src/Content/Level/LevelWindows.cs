@@ -22,7 +22,7 @@ static class LevelWindows
     static SceneObject Exit()
     {
         const float size = 160;
-        var frame = Frame.Of<AccessExit>(Texts.UiLevel.Exit.Title, 620).Showing(LevelKeys.Behind);
+        var frame = Frame.Of<AccessExit>(Texts.UiLevel.Exit.Title, 720).Showing(LevelKeys.Behind);
         var window = frame.Window;
         var heartY = frame.Top - size / 2 - 6;
         window.m_Heart = frame.Body.Box("Heart", size, size, y: heartY);

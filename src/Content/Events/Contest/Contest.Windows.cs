@@ -113,7 +113,8 @@ static partial class Contest
                 m_LeagueIconImage = step.Icon(Art.Ui.League1Beginner, height, iconX, iconY),
                 m_LeagueNameText = step.Label("", TypeSize.Heading, 290, 46, 55, 2, TextAnchor.MiddleLeft).Bold(),
             }),
-            m_Rules = Words.Rules,
+            m_RuleOfRise = Words.RuleOfRise,
+            m_RuleOfDescent = Words.RuleOfDescent,
             m_RulesText = frame.Body.Label("", 25, frame.Width, 92, y: frame.Bottom + 44),
         }).Hidden().SceneObject;
     }

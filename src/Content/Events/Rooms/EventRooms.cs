@@ -30,6 +30,7 @@ static class EventRooms
         coin.Add(new HolidayCurrencyIcon { m_Icon = coin.Get<Image>() });
 
         var bolts = Button(home.Layout.RightEvents, Art.Ui.IconBolt, new SpecialEventButtonInterfaceButton());
+        bolts.m_BeginWithin = BeginWithin(bolts.SceneObject);
         bolts.m_ScoreAnimation = Scores.Beside(bolts.SceneObject, bolts.m_OnScoreChanged, side: -1);
         var special = Manager(home, House.Veranda, bolts, SpecialSoon, SpecialOpen,
             new SpecialMetaEventManager
@@ -129,6 +130,16 @@ static class EventRooms
         return made.Root.Add(button).Hidden();
     }
 
+    /// <summary>Words over the plate of the time.</summary>
+    static SceneObject BeginWithin(SceneObject button)
+    {
+        var plate = button.Band(Art.Ui.PlateCurrency, HomeHud.EventWidth, 32, y: -20);
+        plate.SiblingIndex = 1;
+        plate.Label(Words.BeginWithin, 16, HomeHud.EventWidth - 12, 20, y: 3).Bold();
+        plate.Active = false;
+        return plate;
+    }
+
     static T Manager<T>(HomeScene home, RoomPlan room, RoomEventButton button, string announcement, string invitation, T manager) where T : MetaEventManager
     {
         home.AddPart(manager);
@@ -138,6 +149,7 @@ static class EventRooms
         manager.m_PopupContainer = home.Windows.Rectangle;
         manager.m_StartsIn = Words.StartsIn;
         manager.m_EndsIn = Words.EndsIn;
+        manager.m_BeginWithin = Words.BeginWithin;
         manager._previewWindows = new() { [EventStatement.InCooldown] = Stage.Loader(announcement), [EventStatement.InProgress] = Stage.Loader(invitation) };
         manager.m_ButtonView = button.m_IconUIImage.SceneObject.Add(new LoopedScaleView
         {

@@ -24,7 +24,9 @@ static class EndOfContent
         frame.Host(Characters.Tamsin, mood: "happy");
         var view = frame.Root.Add(new TowerOfChampionsEndGameView { m_Window = frame.Window });
         view.m_WithoutTower = Page(Art.Ui.IconCup, Texts.UiStart.NoLevels.Words, Texts.UiGeneral.Common.Ok, frame.Window.CloseWindow);
-        view.m_WithTower = Page(Art.Tower.FromAfar, Texts.UiEvents.Toc.End.Words, Texts.UiEvents.Toc.Enter, view.Accept);
+        (view.m_EnterText, view.m_ContinueText) = (Texts.UiEvents.Toc.Enter, Texts.UiGeneral.Common.Continue);
+        view.m_WithTower = Page(Art.Tower.FromAfar, Texts.UiEvents.Toc.End.Words, view.m_EnterText, view.Accept);
+        view.m_TowerButtonText = view.m_WithTower.Find<Button>()!.Caption();
         view.m_WithTower.Active = false;
         return frame.Root;
 

@@ -140,13 +140,14 @@ static class Profile
     [Asset("Home/FrameToggle")]
     public static SceneObject FrameToggle()
     {
-        var choice = Choice<PlayerFrameUIToggle>();
+        // The time of a frame that is lent stands at its foot.
+        var choice = Choice<PlayerFrameUIToggle>(tickY: 28);
         var time = choice.SceneObject.TimerPlate(96, 28, y: -38, hasClock: false);
         choice.m_ConditionView = time.SceneObject.Parent!.Add(new TemporalFrameConditionView { m_TimerText = time });
         return choice.SceneObject;
     }
 
-    static T Choice<T>() where T : ProfileToggle, new()
+    static T Choice<T>(float tickY = -28) where T : ProfileToggle, new()
     {
         var made = new SceneObject("Choice", new Rectangle(Cell, Cell));
         made.Add(new Image { Color = Color.Clear });
@@ -155,7 +156,7 @@ static class Profile
         {
             m_Icon = avatar,
             m_GrayscaleMat = Grey,
-            bgSelect = [chosen.SceneObject, made.Icon(Art.Ui.IconCheck, 38, 32, -28).Hidden().SceneObject],
+            bgSelect = [chosen.SceneObject, made.Icon(Art.Ui.IconCheck, 38, 32, tickY).Hidden().SceneObject],
             lockIcon = made.Icon(Art.Ui.IconPadlock, 40, 28, -26).SceneObject,
             m_Toggle = made.Add(new Toggle { TargetGraphic = avatar.m_FrameImage, Looks = new() { Disabled = Color.White } }),
         });

@@ -257,6 +257,7 @@ static class Furnishing
         {
             m_FreeLabel = Texts.UiRooms.Buy.Free,
             m_NotEnoughGoldLocMask = Texts.UiRooms.Design.ShortOf,
+            m_VacationLocMask = Texts.UiHome.Wallet.ShortOfWithoutLevels,
             m_MinTextSize = 24,
             m_MaxTextSize = 28,
             anchorMin = new(0.64f, 0),

@@ -48,6 +48,8 @@ static class RoomCards
         });
         card.m_ComingSoonObject = root.Label(Words.Soon, TypeSize.Heading, PhotoWidth, 44, y: WordsY).Bold().SceneObject;
         card.m_BigResultText = root.Label("", TypeSize.Heading, 280, 44, 30, BarY).Bold();
+        (card.m_BeginWithin, var begin) = Status(root);
+        begin.Translate(Texts.UiEvents.Rooms.BeginWithin);
         card.m_TimerProgressText = TimeLeft(root);
         card.m_TimerProgressBack = card.m_TimerProgressText.SceneObject.Parent!.Rectangle;
         card.m_TimerText = root.TimerPlate(240, 56, y: BarY - 10);
@@ -70,6 +72,9 @@ static class RoomCards
         card.m_TimerBack = card.m_TimerText.SceneObject.Parent!.Rectangle;
         card.m_ProgressBar = Bar(root);
         (card.m_ProgressBlock, card.m_ProgressText) = (card.m_ProgressBar.SceneObject, card.m_ProgressBar.progressText);
+        card.m_TimeIsUp = root.Box("Time is up", PhotoWidth, 60, y: BarY);
+        card.m_TimeIsUp.Icon(Art.Ui.IconHourglass, 52, -130);
+        card.m_TimeIsUp.Label(Words.Over, TypeSize.Heading, 280, 44, 30).Bold();
         return card;
     }
 

@@ -229,7 +229,7 @@ partial class LeaderboardManager
             (_leagues, leagueInOverview) = (Create<LeaderboardLeagueInfoUIController>(m_LeaguesLoader, m_MainWindowParent), room.League);
         }
         _leagues.IfAlive()?.SetLeagues([.. Enum.GetValues<League>().Select(league => (m_Content.IconOf(league), m_Content.GetLeagueName(league)))], (int)room.League);
-        _leagues.IfAlive()?.SetRules(room.NextLeagueCap, room.PreviousLeagueCap);
+        _leagues.IfAlive()?.SetRules(room);
         _leagues.IfAlive()?.m_MainWindow.OpenWindow();
     }
 }

@@ -38,6 +38,9 @@ public abstract class MetaEventManager : Component
     /// <summary>With a place for the time, each.</summary>
     public LocalizedString m_StartsIn, m_EndsIn;
 
+    /// <summary>Before the time that is left to begin the room.</summary>
+    public LocalizedString m_BeginWithin;
+
     public GameMovieAssetCollection m_Tutorial;
     public InterfaceTypeCollection m_TutorialInterfaces = new();
 
@@ -210,6 +213,7 @@ public abstract class MetaEventManager : Component
         var isActive = !runs || !IsInEventRoom && !Progress.RoomIsCompleted(Room);
         m_InterfacePart.ActivateButton(isActive, !isReady ? OnClickWithoutBundles : runs ? OnEventButtonClick : OnEventCooldownButtonClick);
         m_InterfacePart.ActiveComingSoonLabel(!runs);
+        m_InterfacePart.m_BeginWithin.IfAlive()?.Active = runs && EventInfoHandler.IsToBeBegun;
         InitButtonView(isActive && runs, GetCurrency(), Progress.GetCurrentRoomType());
         PreviewInitializationCompleted = isReady;
         if (NeedShowPreview() || InitializeAndNeedToShowTutorial())
@@ -326,7 +330,9 @@ public abstract class MetaEventManager : Component
         if (m_EventTimerText == null)
             return;
         var time = TimeHelper.FormateSeconds(Math.Max(remaining, 0)).Trim();
-        var words = EventStatement == EventStatement.InCooldown ? m_StartsIn : m_EndsIn;
-        m_EventTimerText.Content = m_AddStartIn ? words.Format(time) : time;
+        m_EventTimerText.Content = !m_AddStartIn ? time
+            : EventStatement == EventStatement.InCooldown ? m_StartsIn.Format(time)
+            : EventInfoHandler.IsToBeBegun ? $"{m_BeginWithin} {time}"
+            : m_EndsIn.Format(time);
     }
 }

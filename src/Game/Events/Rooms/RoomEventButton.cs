@@ -15,6 +15,9 @@ public abstract class RoomEventButton : Component, ITimerListener
     /// <summary>They say that the event is yet to come.</summary>
     public Image[] m_Flag = [];
 
+    /// <summary>Says that the countdown is to the last moment to begin the room. An event that has none of its own does without.</summary>
+    public SceneObject m_BeginWithin;
+
     public virtual void ActivateButton(bool activate, Action onClick)
     {
         SceneObject.Active = activate;

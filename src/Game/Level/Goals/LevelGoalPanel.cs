@@ -39,7 +39,7 @@ public abstract class LevelGoalPanel : Component
 
     /// <summary>As what a level is played now: one that is no step on the player's way pays nothing.</summary>
     internal static LevelDifficulty DifficultyOf(LevelData level) =>
-        LevelManager.Data.CanGetNextLevel() && !TowerFloor.IsPlayed ? level.Difficulty : LevelDifficulty.Replay;
+        LevelManager.Data.IsNextLevelOffered() ? level.Difficulty : LevelDifficulty.Replay;
 
     internal static string TitleOf(LevelDifficulty difficulty, LocalizedString level, LocalizedString floor) =>
         difficulty == LevelDifficulty.Replay ? $"{floor} {TowerFloor.Number}" : $"{level} {LevelManager.LevelId}";

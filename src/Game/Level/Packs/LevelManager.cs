@@ -57,6 +57,9 @@ public sealed partial class LevelManager : BehaviourSingleton<LevelManager>
 
     public bool CanGetNextLevel() => GetLevelsCount() >= LevelId;
 
+    /// <summary>The Play button leads to the player's next level: there is one, and the tower isn't climbed first.</summary>
+    public bool IsNextLevelOffered() => CanGetNextLevel() && !TowerFloor.IsPlayed;
+
     public bool HasSortedLevels() => m_SortedLevel.Count > 0;
 
     /// <summary>"levels/0-100", "levels/101-200" and so on.</summary>

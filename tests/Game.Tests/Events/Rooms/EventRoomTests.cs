@@ -189,6 +189,46 @@ public sealed class EventRoomTests : IDisposable
     }
 
     [Fact]
+    public void Until_the_veranda_is_begun_each_countdown_says_that_it_is_the_time_to_begin()
+    {
+        var words = Texts.UiEvents.Rooms.BeginWithin;
+        Start(mondayMorning.AddDays(1), level: 20);
+        game.WaitUntil(() => game.CanTap("Go in"));
+        Assert.StartsWith(words.Text, game.WaitFor<EventRoomPreviewAnnouncement>().TimerText.Content);
+        game.Tap("Close");
+        game.WaitForHud();
+        Assert.True(game.Shows(words.Text));
+        Choose("Special tab");
+        Assert.True(game.Shows(words.Text));
+
+        game.TapCard(House.Veranda);
+        game.Tap("skip");
+        game.WaitForHud();
+        game.Visit(House.LivingRoom);
+        game.WaitForHud();
+        Assert.NotNull(Button<SpecialEventButtonInterfaceButton>());
+        Assert.False(game.Shows(words.Text));
+        Choose("Special tab");
+        Assert.False(game.Shows(words.Text));
+    }
+
+    [Fact]
+    public void A_hall_that_is_not_finished_in_time_says_only_that_the_time_is_up()
+    {
+        Start(winterEve.AddDays(2), level: 20);
+        game.WaitForHud();
+        game.Visit(House.Hall);
+        game.Tap("skip");
+        game.WaitForHud();
+        game.Visit(House.LivingRoom);
+        game.WaitForHud();
+        SkipTo(winterEve.AddDays(43));
+        Choose("Holiday tab");
+        Assert.True(game.Shows(Texts.UiRooms.Card.Over.Text));
+        Assert.False(game.Shows(Texts.RoomInfo.Hall.Short.Text) || game.Shows(Texts.RoomInfo.Hall.Text.Text));
+    }
+
+    [Fact]
     public void Summer_time_moves_the_end_of_an_event_and_the_time_left_is_true()
     {
         using var local = new LocalZone("Europe/Berlin");
@@ -427,6 +467,14 @@ public sealed class EventRoomTests : IDisposable
         game.Tap("skip");
         game.WaitForHud();
         Assert.Equal((kind, null), (Progress.GetCurrentRoomType(), Button<RoomEventButton>()));
+    }
+
+    /// <summary>Opens that row in the choice of rooms, and lets it come in.</summary>
+    void Choose(string tab)
+    {
+        game.OpenChoice();
+        game.Tap(tab);
+        game.Run(1);
     }
 
     static int PriceOf(RoomPlan room) => room.Pieces.Sum(piece => piece.Price);

@@ -71,6 +71,16 @@ public class FurnishingTests
     }
 
     [Fact]
+    public void A_price_is_written_alike_on_the_button_and_on_the_card_that_it_opens()
+    {
+        using var game = In(House.Kitchen);
+        game.SeeItThrough();
+        var button = game.World.Find<BuyFurniturButton>();
+        game.Tap(button);
+        Assert.Contains(button.m_PriceText.Content, game.WaitFor<FurnitureInfoPad>().SceneObject.FindAll<Text>().Select(text => text.Content));
+    }
+
+    [Fact]
     public void Too_few_coins_and_a_drop_beside_the_place_change_nothing()
     {
         using var game = In(House.Kitchen, coins: 100);

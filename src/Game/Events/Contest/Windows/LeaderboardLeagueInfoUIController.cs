@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Engine;
 using Game.Delivery;
 using Game.Ui;
@@ -15,8 +16,11 @@ public class LeaderboardLeagueInfoUIController : Component
     public Material m_GrayscaleMaterial;
     public Text m_RulesText;
 
-    /// <summary>With a place for the last place that moves up, and one for the first that moves down.</summary>
-    public LocalizedString m_Rules;
+    /// <summary>With a place for the last place that moves up.</summary>
+    public LocalizedString m_RuleOfRise;
+
+    /// <summary>With a place for the first place that moves down.</summary>
+    public LocalizedString m_RuleOfDescent;
 
     public bool Initialized { get; private set; }
 
@@ -37,7 +41,16 @@ public class LeaderboardLeagueInfoUIController : Component
         m_LeaderboardLeagueIconSample.SceneObject.Active = false;
     }
 
-    public void SetRules(int promoted, int staying) => m_RulesText.Content = m_Rules.Format(promoted, staying + 1);
+    /// <summary>Nobody moves up from the highest league, or down from the lowest.</summary>
+    public void SetRules(LeaderboardRoomInfo room)
+    {
+        List<string> rules = [];
+        if (room.LeagueAfter(0) > room.League)
+            rules.Add(m_RuleOfRise.Format(room.NextLeagueCap));
+        if (room.LeagueAfter(room.PreviousLeagueCap) < room.League)
+            rules.Add(m_RuleOfDescent.Format(room.PreviousLeagueCap + 1));
+        m_RulesText.Content = string.Join(' ', rules);
+    }
 
     [Operation] public void Colse() => m_MainWindow.CloseWindow();
 }

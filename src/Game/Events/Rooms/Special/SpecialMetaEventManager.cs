@@ -17,6 +17,7 @@ public sealed class SpecialEventInfoHandler : IEventInfoHandler
     public DateTime StartDate => Data.m_StartEventDate;
     public DateTime EndDate => Data.ClosingDate;
     public DateTime CompleteDate => Data.CompleteEventDate;
+    public bool IsToBeBegun => !Data.IsBegun;
 
     public EventStatement GetEventStatement()
     {

@@ -45,6 +45,8 @@ public class SpecialRoomEventData : EventData
     /// <summary>When the event closes to the player: for one who hasn't begun the room, as long before its end as the room needs.</summary>
     public DateTime ClosingDate => ClosingDateWith(m_RoomEventData?.min_duration ?? 0);
 
+    public bool IsBegun => Rooms.RoomIsStarted(RoomType.Special, m_EventIndex);
+
     public int NotRefundCurrency => m_NotRefundCurrency;
 
     // Only testers can change these three.
@@ -206,8 +208,6 @@ public class SpecialRoomEventData : EventData
         else if (m_Week.FollowClock(EndOfWeek, longest: EndOfWeek.ToUniversalTime() - m_StartEventDate.ToUniversalTime()))
             DataManager<EventDataManager>.Save();
     }
-
-    bool IsBegun => Rooms.RoomIsStarted(RoomType.Special, m_EventIndex);
 
     DateTime ClosingDateWith(int minDuration) => IsBegun || m_StartEventDate == default ? CompleteEventDate : CompleteEventDate.AddSeconds(-minDuration);
 

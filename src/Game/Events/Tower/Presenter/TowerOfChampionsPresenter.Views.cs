@@ -53,7 +53,7 @@ partial class TowerOfChampionsPresenter
         if (isViewOpened)
             OnOpen?.Invoke();
         else if (!IsRunning)
-            OpenEndGameView(Finish);
+            OpenEndGameView(Finish, leadsOn: false);
         else if (Tower.IsAtTop || _levels is { Length: > 0 })
             _view.Open();
         else
@@ -73,7 +73,7 @@ partial class TowerOfChampionsPresenter
         _view.Close();
     }
 
-    public void OpenEndGameView() => OpenEndGameView(OpenView);
+    public void OpenEndGameView() => OpenEndGameView(OpenView, leadsOn: false);
 
     /// <summary>The button stays, for the next round.</summary>
     public void Dispose()
@@ -180,10 +180,12 @@ partial class TowerOfChampionsPresenter
 
     // ---- the small windows
 
-    void OpenEndGameView(Action onAccept)
+    /// <param name="onAccept">For a player who doesn't close it by its cross.</param>
+    /// <param name="leadsOn">That opens another window, and not the tower.</param>
+    void OpenEndGameView(Action onAccept, bool leadsOn)
     {
         _endGameView ??= _endGameViewContainer.Create();
-        (_endGameView as TowerOfChampionsEndGameView)?.Invite(IsRunning);
+        (_endGameView as TowerOfChampionsEndGameView)?.Invite(IsRunning, leadsOn);
         if (_endGameView is null)
             onAccept();
         else

@@ -143,7 +143,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         if (!HasRegularLevel)
         {
             if (ChooseNextPack())
-                Run(() => OpenEndGameView(OpenStartEventView));
+                Run(() => OpenEndGameView(OpenStartEventView, leadsOn: true));
         }
         else if (count - LevelManager.LevelId <= FewLevels)
         {
@@ -370,7 +370,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         }
         Tower.RegisterShow();
         _model.Save();
-        OpenEndGameView(OpenRestartEventView);
+        OpenEndGameView(OpenRestartEventView, leadsOn: true);
     }
 
     /// <summary>Gives the player back to the other levels.</summary>
@@ -397,7 +397,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         if (Tower.IsActive || !ChooseNextPack())
             return;
         (isViewed, IsTestStart) = (false, true);
-        Run(() => OpenEndGameView(OpenStartEventView));
+        Run(() => OpenEndGameView(OpenStartEventView, leadsOn: true));
     }
 
     public void ForceRestart()

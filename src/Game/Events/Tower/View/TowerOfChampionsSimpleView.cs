@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using Engine;
+using Game.Delivery;
 using Game.Foundation;
 using Game.Ui;
 using GameCore;
@@ -62,14 +63,20 @@ public class TowerOfChampionsRestartEventView : TowerOfChampionsSimpleView
 public class TowerOfChampionsEndGameView : EndGameView
 {
     public SceneObject m_WithTower, m_WithoutTower;
+    public Text m_TowerButtonText;
+
+    public LocalizedString m_EnterText, m_ContinueText;
 
     /// <summary>The player has left by the button that leads to the tower.</summary>
     public bool IsAccepted { get; private set; }
 
-    public void Invite(bool toTower)
+    /// <param name="toTower">It can be climbed.</param>
+    /// <param name="leadsOn">Another window comes before it.</param>
+    public void Invite(bool toTower, bool leadsOn)
     {
         m_WithTower.Active = toTower;
         m_WithoutTower.Active = !toTower;
+        m_TowerButtonText.Translate(leadsOn ? m_ContinueText : m_EnterText);
         IsAccepted = false;
     }
 

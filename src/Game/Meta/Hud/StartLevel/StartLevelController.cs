@@ -125,7 +125,7 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
 
     public void OpenWindow() => OnOpen();
 
-    public bool CanGetNextLevel() => LevelManager.Data.CanGetNextLevel() && !TowerFloor.IsPlayed;
+    public bool CanGetNextLevel() => LevelManager.Data.IsNextLevelOffered();
 
     public void ShowNoLevelsWindow()
     {

@@ -2,6 +2,7 @@ using DataManagement;
 using Engine;
 using Game.Delivery;
 using Game.Ui;
+using GameCore;
 
 namespace Meta.Hud;
 
@@ -10,6 +11,10 @@ public class NoCristalController : Component
 {
     public StartLevelController LevelController;
     public LocalizedString m_LevelText;
+
+    /// <summary>Of the level's button when there is no level left, and it leads to the tower.</summary>
+    public LocalizedString m_PlayText;
+
     public Text LevelInfoText;
     public Button LevelButton;
 
@@ -18,6 +23,9 @@ public class NoCristalController : Component
 
     public WindowManager.Window m_NoCristalWindow;
 
+    /// <summary>Two of the ways to earn them: by hard levels, or by the tower while that is climbed in their place.</summary>
+    public SceneObject m_ByLevels, m_ByTower;
+
     public void OpenPanel()
     {
         if (m_NoCristalWindow.IsActive)
@@ -25,7 +33,9 @@ public class NoCristalController : Component
         var offersLevel = LevelController != null && World.Find<WindowManager>() is { Empty: true };
         LevelButton.SceneObject.Active = offersLevel;
         CloseButton.SceneObject.Active = !offersLevel;
-        LevelInfoText.Content = $"{m_LevelText} {DataManager<Repository>.Data.GameLevel}";
+        LevelInfoText.Content = LevelManager.Data.IsNextLevelOffered() ? $"{m_LevelText} {DataManager<Repository>.Data.GameLevel}" : m_PlayText;
+        m_ByLevels.Active = !TowerFloor.IsPlayed;
+        m_ByTower.Active = TowerFloor.IsPlayed;
         m_NoCristalWindow.TryOpenWindow();
     }
 

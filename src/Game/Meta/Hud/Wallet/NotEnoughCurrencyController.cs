@@ -53,7 +53,7 @@ public class NotEnoughCurrencyController : WindowManager.Window
     /// <param name="currency_name">What it is paid with.</param>
     public void DisplayNotEnoughCurrency<T>(int count, string furniture_name, string currency_name) where T : Currency
     {
-        var mask = LevelManager.Data.CanGetNextLevel() ? m_NotEnoughGoldLocMask : m_VacationLocMask;
+        var mask = LevelManager.Data.IsNextLevelOffered() ? m_NotEnoughGoldLocMask : m_VacationLocMask;
         OpenPanelWithText(GenerateText<T>(mask, count, furniture_name, DataManager<Repository>.Data.GameLevel, currency_name), null);
     }
 

@@ -109,11 +109,9 @@ public abstract class BaseRoomCollection : Record
     {
         if (Globals.SendBuildLogs)
             EngineLog.Info($"BUILD LOG: actual index is [{active}]!");
-        if (index != active)
-            return index < active ? PreviewState.Completed : PreviewState.Locked;
-        var isOver = RoomType == RoomType.Holiday && isStarted
-            && DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().GetEventStatement() == HolidayEventData.EventStatement.Completed;
-        return isCompleted || isOver ? PreviewState.Completed : PreviewState.Active;
+        if (isCompleted)
+            return PreviewState.Completed;
+        return index > active ? PreviewState.Locked : PreviewState.Active;
     }
 }
 

@@ -4,6 +4,7 @@ using System.Numerics;
 using DataManagement;
 using Engine;
 using Game.Delivery;
+using GameCore;
 using GlobalExtentions.String;
 using Meta.Hud;
 using RorirIzido;
@@ -67,7 +68,11 @@ public class CoinsDesignBehaviourView : DesignBehaviourView<CoinsDesignArgs>
     public int m_MaxTextSize = 78;
     public LocalizedString m_NotEnoughGoldLocMask;
 
-    public string GetInvalidTradeText(int price, Currency currency, int level_index) => GenerateText(price, currency, m_NotEnoughGoldLocMask, level_index);
+    /// <summary>The same for a player who has no level left.</summary>
+    public LocalizedString m_VacationLocMask;
+
+    public string GetInvalidTradeText(int price, Currency currency, int level_index) =>
+        GenerateText(price, currency, LevelManager.Data.IsNextLevelOffered() ? m_NotEnoughGoldLocMask : m_VacationLocMask, level_index);
 
     public static string GenerateText(int price, Currency currency, string mask, int level_index)
     {

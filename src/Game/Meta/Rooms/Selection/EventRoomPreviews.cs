@@ -15,6 +15,10 @@ public class EventRoomPreview : SpecialRoomCard, IRewardsCollectionPreviewUI
     public Rectangle m_TimerProgressBack;
 
     public Text m_TimerProgressText;
+
+    /// <summary>Says that it is the time that is left to begin the room.</summary>
+    public SceneObject m_BeginWithin;
+
     public SceneObject m_ComingSoonObject;
     public Sprite m_CompletedSprite, m_WastedSprite;
     public RoomInfoProgressBar m_ProgressSlider;
@@ -47,6 +51,7 @@ public class EventRoomPreview : SpecialRoomCard, IRewardsCollectionPreviewUI
         var isLoading = State == PreviewState.Loading;
         m_ComingSoonObject.Active = m_TimerBack.SceneObject.Active = isAnnounced;
         m_TimerProgressBack.SceneObject.Active = m_ProgressSlider.SceneObject.Active = runs;
+        m_BeginWithin.Active = runs && !Events.GetEvent<SpecialRoomEventData>().IsBegun;
         m_DescriptionObject.Active = !isAnnounced && !isLoading;
         m_StatusImage.Sprite = Status == EventStatus.Wasted ? m_WastedSprite : m_CompletedSprite;
         m_Button.Get<Image>().Sprite = IsOver ? m_ButtonCompletedSprite : m_ButtonProgressSprite;
@@ -81,6 +86,9 @@ public class HolidayRoomPreviewPanel : EventRoomCard
     public RoomInfoProgressBar m_ProgressBar;
     public SceneObject m_ComingSoonPanel;
 
+    /// <summary>Takes the place of all other words when the holiday has ended before the room was finished.</summary>
+    public SceneObject m_TimeIsUp;
+
     public override float Scale => 0.9f;
 
     protected override float Duration => Events.GetEvent<HolidayEventData>().GetData(out var holiday) && holiday.GetDates(out _, out var end)
@@ -106,7 +114,11 @@ public class HolidayRoomPreviewPanel : EventRoomCard
         m_ComingSoonPanel.IfAlive()?.Active = Status == EventStatus.Cooldown;
         m_TimerBack.SceneObject.Active = !IsOver;
         m_StatusText.Content = StatusWords;
-        m_StatusImage.Color = Status == EventStatus.Wasted ? m_ExpiredColor : m_CompletedColor;
+        var isWasted = Status == EventStatus.Wasted;
+        m_StatusImage.Color = isWasted ? m_ExpiredColor : m_CompletedColor;
+        m_StatusText.SceneObject.Parent.Active = !isWasted;
+        m_DescriptionObject.IfAlive()?.Active &= !isWasted;
+        m_TimeIsUp.IfAlive()?.Active = isWasted;
         m_Button.OnClick = new();
         m_Button.OnClick.Add(OnButtonClick);
         if (IsOver || m_ButtonReward == null)

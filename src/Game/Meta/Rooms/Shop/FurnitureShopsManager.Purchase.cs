@@ -101,7 +101,7 @@ partial class FurnitureShopsManager
         new ConditionsGroup(new LevelRequirementCondition(LogicOperator.GreaterThenOrEquals, 2), new RoomTutorialCondition(), new RoomTypeCondition(RoomType.Story)).IsValid();
 
     string RefusalOf(ProductBase product) =>
-        GenerateText(product, LevelManager.Data.CanGetNextLevel() ? m_NotEnoughGoldLocMask : m_VacationLocMask, GameLevel, m_HighlightColor);
+        GenerateText(product, LevelManager.Data.IsNextLevelOffered() ? m_NotEnoughGoldLocMask : m_VacationLocMask, GameLevel, m_HighlightColor);
 
     bool OnInfoPadDragEnds(Vector2 pointerPosition, Vector2 objectPosition)
     {
