@@ -13,6 +13,9 @@ public sealed partial class HeadlessGame
     static readonly Vector2[] aims =
         [.. Enumerable.Range(0, 49).Select(i => new Vector2(i % 7 - 3, i / 7 - 3) / 7).OrderBy(aim => aim.LengthSquared())];
 
+    /// <summary>The player's hand in this run.</summary>
+    public Pointer Pointer => new(Hand, World, () => Step());
+
     /// <summary>Taps the object of that name; "Window/Close" is one that lies anywhere below the other.</summary>
     public void Tap(string name, float limit = 30) => TapAny(() => Named(name), name, limit);
 
@@ -24,27 +27,9 @@ public sealed partial class HeadlessGame
     public void Tap(SceneObject thing, float limit = 30) => TapAny(() => [thing], thing.Name, limit);
 
     /// <summary>In pixels from the lower left corner, whatever is there.</summary>
-    public void TapAt(Vector2 pixel)
-    {
-        World.Input.Move(pixel);
-        World.Input.Press(pixel);
-        Step();
-        World.Input.Release(pixel);
-        Step();
-    }
+    public void TapAt(Vector2 pixel) => Pointer.Click(pixel);
 
-    public void Drag(Vector2 from, Vector2 to, int frames = 4)
-    {
-        World.Input.Press(from);
-        Step();
-        for (var i = 1; i <= frames; i++)
-        {
-            World.Input.Move(Vector2.Lerp(from, to, (float)i / frames));
-            Step();
-        }
-        World.Input.Release(to);
-        Step();
-    }
+    public void Drag(Vector2 from, Vector2 to, int frames = 4) => Pointer.Drag(from, to, frames);
 
     public void Press(Key key)
     {

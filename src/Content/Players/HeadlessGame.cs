@@ -29,6 +29,7 @@ public sealed partial class HeadlessGame : IDisposable
     public ScriptedDevice Device { get; init; } = new();
     public ulong Seed { get; init; } = 1;
     public (int Width, int Height) Size { get; init; } = (1280, 720);
+    public Hand Hand { get; set; }
     public string Language { init => Device.Culture = CultureInfo.GetCultureInfo(value); }
 
     /// <summary>Gives each new run its service: the built-in one unless something else is said, none for null.</summary>

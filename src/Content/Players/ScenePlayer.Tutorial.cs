@@ -30,8 +30,7 @@ public sealed partial class ScenePlayer
                 Drag(mover, partner - mover);
                 break;
             case { Action: TutorialData.ActionType.Bang, Mover: { } powerup }:
-                Tap(powerup);
-                Tap(powerup);
+                pointer.DoubleClick(PixelOf(powerup));
                 break;
             case { IsFreeMove: true } when Table.SpecialAction == SpecialActionType.None:
                 BeginBest();
@@ -49,16 +48,8 @@ public sealed partial class ScenePlayer
                 break;
             default:
                 var target = step.FindEventTrigger ? Table.TutorialManager.Arrow.Transform : Table.TutorialManager.MessageBox.m_ContinueButton.Transform;
-                TapAt(World.Camera.WorldToScreen(target.Position));
+                pointer.Click(World.Camera.WorldToScreen(target.Position));
                 break;
         }
-    }
-
-    void TapAt(Vector2 pixel)
-    {
-        World.Input.Press(pixel);
-        Step();
-        World.Input.Release(pixel);
-        Step();
     }
 }

@@ -12,6 +12,7 @@ public sealed partial class ScenePlayer
 
     const float HurriedFrame = 0.25f, LongestWait = 120;
 
+    readonly Pointer pointer;
     bool hasTurnEnded;
 
     /// <summary>In a world that has nothing but the level's scene. Who hurries takes long frames, and reads no pictures.</summary>
@@ -20,6 +21,7 @@ public sealed partial class ScenePlayer
     {
         RunFrame = world => world.Step(hurries ? HurriedFrame : Frame);
         World = new World(seed: seed) { Resources = ContentFolder.Open(), IsUnwatched = hurries };
+        pointer = new(Hand.Precise, World, Step);
         LevelManager.StartAt(level);
         Look.Show(World, "Game");
         prepare?.Invoke();
@@ -35,7 +37,7 @@ public sealed partial class ScenePlayer
     /// <param name="followsTutorial">False leaves the level's tutorial at the step where it is.</param>
     public ScenePlayer(HeadlessGame game, bool followsTutorial = true)
     {
-        (World, RunFrame) = (game.World, _ => game.Step());
+        (World, RunFrame, pointer) = (game.World, _ => game.Step(), game.Pointer);
         game.WaitForScene(BaseSceneController.GAME_SCENE_INDEX, limit: 120);
         Table = Watch(game.WaitFor<RealTable>());
         game.WaitUntil(() => TakesMoves);
@@ -126,30 +128,14 @@ public sealed partial class ScenePlayer
     {
         hasTurnEnded = false;
         if (move.Click)
-        {
-            Tap(move.to_move);
-            Tap(move.to_move);
-        }
+            pointer.DoubleClick(PixelOf(move.to_move));
         else
             Drag(move.to_move, move.move_direction);
     }
 
-    public void Tap(Point cell) => TapAt(PixelOf(cell));
+    public void Tap(Point cell) => pointer.Click(PixelOf(cell));
 
-    public void Drag(Point cell, Point direction)
-    {
-        var from = PixelOf(cell);
-        var to = PixelOf(cell + direction);
-        World.Input.Press(from);
-        Step();
-        for (var i = 1; i <= 3; i++)
-        {
-            World.Input.Move(Vector2.Lerp(from, to, i / 3f));
-            Step();
-        }
-        World.Input.Release(to);
-        Step();
-    }
+    public void Drag(Point cell, Point direction) => pointer.Drag(PixelOf(cell), PixelOf(cell + direction), frames: 3);
 
     /// <summary>Lets time pass until the board is at rest, or the level over.</summary>
     /// <returns>The seconds that it took; no more than the limit.</returns>

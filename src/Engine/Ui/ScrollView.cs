@@ -15,6 +15,12 @@ public class ScrollView : Component, IDraggable, IScrollable
     const float WheelStep = 90;
     const float SlowestGlide = 20;
 
+    /// <summary>A touchpad tells of a swipe in many small parts of a notch, which go on when the fingers have left it. So many notches bring the next child.</summary>
+    const float LeastSwipe = 0.25f;
+
+    /// <summary>Seconds without a part after which the next one begins another swipe.</summary>
+    const double SwipePause = 0.15;
+
     public Rectangle? Content;
 
     /// <summary>What the content moves in, its parent; null for the own rectangle.</summary>
@@ -37,6 +43,10 @@ public class ScrollView : Component, IDraggable, IScrollable
 
     Vector2 velocity;
     Vector2? goal;
+
+    /// <summary>Notches of the swipe that goes on, and when its last part came.</summary>
+    float swiped;
+    double lastSwipe = double.NegativeInfinity;
 
     /// <summary>The finger that the content follows; others on the view don't count meanwhile.</summary>
     PointerEvent? dragging;
@@ -162,14 +172,24 @@ public class ScrollView : Component, IDraggable, IScrollable
     {
         var wheel = pointer.Wheel;
         var step = Vertical ? new Vector2(Horizontal ? -wheel.X : 0, -wheel.Y) : new(wheel.Y - wheel.X, 0);
-        var next = Allowed((goal ?? Place) + step * WheelStep);
-        velocity = Vector2.Zero;
-        goal = next;
+        var place = goal ?? Place;
         if (SnapsToChildren)
-        {
-            var last = Math.Max(Content?.SceneObject.Children.Count - 1 ?? 0, 0);
-            goal = PlaceFor(Math.Clamp(CurrentChild - Math.Sign(step.X - step.Y), 0, last));
-        }
+            goal = PlaceFor(Nearest(place) + ChildrenIn(step.Y - step.X)) ?? goal;
+        else
+            goal = Allowed(place + step * WheelStep);
+        velocity = Vector2.Zero;
+    }
+
+    /// <summary>A wheel's notch brings the next child, and so does a whole swipe.</summary>
+    int ChildrenIn(float notches)
+    {
+        var now = World.Time.RealNow;
+        var goesOn = now - lastSwipe < SwipePause;
+        if (!goesOn && float.IsInteger(notches))
+            return Math.Sign(notches);
+        var before = goesOn ? swiped : 0;
+        (swiped, lastSwipe) = (before + notches, now);
+        return Math.Abs(before) < LeastSwipe && Math.Abs(swiped) >= LeastSwipe ? Math.Sign(swiped) : 0;
     }
 
     // ---- the movement

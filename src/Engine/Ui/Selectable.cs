@@ -16,6 +16,9 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
 
     public Neighbours Neighbours = new();
 
+    /// <summary>A second click takes back what the first one did: so a double click counts as one.</summary>
+    public bool IsSwitch;
+
     bool isHovered;
     bool isPressed;
     bool isSelected;

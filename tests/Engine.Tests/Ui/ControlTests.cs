@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -63,6 +64,7 @@ public class ControlTests
         Click(200);
         Assert.Equal(["1 True", "1 False", "2 True"], Taken());
         group.AllowSwitchOff = true;
+        world.Run(0.4f);
         Click(200);
         Assert.Equal(["2 False"], Taken());
         toggles[0].IsOn = true;
@@ -165,6 +167,27 @@ public class ControlTests
         world.Run(2);
         Assert.Equal((350f, 3), (MathF.Round(list.Content.LocalPosition.Y), list.CurrentChild));
         Assert.Equal([0, 1, 2, 3], Taken());
+    }
+
+    /// <summary>What the pointer's device says in 60 frames of a second, and the child that is then shown.</summary>
+    [Theory]
+    [InlineData(1, "-1")]
+    [InlineData(3, "-1", "-1", "-1")]
+    [InlineData(1, "-0.1", "-0.2", "-0.9", "-2", "-1", "-0.6", "-0.3", "-0.1", "-0.1", "-0.1")]
+    [InlineData(0, "-0.1", "-0.1")]
+    [InlineData(2, "-0.1", "-0.7", "-0.2", "0", "0", "0", "0", "0", "0", "0", "0", "0", "0", "-0.3", "-1", "-0.1")]
+    public void AListThatSnapsGoesOnByOneForEachNotchAndForEachSwipe(int expected, params string[] notches)
+    {
+        var list = List(snaps: true);
+        world.Run(1);
+        foreach (var turned in notches.Select(text => float.Parse(text, CultureInfo.InvariantCulture)))
+        {
+            if (turned != 0)
+                world.Input.TurnWheel(middle, new(0, turned));
+            world.Step(1 / 60f);
+        }
+        world.Run(2);
+        Assert.Equal(expected, list.CurrentChild);
     }
 
     InputField Field()

@@ -15,10 +15,12 @@ public class BoosterTests : LevelTest
         var gem = player.Table[2, 2].GetMovableAttribute();
         TapBooster((index + 1) % 3);
         TapBooster(index);
+        game.Run(0.4f);
         TapBooster(index);
         Assert.Equal(SpecialActionType.None, player.Table.SpecialAction);
         Assert.All(Main.ui_panel.ability_buttons, one => Assert.Equal((Boosters, false), (one.Count, one.Selected)));
 
+        game.Run(0.4f);
         TapBooster(index);
         player.Tap(new(2, 2));
         Assert.Equal(Boosters, button.Count);

@@ -5,6 +5,7 @@ using Engine;
 using Game.App;
 using Game.Tests.Hud;
 using Game.Tests.Level;
+using Game.Tests.Rooms;
 using Game.Tests.Story;
 using GameCore;
 using Meta.Hud;
@@ -108,6 +109,28 @@ public class KeyTests : LevelTest
         lesson.Press(Key.Tab);
         lesson.Press(Key.Enter);
         lesson.WaitUntil(() => Main.real_table.isTutorialShowed);
+    }
+
+    [Fact]
+    public void Escape_puts_back_what_the_player_has_taken()
+    {
+        Start(Hopeless(9));
+        TapBooster(0);
+        game.Press(Key.Escape);
+        Assert.Equal(SpecialActionType.None, player.Table.SpecialAction);
+
+        using var room = Household.In(House.Kitchen, pieces: 3);
+        room.SeeItThrough();
+        room.Tap<BuyFurniturButton>();
+        room.WaitFor<FurnitureInfoPad>();
+        room.Run(1);
+        room.Press(Key.Escape);
+        room.WaitUntil(() => room.CanTap("interface.play_button/Play") && room.World.Find<FurnitureInfoPad>() == null);
+        room.Drop(room.Place(House.Kitchen.Pieces[3].Name));
+        room.WaitUntil(() => room.CanTap("Designs/Apply"));
+        room.Press(Key.Escape);
+        room.WaitUntil(() => room.CanTap("interface.play_button/Play"));
+        Assert.Equal(3, House.Kitchen.Saved().GetCompletedTasksCount());
     }
 
     static string Within(HeadlessGame game) => string.Join(", ", game.Buttons().Select(button => button.Name));

@@ -200,6 +200,7 @@ static class Furnishing
             m_ResetButton = panel.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconBack, backSize, backX),
         });
         var host = designs.SceneObject;
+        designs.m_ResetButton.Shortcut = Key.Escape;
         designs.m_SelectSound = Audio.Sound(host, Sounds.WindowOpen, 0.4f);
         designs.m_DeselectSound = Audio.Sound(host, Sounds.WindowClose, 0.4f);
         designs.m_PreviewSound = Audio.Sound(host, Sounds.DesignChange);

@@ -6,7 +6,7 @@ namespace Content.Journeys;
 
 static class JourneyCommand
 {
-    const string Usage = "journey [--to LEVEL] [--seed N] [--skill P] [--language de] [--size 1024x768] [--service none] [--data DIR] [--pictures DIR] [--monkey] [--verbose]";
+    const string Usage = "journey [--to LEVEL] [--seed N] [--skill P] [--hand slow] [--language de] [--size 1024x768] [--service none] [--data DIR] [--pictures DIR] [--monkey] [--verbose]";
 
     /// <summary>One win is mostly enough to enter, and every place has a prize: so the monkey often finds one that could be lost.</summary>
     const string OpenContest = """{ "contest": { "entry_points": 20, "rewarded": 30 } }""";
@@ -17,6 +17,7 @@ static class JourneyCommand
     {
         var (goal, seed, language, size, hasService, hasMonkey, isVerbose) = (30, 1, "en", (1280, 720), true, false, false);
         float? skill = null;
+        var hand = Hand.Precise;
         string? data = null, pictures = null;
         for (var words = new Queue<string>(args); words.TryDequeue(out var option);)
             switch (option, option is "--monkey" or "--verbose" || words.Count == 0 ? null : words.Dequeue())
@@ -35,6 +36,8 @@ static class JourneyCommand
                     break;
                 case ("--skill", { } share):
                     skill = LevelReport.Skill(share);
+                    break;
+                case ("--hand", { } name) when Enum.TryParse(name, ignoreCase: true, out hand):
                     break;
                 case ("--language", { } code) when LanguageConvertor.TryParse(code, out _):
                     language = code;
@@ -57,7 +60,7 @@ static class JourneyCommand
 
         if (hasMonkey)
             LiveIn(zones[seed % zones.Length]);
-        using var game = new HeadlessGame { Seed = (ulong)seed, Language = language, Size = size, Folder = data ?? Storage.Temporary().Folder };
+        using var game = new HeadlessGame { Seed = (ulong)seed, Language = language, Size = size, Hand = hand, Folder = data ?? Storage.Temporary().Folder };
         if (!hasService)
             game.Service = null;
         else if (hasMonkey)

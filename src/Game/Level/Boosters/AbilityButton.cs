@@ -94,7 +94,7 @@ public sealed class AbilityButton : Component
         }
     }
 
-    /// <summary>Shows that the booster is in the player's hand, as <see cref="RealTable.SpecialAction"/> has it.</summary>
+    /// <summary>Shows that the booster is in the player's hand, as <see cref="RealTable.SpecialAction"/> has it. Escape then puts it back.</summary>
     public bool Selected
     {
         get => selected;
@@ -103,6 +103,8 @@ public sealed class AbilityButton : Component
             if (selected == value)
                 return;
             effect.Active = selected = value;
+            if (active.Get<Button>() is { } button)
+                button.Shortcut = value ? Key.Escape : Key.None;
             StopAnimation();
             DoBounceAnimation();
             if (value)

@@ -22,6 +22,8 @@ public class SlideButton : Selectable, IClickable
     public SceneEvent OnAnimCompleted = new();
     public bool isActive = true;
 
+    public SlideButton() => IsSwitch = true;
+
     public void Set(bool value) => ChangeValue(value);
 
     public void Set(bool value, Action callback)

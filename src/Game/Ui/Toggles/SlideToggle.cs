@@ -22,6 +22,8 @@ public class SlideToggle : Selectable, IClickable, ISubmittable
 
     Guid slideId;
 
+    public SlideToggle() => IsSwitch = true;
+
     public bool isOn { get => m_IsOn; set => Set(value); }
 
     public void Set(bool value, bool sendCallback = true)

@@ -182,6 +182,7 @@ public sealed class BirdTests : PetPlay
         {
             list.ShowChild(i, smoothly: false);
             DoubleTap($"{collection.CollectionName}/claim");
+            game.Run(0.4f);
         }
         Crash();
         Assert.Equal((crystals + 25 + 30 + 30 + 40 + 50, things - 25), (Crystals, Things));

@@ -78,6 +78,8 @@ partial class RealTable
                 SelectCell(cell);
             return;
         }
+        if (first == cell && World.Interaction.IsDoubleClick)
+            return;
         DeselectCell();
         var areNeighbours = imagine[first.coordinates].IsNeighbour(imagine[cell.coordinates]);
         if (!areNeighbours || !IsFree(first) || !imagine.PermissibleSwap(first.coordinates, cell.coordinates))

@@ -83,7 +83,7 @@ public class FurnitureInfoPad : InitializableBehavior
     public override void Initialize()
     {
         m_CanvasGroup = SceneObject.GetOrAdd<CanvasGroup>();
-        m_DraggableRect.SceneObject.GetOrAdd<EventTrigger>().Add(PointerEventKind.Down, PointerDown);
+        SceneObject.GetOrAdd<EventTrigger>().Add(PointerEventKind.Down, PointerDown);
     }
 
     public Sprite GetCurrencySprite(Type currency) => currency is not null && m_CurrencyIconsAsset.TryGetSprite(currency, out var sprite) ? sprite : null;
@@ -123,14 +123,18 @@ public class FurnitureInfoPad : InitializableBehavior
 
     // ---- dragging
 
-    public void PointerDown(PointerEvent pointer) => PointerDownEmulation();
+    /// <summary>The whole card can be taken. Beside the piece, that comes into the player's hand.</summary>
+    public void PointerDown(PointerEvent pointer) => BeginDrag(pointer.Target.IsWithin(m_DraggableRect.SceneObject) ? OffsetFromPointer : Vector2.Zero);
 
-    [Operation]
-    public void PointerDownEmulation()
+    [Operation] public void PointerDownEmulation() => BeginDrag(OffsetFromPointer);
+
+    Vector2 OffsetFromPointer => m_DraggableRect.Position.AsVector2() - m_MousePosition;
+
+    void BeginDrag(Vector2 offset)
     {
         CTween.Destroy(returnID, false);
         drag?.Stop();
-        drag = StartRoutine(Drag(m_DraggableRect.Position.AsVector2() - m_MousePosition));
+        drag = StartRoutine(Drag(offset));
     }
 
     [Operation]

@@ -65,7 +65,7 @@ public partial class FurnitureShopsManager : MetaManager
         _furnitureClickListener = new(this);
         m_InfoPad.OnDragEnds += OnInfoPadDragEnds;
         m_InfoPad.SceneObject.Active = m_DragPlace.SceneObject.Active = false;
-        m_Click = new(this, m_Camera, SendPopManagerCall);
+        m_Click = new(this, m_Camera, SendPopManagerCall, hearsEscape: true);
         LoadFirstRoom();
     }
 
