@@ -250,6 +250,33 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         AssertAtRest();
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_room_stays_dark_and_empty_until_the_window_is_there_that_another_made_way_for(bool follows)
+    {
+        Enter();
+        var (shade, last) = (stage.Windows.m_Fade.Get<CanvasGroup>(), windows['A']);
+        last.OpenWindow();
+        world.Run(0.5f);
+        if (follows)
+            Once(last, OnClosed, windows['B'].OpenWindow);
+        last.MakeWay();
+        while (last.IsVisible)
+        {
+            Assert.Equal((1, "A"), (shade.Alpha, HudKeys.Single()));
+            world.Step(Tick);
+        }
+        world.Run(0.5f);
+        Assert.Equal(follows ? (1, "B") : (0, "home"), (shade.Alpha, HudKeys.Single()));
+
+        // It is an ordinary window again.
+        last.OpenWindow();
+        world.Run(0.5f);
+        windows['B'].CloseWindow();
+        last.CloseWindow();
+        world.Step(Tick);
+        Assert.Equal(["home"], HudKeys);
+    }
+
     [Fact]
     public void A_click_beside_closes_only_what_allows_it_and_a_window_below_is_taken_out_at_once()
     {

@@ -52,6 +52,7 @@ static partial class Contest
             m_RewardAmountText = amount.Title("", 28, 80, 36, rim: Kit.Ink),
             m_TimerText = body.TimerPlate(timeWidth, 42, (frame.Width - timeWidth) / 2, frame.Top - 26),
             m_ApplyButton = frame.Foot(Words.Play),
+            m_CloseButton = frame.Close,
             m_CharacterPanel = frame.Host(Characters.Imola, mood: "happy").SceneObject.Parent!.Fading().Hidden(),
         });
         way.Icon(Made.By(Model).m_EntryReward[0].Icon, iconSize, iconX, 4);

@@ -19,7 +19,7 @@ static partial class Contest
     public static void AddTo(HomeScene home)
     {
         var windows = home.Windows.Transform;
-        var blocker = home.Overlay.FullBox("Contest blocker").Add(new Image { Color = Color.Clear }).Hidden();
+        var blocker = home.Overlay.Anywhere("Contest blocker").Hidden();
         var manager = home.AddPart(new LeaderboardManager
         {
             m_Content = Made.By(Model),
@@ -41,6 +41,7 @@ static partial class Contest
             m_AnalyticsEvent = Services.Reports.ToAll(),
             m_InputBlocker = blocker.SceneObject,
         });
+        blocker.OnClick.Bind(manager.Hurry);
         home.AddModule(new LeaderboardSceneModuleBehaviour { m_Manager = manager });
         home.AddModule(new LeaderboardRewardModuleBehaviour { m_Manager = manager });
     }

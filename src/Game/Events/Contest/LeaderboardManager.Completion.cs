@@ -160,11 +160,12 @@ partial class LeaderboardManager
     {
         _mainWindow.SetCompletedText(m_Content.m_OnTimersCompletedText);
         return CTween.Queue(
-            _mainWindow.IsOpened ? null : _mainWindow.OpenWithAnimationTween(false),
-            CTween.WaitWhile(() => _mainWindow.IsLoaderPanelLocked, _mainWindow.CloseLoaderPanel),
-            _mainWindow.UpdatePlayerPositionTween(room),
-            CTween.Interval(0.25f), _mainWindow.BouncePlayerInfo(1.5f), CTween.Interval(0.25f),
-            _mainWindow.CloseTween(true));
+            _mainWindow.IsOpened ? _mainWindow.m_CloseButton.ActivationTween(false) : _mainWindow.OpenWithAnimationTween(false),
+            UntilClick(CTween.Queue(
+                CTween.WaitWhile(() => _mainWindow.IsLoaderPanelLocked, _mainWindow.CloseLoaderPanel),
+                _mainWindow.UpdatePlayerPositionTween(room),
+                CTween.Interval(0.25f), _mainWindow.BouncePlayerInfo(1.5f), CTween.Interval(0.25f))),
+            _mainWindow.MakeWayTween());
     }
 
     void SaveCompletedEventData(LeaderboardRoomInfo room)

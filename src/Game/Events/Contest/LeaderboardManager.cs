@@ -39,7 +39,7 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
     public GameMovieAssetCollection m_EntryTutorial;
     public AnalyticsEvent m_AnalyticsEvent;
 
-    /// <summary>Lies over everything while a sequence plays that takes no click.</summary>
+    /// <summary>Lies over everything while a sequence plays, which a click can only hurry.</summary>
     public SceneObject m_InputBlocker;
 
     LeaderboardEventButton _eventButton;
@@ -273,12 +273,15 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
         WaitForConnection.Presenter.Close();
     }
 
-    // ---- for testers
+    // ---- clicks, and the testers' keys
 
     protected override void OnFrame()
     {
         foreach (var input in World.Input.Events)
         {
+            // A click has been answered by now, and that answer asked for the one before.
+            if (input.Kind == InputKind.Release && !IsSecondClick)
+                lastClick = World.Time.RealNow;
             if (input.Kind != InputKind.KeyDown || !Utils.PasswordIsActual() || !IsScreenFree)
                 continue;
             if (input.Key == Key.T)

@@ -1,11 +1,10 @@
-using System;
 using System.Linq;
 using Engine;
 using RorirIzido;
 
 namespace Game.Ui;
 
-/// <summary>Shows its panels one after another; a click anywhere closes it.</summary>
+/// <summary>Shows its panels one after another; a click anywhere closes it, and they leave together.</summary>
 public class HowToPlayPopup : WindowManager.Window
 {
     const float SettleTime = 0.3f;
@@ -25,13 +24,12 @@ public class HowToPlayPopup : WindowManager.Window
 
     protected override CTween OnOpenEffects() => CTween.Queue()
         .AppendCallback(() => m_GraphicRaycaster.BlocksPointer = true)
-        .Append(InTurn(panel => panel.OpenPanel()))
+        .Append(CTween.Queue(Panels.Select((panel, i) => CTween.DelayCall(Delay * i, panel.OpenPanel))))
+        .AppendInterval(SettleTime)
         .AppendCallback(() => m_BlockRaycast.Interactable = true);
 
-    protected override CTween OnCloseEffects() => InTurn(panel => panel.ClosePanel());
+    protected override CTween OnCloseEffects() => CTween.Group(Panels.Select(panel => panel.ActivationTween(false)));
 
     protected override void OnClose() => m_BlockRaycast.Interactable = false;
     protected override void OnClosed() => m_GraphicRaycaster.BlocksPointer = false;
-
-    CTween InTurn(Action<PopupPanel> change) => CTween.Queue(Panels.Select((panel, i) => CTween.DelayCall(Delay * i, () => change(panel)))).AppendInterval(SettleTime);
 }

@@ -70,6 +70,15 @@ public partial class WindowManager
         [Operation] public virtual void OpenWindow() => TryOpenWindow();
         [Operation] public virtual void CloseWindow() => TryCloseWindow();
 
+        /// <summary>Closes for a window that opens when this one has gone: meanwhile the room stays dark, and the HUD away.</summary>
+        public void MakeWay()
+        {
+            var usual = m_WaitCloseAnimation;
+            m_WaitCloseAnimation = true;
+            CloseWindow();
+            m_WaitCloseAnimation = usual;
+        }
+
         public virtual string[] GetInterfacesKeys() => m_InterfaceWindowKeys;
         public Type[] GetInterfaces() => m_InterfaceCollection.GetInterfaces();
 

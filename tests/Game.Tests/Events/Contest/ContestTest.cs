@@ -52,10 +52,12 @@ public abstract class ContestTest : IDisposable
         BeWelcomed();
     }
 
-    protected void BeWelcomed()
+    /// <param name="knowsRules">From an earlier contest.</param>
+    protected void BeWelcomed(bool knowsRules = false)
     {
         TakePrize();
-        game.Tap("HowToPlayPopup/Anywhere");
+        if (!knowsRules)
+            game.Tap("HowToPlayPopup/Anywhere");
         game.Tap("Close");
         game.WaitForHud();
     }

@@ -58,7 +58,7 @@ public sealed class ContestTests : ContestTest
         var entry = game.WaitFor<LeaderboardEventEntryUIController>();
         game.WaitUntil(() =>
         {
-            Assert.False(entry.m_ApplyButton.SceneObject.Active || entry.m_CompletedMark.IsActive || entry.m_DescriptionText.Content != entry.m_DefaultText);
+            Assert.False(entry.m_CloseButton.SceneObject.Active || entry.m_ApplyButton.SceneObject.Active || entry.m_CompletedMark.IsActive || entry.m_DescriptionText.Content != entry.m_DefaultText);
             return entry.m_Slider.NormalizedValue > 0.5f;
         });
         var (fill, track) = (entry.m_Slider.Fill, (Rectangle)entry.m_Slider.Fill.Parent);
@@ -91,18 +91,93 @@ public sealed class ContestTests : ContestTest
     }
 
     [Fact]
-    public void The_room_stays_dark_from_the_prize_to_the_new_league()
+    public void The_room_stays_dark_from_the_gems_that_are_counted_to_the_table_and_from_the_final_table_to_the_new_league()
     {
         Start();
-        Enter(Unbeatable);
+        game.WaitForHud();
+        Win(Unbeatable);
+        game.WaitFor<LeaderboardEventEntryUIController>();
+        game.Run(0.5f);
+        StayDark(() =>
+        {
+            TakePrize();
+            game.Tap("HowToPlayPopup/Anywhere");
+            game.WaitUntil(() => game.World.Find<LeaderboardUIController>() is { IsOnTop: true });
+            game.Run(0.5f);
+        });
+        game.Tap("Close");
+        game.WaitForHud();
+
         SkipTo(Room.EventFinish, 3);
-        TakePrize();
-        var shade = game.World.Find<Game.Ui.WindowManager>().m_Fade.Get<CanvasGroup>();
+        game.WaitUntil(() => game.World.Find<LeaderboardUIController>() is { IsOnTop: true });
+        game.Run(0.5f);
+        StayDark(() =>
+        {
+            TakePrize();
+            game.WaitFor<LeaguePromotionUIController>();
+        });
+
+        void StayDark(Action play)
+        {
+            var shade = game.World.Find<Game.Ui.WindowManager>().m_Fade.Get<CanvasGroup>();
+            game.AfterFrame = () => Assert.Equal(1, shade.Alpha);
+            play();
+            game.AfterFrame = null;
+        }
+    }
+
+    /// <summary>Each click leads on within a second; the second one of a double click, after that many, skips nothing that was never seen.</summary>
+    [Theory]
+    [InlineData(false, 0.05f), InlineData(false, 0.2f), InlineData(false, 0.35f)]
+    [InlineData(true, 0.05f), InlineData(true, 0.2f), InlineData(true, 0.35f)]
+    public void A_click_anywhere_goes_on_to_the_prize_and_a_double_click_doesnt_take_it_unseen(bool isFinal, float pause)
+    {
+        Start();
+        if (isFinal)
+        {
+            Enter(Unbeatable);
+            SkipTo(Room.EventFinish, 3);
+            game.WaitUntil(() => game.World.Find<LeaderboardUIController>() is { IsOnTop: true, m_CloseButton.IsActive: false });
+        }
+        else
+        {
+            game.WaitForHud();
+            Win(100);
+            game.WaitFor<LeaderboardEventEntryUIController>();
+        }
+        DoubleClick();
+        game.Run(1 - pause);
+        var prize = game.World.Find<LeaderboardRewardController>();
+        Assert.True(prize is { IsActive: true } && !prize.IsButtonClicked());
+        DoubleClick();
+        Assert.All(game.World.FindAll<Rewards.RewardGroup>(), gift => Assert.Equal(1, gift.IconObj.Color.A));
+        Assert.False(prize.IsButtonClicked());
+        game.Run(0.5f);
+        game.TapAt(new(640, 360));
+        Assert.True(prize.IsButtonClicked());
+
+        void DoubleClick()
+        {
+            game.TapAt(new(640, 360));
+            game.Run(pause);
+            game.TapAt(new(640, 360));
+        }
+    }
+
+    [Fact]
+    public void The_rules_are_a_click_away_and_leave_as_one()
+    {
+        Start();
+        Enter();
+        TapButton();
+        game.Tap("ui/button-info");
+        var rules = game.WaitFor<Game.Ui.HowToPlayPopup>();
+        game.Tap("HowToPlayPopup/Anywhere");
         game.WaitUntil(() =>
         {
-            Assert.Equal(1, shade.Alpha);
-            return game.World.Find<LeaguePromotionUIController>() != null;
-        });
+            Assert.Single(rules.Panels.Select(panel => panel.Get<CanvasGroup>().Alpha).Distinct());
+            return !rules.SceneObject.Active;
+        }, limit: 0.3f);
     }
 
     [Fact]
@@ -332,7 +407,7 @@ public sealed class ContestTests : ContestTest
         game.GoHome(game.Win());
         TakePrize();
         ClosePromotion();
-        BeWelcomed();
+        BeWelcomed(knowsRules: true);
         Assert.Equal((before + FirstPrize + EntryPrize, false), (Crystals, Data.HasUncompletedEvents(out _)));
     }
 

@@ -20,7 +20,7 @@ public class LeaderboardEventEntryUIController : LeaderboardTimerView
     public Slider m_Slider;
     public Text m_SliderText;
     public Image m_TargetImage;
-    public Button m_ApplyButton;
+    public Button m_ApplyButton, m_CloseButton;
     public WindowManager.Window m_Window;
     public PopupPanel m_CharacterPanel;
     public LocalizedString m_DefaultText;
@@ -63,16 +63,17 @@ public class LeaderboardEventEntryUIController : LeaderboardTimerView
 
     public void SetCollectingState()
     {
-        (m_DescriptionText.Content, m_ApplyButton.SceneObject.Active) = (m_DefaultText, true);
+        m_DescriptionText.Content = m_DefaultText;
+        m_ApplyButton.SceneObject.Active = m_CloseButton.SceneObject.Active = true;
         if (m_CompletedMark.IsActive)
             m_CompletedMark.ClosePanel();
     }
 
-    /// <summary>All gems are there, and only have to be counted.</summary>
+    /// <summary>All gems are there, and only have to be counted. The window closes by itself.</summary>
     public void SetCountingState()
     {
         SetCollectingState();
-        m_ApplyButton.SceneObject.Active = false;
+        m_ApplyButton.SceneObject.Active = m_CloseButton.SceneObject.Active = false;
     }
 
     public void SetRegistrationCompletedState(string text)

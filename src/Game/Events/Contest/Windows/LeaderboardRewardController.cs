@@ -107,13 +107,14 @@ public class LeaderboardRewardController : WindowManager.Window
 
     public CTween ReceiveRewardsTween()
     {
+        const float pace = 0.1f;
         string[] keys = [.. _gifts.Select(gift => gift.View.KeyInterface).Where(key => key != "")];
         return CTween.Queue()
             .AppendCallback(() => _interfaceController.SetActiveInterfaces(keys))
-            .Append(ViewTextAlpha(m_TapToContinue, false, 0.25f))
-            .AppendInterval(0.25f)
-            .Append(CTween.Group(_gifts.Select((gift, i) => CTween.DelayCall(0.1f * i, () => Depart(gift.Reward, gift.View)))))
-            .AppendInterval(m_FlyCurrency.m_SpeedFlyTime + 0.25f)
+            // The counters come in while the gifts are on their way.
+            .Append(CTween.Group(_gifts.Select((gift, i) => CTween.DelayCall(pace * i, () => Depart(gift.Reward, gift.View))))
+                .Join(ViewTextAlpha(m_TapToContinue, false, 0.25f))
+                .Join(CTween.Interval(pace * _gifts.Count + m_FlyCurrency.m_SpeedFlyTime)))
             .AppendCallback(UpdateCurrenciesLabel)
             .AppendCallback(_interfaceController.HideAll);
     }

@@ -93,7 +93,7 @@ partial class LeaderboardUIController
         m_InputLock.Active = true;
         Move(0);
         var duration = Math.Max(m_MinScrollTime, m_MaxScrollTime * Math.Abs(newScroll - oldScroll));
-        return rankTween = CTween.Queue(CTween.DoValue(duration, Move).Of(this).SetEase(m_ScrollCurve), Locking(false));
+        return rankTween = CTween.Queue(CTween.DoValue(duration, Move).Of(this).SetEase(m_ScrollCurve), CTween.Action(() => m_InputLock.Active = false));
 
         void Move(float part)
         {

@@ -11,7 +11,7 @@ namespace Game.Events;
 /// <summary>The contest's table, with its introduction and the panel that covers it while the result is fetched.</summary>
 public partial class LeaderboardUIController : LeaderboardTimerView
 {
-    const float AnimatedOpenTime = 1.3f, LeastAspectForHost = 4 / 3f;
+    const float AnimatedOpenTime = 0.6f, LeastAspectForHost = 4 / 3f;
 
     public WindowManager.Window m_MainWindow, m_WindowInfo;
     public PopupPanel m_BackgroundPanel, m_CloseButton, m_LoaderPanel;
@@ -91,17 +91,15 @@ public partial class LeaderboardUIController : LeaderboardTimerView
         var hint = CTween.DelayCall(3, m_CloseInfoButtonTutorialParticle.Play);
         return CTween.Queue()
             .AppendCallback(OpenInformationWindow)
-            .Append(CTween.WaitWhile(() => m_WindowInfo.IsVisible || m_WindowInfo.IsActive).Merge(hint))
+            .Append(ActivateBackgroundTween(true))
+            .Append(CTween.WaitWhile(() => m_WindowInfo.IsActive).Merge(hint))
             .AppendCallback(() =>
             {
                 hint.Destroy(false);
                 m_CloseInfoButtonTutorialParticle.Stop();
             })
-            .Append(Locking(true))
-            .AppendInterval(0.27f)
-            .Append(Opening(AnimatedOpenTime))
-            .Append(CloseButtonTween(true))
-            .Append(Locking(false));
+            // At once: the room stays dark from one to the other.
+            .Append(CTween.Group(Opening(null), CloseButtonTween(true)));
     }
 
     public CTween CloseTween(bool closeBackgroundPanel) => CTween.Queue()
@@ -111,6 +109,9 @@ public partial class LeaderboardUIController : LeaderboardTimerView
             m_MainWindow.CloseWindow();
         })
         .Append(CTween.WaitWhile(() => m_MainWindow.IsChanging));
+
+    /// <summary>For the prize or the new league, in a room that stays dark.</summary>
+    public CTween MakeWayTween() => CTween.Queue(CTween.Action(m_MainWindow.MakeWay), CTween.WaitWhile(() => m_MainWindow.IsChanging));
 
     public void Close()
     {
@@ -132,7 +133,6 @@ public partial class LeaderboardUIController : LeaderboardTimerView
     public void CloseInformationWindow() => m_WindowInfo.CloseWindow();
 
     CTween CloseButtonTween(bool isShown) => isShown ? m_CloseButton.ActivationTween(true) : null;
-    CTween Locking(bool locks) => CTween.Action(() => m_InputLock.Active = locks);
 
     CTween Opening(float? seconds) => CTween.Queue()
         .AppendCallback(() =>

@@ -175,7 +175,7 @@ partial class TowerOfChampionsPresenter
             return;
         }
         Once(_view, CompleteAllListeners);
-        Close();
+        _view.MakeWay();
     }
 
     // ---- the small windows

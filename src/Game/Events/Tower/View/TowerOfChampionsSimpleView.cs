@@ -84,7 +84,7 @@ public class TowerOfChampionsEndGameView : EndGameView
     public void Accept()
     {
         IsAccepted = true;
-        Close();
+        m_Window.MakeWay();
     }
 }
 

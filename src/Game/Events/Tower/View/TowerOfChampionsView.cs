@@ -38,6 +38,9 @@ public interface ITowerOfChampionsView : IOpenable, IClosable, IDisposable
     void SetCompleteCallback(Action callback);
     void ShowRewards();
     void ShowFrameSelector();
+
+    /// <summary>Closes for the window that tells how it goes on.</summary>
+    void MakeWay();
 }
 
 public interface ITowerOfChampionsTestingView
@@ -170,17 +173,8 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
             Loading(() => m_Back.Active = m_Window.TryOpenWindow());
     }
 
-    public void Close()
-    {
-        if (!m_Window.IsActive)
-            OnClose?.Invoke();
-        else
-            Loading(() =>
-        {
-            m_Back.Active = false;
-            m_Window.TryCloseWindow();
-        });
-    }
+    public void Close() => Leave(m_Window.CloseWindow);
+    public void MakeWay() => Leave(m_Window.MakeWay);
 
     public void Dispose()
     {
@@ -207,6 +201,18 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
                 OnPlayButtonClick?.Invoke();
         });
         m_Back.Active = false;
+    }
+
+    void Leave(Action close)
+    {
+        if (!m_Window.IsActive)
+            OnClose?.Invoke();
+        else
+            Loading(() =>
+            {
+                m_Back.Active = false;
+                close();
+            });
     }
 
     void OnCloseButtonClick()
