@@ -68,6 +68,9 @@ public class ProgressBarInterfacePanel : RoomBarElement
     List<SliderReward> _rewardCollection = [];
     bool _isInitBar;
 
+    /// <summary>False while something flies to the bar or from it: no window may open below that.</summary>
+    public bool TakesPointer { set => m_CanvasGroup.BlocksPointer = value; }
+
     protected override Slider Bar => progressBar;
     protected override Text CountText => progressText;
     protected override Image Glare => glare;

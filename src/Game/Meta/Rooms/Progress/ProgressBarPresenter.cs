@@ -54,7 +54,7 @@ public class ProgressBarPresenter(
             .AppendCallback(() => PlayAt(burst, marker.Position))
             .AppendCallback(() => marker.SceneObject.Active = false)
             .AppendInterval(0.25f)
-            .AppendCallback(() => callback?.Invoke())
+            .AppendCallback(() => EndShow(callback))
             .AppendInterval(1)
             .AppendCallback(() => Release(_boxExplosionFactory, burst))
             .AppendCallback(() => _furnitureButtonPlace?.Show())
@@ -84,7 +84,7 @@ public class ProgressBarPresenter(
                 bar.m_FillSound.PlayIfAny();
             })
             .AppendInterval(0.2f)
-            .AppendCallback(() => callback?.Invoke())
+            .AppendCallback(() => EndShow(callback))
 
             // The last sparkles go out by themselves.
             .AppendInterval(0.6f)
@@ -93,7 +93,17 @@ public class ProgressBarPresenter(
             .Play();
     }
 
-    void ShowBarAlone() => _interfaceController.SetActiveInterfaces([INTERFACE_SETTING_KEY]);
+    void ShowBarAlone()
+    {
+        _settingInterface.IfAlive()?.TakesPointer = false;
+        _interfaceController.SetActiveInterfaces([INTERFACE_SETTING_KEY]);
+    }
+
+    void EndShow(Action callback)
+    {
+        _settingInterface.IfAlive()?.TakesPointer = true;
+        callback?.Invoke();
+    }
 
     static Vector3 StartOf(FurnitureShopBase piece)
     {
