@@ -62,8 +62,10 @@ public class CurrencyTests
 
         gold.Earn(5, default, sendCallback: false);
         Heard("earning 5 at 10", "earned 5 at 15 for ");
+        gold.Earn(3, default, sendCallback: false);
+        Heard("earning 3 at 15", "earned 3 at 18 for ");
         gold.UpdateViewedCount();
-        Heard("10 to 15");
+        Heard("10 to 18");
     }
 
     [Fact]

@@ -31,6 +31,7 @@ static class BirdWindow
         {
             m_Window = frame.Window,
             m_UnknownItem = Art.Ui.GiftSmall,
+            m_FlyCurrency = RewardViews.Flight(),
             m_FlySound = Audio.Sound(root, Sounds.WingsFlutter),
             m_HelloSound = Audio.Sound(root, Sounds.BirdChirp),
             m_EatSound = Audio.Sound(root, Sounds.LeavesRustle),

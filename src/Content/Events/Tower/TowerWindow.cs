@@ -264,7 +264,6 @@ static class TowerWindow
             m_RewardSample = Made.By(Prize).Get<BonusRewardView>(),
             m_BoxShowEasy = CTweenEase.EaseInOutCubic,
             m_RewardShowEasy = CTweenEase.EaseOutBack,
-            m_LeftTop = panel.Box("Counters", 0, 0, 400, -52).Hang(0, 1).Transform,
             m_RightBottom = panel.Box("Corner", 0, 0, -130, 130).Hang(1, 0).Transform,
             m_ArrivalSound = Sounds.Reward,
             m_CounterKeys = [HudKeys.Live, HudKeys.Cristal],

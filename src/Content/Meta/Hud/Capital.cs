@@ -1,9 +1,11 @@
+using Content.Rewards;
 using Content.Services;
 using Engine;
 using Game.Shop;
 using Game.Ui;
 using Meta.Hud;
 using Meta.Story;
+using Rewards;
 
 namespace Content.Hud;
 
@@ -17,7 +19,7 @@ static class Capital
         home.AddPart(new InterimRewardsWizard());
         home.AddModule(home.Windows.SceneObject.FullBox("Starting crystals").Add(new InitialCapitalManager
         {
-            m_WindowReference = Stage.Loader(Path), m_AnalyticsEvent = Reports.ToAll(),
+            m_WindowReference = Stage.Loader(Path), m_AnalyticsEvent = Reports.ToAll(), m_FlyCurrency = RewardViews.Flight(),
         }));
     }
 
@@ -32,7 +34,9 @@ static class Capital
     public static SceneObject Window()
     {
         var frame = Frame.Of<DialogDirectionWindow>(Texts.UiHome.Capital.Title, 600, closes: false).Showing(HudKeys.Cristal);
-        frame.Hero(Art.Ui.IconCrystal).SceneObject.Title($"{InitialCapitalManager.Crystals}", 48, 150, 60, y: -52, rim: Kit.Ink);
+        var crystal = frame.Hero(Art.Ui.IconCrystal);
+        crystal.SceneObject.Title($"{InitialCapitalManager.Crystals}", 48, 150, 60, y: -52, rim: Kit.Ink);
+        frame.Root.Add(new SimpleRewardPreview { m_IconImage = crystal });
         frame.Message(Texts.UiHome.Capital.Text, frame.Top - 156);
         frame.Window.m_ApplyButton = frame.Foot(Texts.UiGeneral.Common.Claim);
         return frame.Root;

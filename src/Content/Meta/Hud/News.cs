@@ -90,6 +90,7 @@ static class WelcomeBack
             m_DefaultDescription = Texts.UiHome.Welcome.Text,
             m_NoConnectionDescription = Texts.UiHome.Welcome.NoConnection,
             m_ContinueButton = button,
+            m_FlyCurrency = RewardViews.Flight(),
             m_ContinueText = button.Caption(),
             m_ContinueLable = Texts.UiGeneral.Common.Continue,
             m_ReceiveRewardsLable = Texts.UiGeneral.Common.Claim,

@@ -105,7 +105,9 @@ public partial class Currency : ICurrency
         }
         else
         {
-            viewedCount = m_Count;
+            // Others may be on their way still.
+            if (viewedCount == 0)
+                viewedCount = m_Count;
             m_Count = Sum(m_Count, amount);
         }
         OnAfterEarn.Tell(amount, args);

@@ -27,9 +27,12 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
     public SoundController m_ClaimSound;
 
     readonly Dictionary<string, BirdCollectionElementView> items = [];
-    List<SceneObject> rewardPreviews = [];
+    List<(Reward Reward, SimpleRewardPreview View)> rewardPreviews = [];
     IBirdCollectionViewHandler viewHandler;
     BirdCollectionData found;
+
+    /// <summary>What was given, with pictures that may fly off.</summary>
+    public event Action<IEnumerable<(Reward, Image)>> OnClaimed;
 
     /// <summary>Its middle, counted down from the top of the list.</summary>
     public float CenterPosition => Math.Abs(Transform.LocalPosition.Y);
@@ -89,6 +92,7 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
         m_ClaimEffect.Play();
         m_ClaimSound.PlayIfAny();
         UpdateCollectionView();
+        OnClaimed?.Invoke(rewardPreviews.Select(shown => (shown.Reward, CopyOf(shown.View.m_IconImage))));
     }
 
     void ShowRewards(List<Reward> rewards)
@@ -96,13 +100,15 @@ public sealed class BirdCollectElementView : Component, ICenterPosition
         m_OneRewardParent.Active = rewards.Count == 1;
         m_ManyRewardParent.Active = rewards.Count > 1;
         // At once: the layout would still count them.
-        rewardPreviews.ForEach(preview => preview.DestroyNow());
+        rewardPreviews.ForEach(preview => preview.View.SceneObject.DestroyNow());
         rewardPreviews = [.. rewards.Select(reward =>
         {
-            var preview = m_RewardSample.SceneObject.Clone(rewards.Count == 1 ? m_OneRewardParent : m_ManyRewardSpawnRoot.SceneObject);
-            preview.Get<SimpleRewardPreview>().UpdateUI(reward);
-            preview.Active = true;
-            return preview;
+            var preview = m_RewardSample.SceneObject.Clone(rewards.Count == 1 ? m_OneRewardParent : m_ManyRewardSpawnRoot.SceneObject).Get<SimpleRewardPreview>();
+            preview.UpdateUI(reward);
+            preview.SceneObject.Active = true;
+            return (reward, preview);
         })];
     }
+
+    static Image CopyOf(Image picture) => picture.SceneObject.Clone(picture.SceneObject.Parent).Get<Image>();
 }

@@ -5,6 +5,8 @@ using DataManagement;
 using Engine;
 using Game.Ui;
 using MatchAudio;
+using Meta.Hud;
+using Rewards;
 
 namespace Velmora.BirdCollect;
 
@@ -54,9 +56,11 @@ public sealed class BirdCollectView : Component, IBirdCollectView
     public Rectangle m_RootCollects;
     public BirdCollectElementView m_PanelTemplate;
 
+    public FlyCurrency m_FlyCurrency;
+
     readonly Dictionary<string, BirdCollectElementView> panels = [];
     IBirdCollectInfoHandler infoHandler;
-    int secondsShown;
+    int secondsShown, flights;
 
     public bool IsOpenBoxCollection => m_BoxCollectionView.IsActive;
     public new bool IsActive => m_Window.SceneObject.Active;
@@ -138,7 +142,10 @@ public sealed class BirdCollectView : Component, IBirdCollectView
         {
             BirdCollectionBundleManager.AddLoadingBundle(found.CollectionName);
             if (!panels.TryGetValue(found.CollectionName, out var panel))
+            {
                 panels[found.CollectionName] = panel = m_PanelTemplate.SceneObject.Clone(m_RootCollects.SceneObject).Get<BirdCollectElementView>();
+                panel.OnClaimed += LetFly;
+            }
             panel.SetupView(Handler, found);
         }
         BirdCollectionBundleManager.StartLoading();
@@ -216,6 +223,17 @@ public sealed class BirdCollectView : Component, IBirdCollectView
             if (this != null && item == Handler.NewCollectionElement)
                 m_BirdCollectionItemViewButton.Sprite = picture;
         });
+    }
+
+    /// <summary>Their places on the HUD stay until the last of several rewards has arrived.</summary>
+    void LetFly(IEnumerable<(Reward, Image)> gifts)
+    {
+        flights++;
+        Gifts.Flight(m_FlyCurrency, gifts).AddListenerOnComplete(() =>
+        {
+            if (--flights == 0 && m_Window is { IsVisible: true, IsLeaving: false })
+                WindowManager.SetWindowInterfaces(m_Window);
+        }).Play();
     }
 
     void HideHints() => Array.ForEach([m_BirdCollectionTapView, m_BirdButtonTapView, m_BirdCallerTapView], hint => Show(hint, false));

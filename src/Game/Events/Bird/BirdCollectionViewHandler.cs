@@ -28,6 +28,7 @@ public interface IBirdCollectionViewHandler
     /// <summary>Those that the game knows.</summary>
     IEnumerable<Reward> RewardsOf(string collectionName);
 
+    /// <summary>The counters wait for the reward.</summary>
     void ClaimCollectionReward(string collectionName);
     void AddNewCollectionItem();
     void FeedBird();
@@ -147,7 +148,7 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
             var found = Found(collectionName);
             found.CollectionRewardedData++;
             ItemsOf(collectionName).ForEach(item => found.CollectionData[item]--);
-        });
+        }, countersWait: true);
     }
 
     public void WaitToUnload(bool start)

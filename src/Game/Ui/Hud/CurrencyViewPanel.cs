@@ -44,6 +44,8 @@ public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
         _initialized = true;
         base.Initialize();
         followed = CurrencyData;
+        // What was flying to the counter of an earlier scene has come to its end with that.
+        followed.UpdateViewedCount();
         SetCurrencyCountLabel(followed.Count);
         followed.OnCurrencyCountChange += OnCurrencyCountChange;
         followed.OnInvalidTrade += OnInvalidTrade;

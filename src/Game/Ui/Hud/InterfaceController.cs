@@ -41,6 +41,10 @@ public class InterfaceController : Component
     /// <inheritdoc cref="SetActiveInterfaces(string[])"/>
     public bool SetActiveInterfaces(Type[] interface_types) => Set(part => part.SetActiveInterfaces(interface_types));
 
+    /// <summary>Shows these besides those that are there.</summary>
+    public bool AddActiveInterfaces(IEnumerable<string> keys) =>
+        SetActiveInterfaces([.. m_Parts.SelectMany(part => part.Visible).Select(element => element.InterfaceKey), .. keys]);
+
     [Operation] public void LockInterface(bool lock_interface) => m_IsLocked = lock_interface;
 
     public void SetDefaultStatement(string[] keys) => m_DefaultInterfaceKeys = keys;

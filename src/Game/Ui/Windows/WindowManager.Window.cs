@@ -46,6 +46,9 @@ public partial class WindowManager
 
         CTween m_CurrentTween;
 
+        /// <summary>Plays beside the effects of the closing that is being asked for.</summary>
+        CTween farewell;
+
         /// <summary>
         /// Those that have begun, the oldest first: a listener may ask for a third while the second brings the first to its end.
         /// A closing is among them from when it is asked for, as the window may open again before its turn comes.
@@ -59,13 +62,25 @@ public partial class WindowManager
         /// <summary>Open, on top or hidden under another.</summary>
         public new bool IsActive => m_IsActive;
         public bool IsVisible => m_IsVisible;
-        public bool WaitCloseAnimationDuration => m_WaitCloseAnimation;
+        public bool WaitCloseAnimationDuration => m_WaitCloseAnimation || farewell is not null;
 
         /// <summary>On its way out, for good or under another window.</summary>
         public bool IsLeaving { get; private set; }
 
         public bool TryOpenWindow() => OnOnTryPushWindow(this);
         public bool TryCloseWindow() => OnOnTryPopWindow(this);
+
+        /// <summary>Closes, and counts as closed when this is over too. Until then it keeps the fade and the screen, and nothing can be clicked.</summary>
+        public bool TryCloseWindow(CTween farewell)
+        {
+            // It reaches beyond the screen, as the window may slide.
+            var shield = SceneObject.AddChild("Shield", Rectangle.Filling(-200, -200, -200, -200));
+            shield.Add(new Image { Color = Color.Clear });
+            this.farewell = farewell.AddListenerOnComplete(() => shield.Destroy());
+            var closes = TryCloseWindow();
+            this.farewell = null;
+            return closes;
+        }
 
         [Operation] public virtual void OpenWindow() => TryOpenWindow();
         [Operation] public virtual void CloseWindow() => TryCloseWindow();
@@ -119,6 +134,7 @@ public partial class WindowManager
                 SetShown(false);
             }
             m_IsActive = false;
+            farewell?.Destroy(true);
             InvokeListener(CallbackType.OnClose);
             InvokeListener(CallbackType.OnClosed);
         }
@@ -189,7 +205,7 @@ public partial class WindowManager
             .AppendCallback(OnClose)
             .AppendCallback(() => InvokeListener(CallbackType.OnClose))
             .AppendCallback(() => InvokeListener(CallbackType.OnHide))
-            .Append(OnCloseEffects())
+            .Append(CTween.Group(OnCloseEffects(), farewell))
             .AppendCallback(OnClosed)
             .AppendCallback(() => InvokeListener(CallbackType.OnClosed))
             .AppendCallback(() => SetShown(false));

@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using Game.Shop;
 using Game.Ui;
-using Interfaces.Meta;
+using Meta.Hud;
 using Rewards;
 using RorirIzido;
 using RorirIzido.Extentions;
@@ -42,8 +42,9 @@ public class AnimationRewardFromBox : Component
     public CTweenEase m_BoxShowEasy, m_RewardShowEasy;
     public Button m_ButtonCollect;
 
-    /// <summary>Where rewards fly to that have a counter on the HUD, and all others.</summary>
-    public Transform m_LeftTop, m_RightBottom;
+    /// <summary>Where rewards fly to that have no counter on the HUD.</summary>
+    public Transform m_RightBottom;
+
     /// <summary>The counters of the HUD that come with the chest.</summary>
     public string[] m_CounterKeys = [];
 
@@ -120,10 +121,9 @@ public class AnimationRewardFromBox : Component
 
     CTween Flight(Reward reward, Transform view)
     {
-        var hasCounter = World.Find<InterfaceController>()?.TryGetInterfaceElement(reward.GetInterfaceKey(), out CurrencyInterfacePanel _) == true;
-        var corner = hasCounter ? m_LeftTop : m_RightBottom;
+        var place = Gifts.PlaceOf(reward) is { } counter ? counter.Transform : m_RightBottom;
         return CTween.Sequence()
-            .Append(TweenHelper.GetTweenBezier(view, view.Position, corner.Position, -2, FlightTime, CTweenEase.EaseInOutQuad))
+            .Append(TweenHelper.GetTweenBezier(view, view.Position, place.Position, -2, FlightTime, CTweenEase.EaseInOutQuad))
             .Join(view.DoScale(1, 0.2f, FlightTime))
             .AppendCallback(() =>
             {

@@ -17,6 +17,7 @@ public class InitialCapitalManager : BaseSceneModuleBehaviour, IABTestImpl
 
     public ContentLoader m_WindowReference;
     public AnalyticsEvent m_AnalyticsEvent = new();
+    public FlyCurrency m_FlyCurrency;
 
     ABTestImpl sumAddMovesTutorABTest;
     DialogWindow infoDialogWindow;
@@ -37,7 +38,7 @@ public class InitialCapitalManager : BaseSceneModuleBehaviour, IABTestImpl
             return false;
         if (Profile.GetCurrentLevel() > 1)
             return !cannotShow;
-        Grant("normal");
+        Grant("normal", countersWait: false);
         return false;
     }
 
@@ -67,15 +68,21 @@ public class InitialCapitalManager : BaseSceneModuleBehaviour, IABTestImpl
 
     void AppleWindow()
     {
-        if (!Profile.FirstCapitalReceivedCrystal)
-            Grant("late");
-        infoDialogWindow.CloseWindow();
+        // The player's copy in the cloud may have come meanwhile, with them.
+        if (Profile.FirstCapitalReceivedCrystal)
+        {
+            infoDialogWindow.CloseWindow();
+            return;
+        }
+        Grant("late", countersWait: true);
+        var picture = infoDialogWindow.Get<SimpleRewardPreview>().m_IconImage;
+        infoDialogWindow.TryCloseWindow(Gifts.Flight(m_FlyCurrency, [(CristalReward.Create(Crystals), picture)]));
     }
 
-    void Grant(string method)
+    void Grant(string method, bool countersWait)
     {
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = "event", ReachValue = "initial_capital", Reason = method, AAB = ABTestKey };
-        Gifts.Give([CristalReward.Create(Crystals)], why, () => Profile.FirstCapitalReceivedCrystal = true);
+        Gifts.Give([CristalReward.Create(Crystals)], why, () => Profile.FirstCapitalReceivedCrystal = true, countersWait);
         m_AnalyticsEvent.Log(new("novice_crystal", new Dictionary<string, object> { ["amount: "] = Crystals, ["method: "] = method }));
     }
 }

@@ -30,7 +30,7 @@ public class ViewLivePanel : CurrencyViewPanel<Currency.Live>
     {
         base.Initialize();
         CurrencyData.OnLiveBecameUnlimited += UpdateLiveInterface;
-        // What was flying to the counter of an earlier scene has come to its end with that.
+        // Those that were flying, too.
         CurrencyData.ShowUnlimited();
     }
 

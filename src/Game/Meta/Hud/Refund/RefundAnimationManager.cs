@@ -5,8 +5,6 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Engine;
-using Game.Ui;
-using Interfaces.Meta;
 using Meta.Hud;
 using Rewards;
 using RorirIzido;
@@ -17,9 +15,6 @@ namespace Velmora.RefundSpecialCurrency;
 /// <summary>The coins that were left fly into a box, which closes, shakes and gives rewards for them.</summary>
 public class RefundAnimationManager : Component
 {
-    /// <summary>Of a reward that has reached the button.</summary>
-    const float ArrivalScale = 0.2f;
-
     public CanvasGroup m_BackImageCanvas, m_BoxOpenedCanvas, m_BoxClosedCanvas;
     public Transform m_BoxCap, m_BoxCapClosedTransform, m_BoxCapOpenedTransform;
 
@@ -43,7 +38,7 @@ public class RefundAnimationManager : Component
     public int m_CountShake = 30;
     public float m_TimeShake = 0.7f;
 
-    readonly List<SceneObject> _rewardsView = [];
+    readonly List<(Reward Reward, SimpleRewardPreview View)> _rewardsView = [];
     IRefundSpecialCurrencyInfoHandler _infoHandler;
 
     public void SetInfo(IRefundSpecialCurrencyInfoHandler handler) => _infoHandler = handler;
@@ -55,21 +50,8 @@ public class RefundAnimationManager : Component
         StartRoutine(AnimationQueue(_infoHandler.EventData.NotRefundCurrency, _infoHandler.GetRefundRewards()));
     }
 
-    /// <summary>The rewards leave the window, which closes, for the Play button, which is on its way in.</summary>
-    public void ClaimAnimation()
-    {
-        StopAllRoutines();
-        var target = World.Find<InterfaceController>() is { } hud && hud.TryGetInterfaceElement<PlayButtonInterfacePart>(HudKeys.PlayButton, out var play)
-            ? play.GetBody().Transform
-            : Transform;
-        _rewardsView.ForEach(view => view.SetParent(Canvas.Above(SceneObject).SceneObject));
-        CTween.Group(_rewardsView.Select(view => GetTweenBezier(view.Transform, view.Transform.Position, () => target.Position, m_FlyTime)))
-            .Join(_rewardsView.Select(view => view.Transform.DoScale(1, ArrivalScale, m_FlyTime).SetEase(CTweenEase.EaseInQuad)))
-            .Join(CanvasAlphaEffect(m_BackImageCanvas, 1, 0, m_FlyTime / 2))
-            .Join(CanvasAlphaEffect(m_TapViewCanvas, 1, 0, m_FlyTime / 2))
-            .AddListenerOnComplete(DestoyRewardViews)
-            .Play();
-    }
+    /// <summary>The rewards leave the window, which closes, for their places on the HUD.</summary>
+    public CTween ClaimAnimation() => Gifts.Flight(m_FlyCurrency, _rewardsView.Select(shown => (shown.Reward, shown.View.m_IconImage)));
 
     protected override void OnDisabled() => StopAllRoutines();
 
@@ -115,19 +97,13 @@ public class RefundAnimationManager : Component
         var flights = CTween.Group(CanvasAlphaEffect(m_BoxOpenedCanvas, 1, 0, stagger), CanvasAlphaEffect(m_TapViewCanvas, 0, 1, m_FlyTime));
         foreach (var (i, reward) in rewards.Index())
         {
-            var view = m_RewardSample.SceneObject.Clone(box);
-            view.Get<SimpleRewardPreview>().UpdateUI(reward);
-            _rewardsView.Add(view);
+            var view = m_RewardSample.SceneObject.Clone(box).Get<SimpleRewardPreview>();
+            view.UpdateUI(reward);
+            _rewardsView.Add((reward, view));
             var place = m_RootRewards.SceneObject.Children[i].Transform;
             flights.Join(GetTweenBezier(view.Transform, box.Transform.Position, place.Position, m_FlyTime).SetDelay(i * stagger));
         }
         return flights;
-    }
-
-    void DestoyRewardViews()
-    {
-        _rewardsView.ForEach(view => view.Destroy());
-        _rewardsView.Clear();
     }
 
     void ShowAmount(float amount) => m_CurrencyText.Content = amount.ToString("F0", CultureInfo.InvariantCulture);
@@ -136,10 +112,8 @@ public class RefundAnimationManager : Component
 
     static CTween CanvasAlphaEffect(CanvasGroup canvas, float from, float to, float time) => canvas.DOFade(from, to, 0.7f * time);
 
-    static CTween GetTweenBezier(Transform target, Vector3 start, Vector3 end, float time) => GetTweenBezier(target, start, () => end, time);
-
-    /// <summary>First up or down, then sideways; the end may move meanwhile.</summary>
-    static CTween GetTweenBezier(Transform target, Vector3 start, Func<Vector3> end, float time) =>
-        CTween.DoValue(time, part => target.Position = CTweenBezier3.CalculateBezierPoint(part, start, start with { Y = end().Y }, end()))
+    /// <summary>First up or down, then sideways.</summary>
+    static CTween GetTweenBezier(Transform target, Vector3 start, Vector3 end, float time) =>
+        CTween.DoValue(time, part => target.Position = CTweenBezier3.CalculateBezierPoint(part, start, start with { Y = end.Y }, end))
             .SetEase(CTweenEase.EaseInOutQuad);
 }

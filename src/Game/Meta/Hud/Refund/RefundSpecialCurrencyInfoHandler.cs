@@ -49,6 +49,6 @@ public class RefundSpecialCurrencyInfoHandler : IRefundSpecialCurrencyInfoHandle
             return;
         }
         var why = new CurrencyEarnArgs { Scene = "Meta", ReachType = Reason, ReachValue = Reason, Reason = Reason, AAB = "0" };
-        Gifts.Give(GetRefundRewards(), why, EventData.DropNotRefundedCurrency);
+        Gifts.Give(GetRefundRewards(), why, EventData.DropNotRefundedCurrency, countersWait: true);
     }
 }

@@ -8,7 +8,7 @@ public interface IRefundSpecialCurrencyView
 {
     void SetupEventData(IRefundSpecialCurrencyInfoHandler handler);
 
-    /// <summary>Calls back when the rewards were claimed; false when it can't open.</summary>
+    /// <summary>Calls back when the rewards were claimed and have arrived; false when it can't open.</summary>
     bool Open(Action callback);
 }
 
@@ -21,7 +21,6 @@ public class RefundSpecialCurrencyView : Component, IRefundSpecialCurrencyView
     public Rectangle m_RewardRoot;
 
     IRefundSpecialCurrencyInfoHandler _infoHandler;
-    Action _closeCallBack;
 
     public void SetupEventData(IRefundSpecialCurrencyInfoHandler handler)
     {
@@ -33,7 +32,8 @@ public class RefundSpecialCurrencyView : Component, IRefundSpecialCurrencyView
     {
         if (!m_Window.TryOpenWindow())
             return false;
-        _closeCallBack = callback;
+        m_Window.RemoveAllListeners(WindowManager.Window.CallbackType.OnClosed);
+        m_Window.AddListener(WindowManager.Window.CallbackType.OnClosed, callback);
         foreach (var reward in _infoHandler.GetRefundRewards())
             m_RewardRoot.SceneObject.AddChild(reward.Key, new Rectangle(130, 130));
         m_AnimationManager.StartAnimation();
@@ -46,8 +46,6 @@ public class RefundSpecialCurrencyView : Component, IRefundSpecialCurrencyView
         if (!m_Window.IsActive)
             return;
         _infoHandler.ClaimRefundSpecialCurrencyReward();
-        m_AnimationManager.ClaimAnimation();
-        m_Window.CloseWindow();
-        _closeCallBack?.Invoke();
+        m_Window.TryCloseWindow(m_AnimationManager.ClaimAnimation());
     }
 }

@@ -1,9 +1,11 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
 using Game.Delivery;
 using Game.Ui;
+using Meta.Hud;
 using Rewards;
 using RorirIzido;
 using RorirIzido.Extentions;
@@ -24,6 +26,7 @@ public class WelcomeBackRewardViewer : Component
     public Text m_DescirptionText, m_ContinueText;
     public LocalizedString m_DefaultDescription, m_NoConnectionDescription, m_ContinueLable, m_ReceiveRewardsLable;
     public Button m_ContinueButton;
+    public FlyCurrency m_FlyCurrency;
 
     WelcomeBackMediator _mediator;
 
@@ -54,19 +57,28 @@ public class WelcomeBackRewardViewer : Component
     public void SetupDefault() => (m_DescirptionText.Content, m_ContinueText.Content) = (m_DefaultDescription, m_ReceiveRewardsLable);
     public void SetupNoConnection() => (m_DescirptionText.Content, m_ContinueText.Content) = (m_NoConnectionDescription, m_ContinueLable);
 
-    public bool Open()
+    /// <summary>Calls back when it has closed, and its rewards have arrived; false when it can't open.</summary>
+    public bool Open(Action onClosed)
     {
         foreach (var preview in Previews)
             preview.Play();
+        m_Window.RemoveAllListeners(WindowManager.Window.CallbackType.OnClosed);
+        m_Window.AddListener(WindowManager.Window.CallbackType.OnClosed, onClosed);
         return m_Window.TryOpenWindow();
     }
 
-    /// <summary>False when it wasn't open.</summary>
-    public bool Close()
+    /// <param name="given">Flies from it to the HUD.</param>
+    public void Close(RewardCollection given = null)
     {
         foreach (var preview in Previews)
             preview.Stop();
-        return m_Window.TryCloseWindow();
+        if (given is null)
+        {
+            m_Window.TryCloseWindow();
+            return;
+        }
+        var pictures = _rewardUIView.Previews.OfType<WelcomeBackRewardContainerView>().Select(preview => preview.m_IconImage);
+        m_Window.TryCloseWindow(Gifts.Flight(m_FlyCurrency, given.Zip(pictures)));
     }
 
     public void Continue() => _mediator.CloseButtonClick();

@@ -3,10 +3,8 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Game.Ui;
-using Interfaces.Meta;
 using Meta.Hud;
 using Rewards;
-using RorirIzido;
 
 namespace Velmora.WhatsNew;
 
@@ -31,29 +29,27 @@ public class WhatsNewView : Component, IWhatsNewView
 
     readonly List<(Reward Reward, SimpleRewardPreview View)> _rewards = [];
     IWhatsNewInfoHandler _infoHandler;
-    Action _closeCallback;
 
     public void SetupEventData(IWhatsNewInfoHandler handler) => _infoHandler = handler;
 
     public bool Open(Action closeCallback)
     {
-        _closeCallback = closeCallback;
         Letters.Seal(m_EnvelopeCanvas, m_ViewLetter);
         m_WhatsNewText.Content = Letters.TextOf(_infoHandler.WhatsNewInfo.NewVersionNewsText);
         SetReward();
         m_Window.CloseOnFadeClick = false;
         m_Window.AddListener(WindowManager.Window.CallbackType.OnOpened, OpenEffects);
+        m_Window.AddListener(WindowManager.Window.CallbackType.OnClosed, closeCallback);
         return m_Window.TryOpenWindow();
     }
 
     [Operation]
     public void ButtonClaimHandler()
     {
-        if (!m_ButtonClaim.SceneObject.Active)
+        if (!m_Window.IsActive)
             return;
-        m_ButtonClaim.SceneObject.Active = false;
         _infoHandler.ClaimNewVersionReward();
-        FlyingTween(OnRewardReceived).Play();
+        m_Window.TryCloseWindow(Gifts.Flight(m_FlyCurrency, _rewards.Select(gift => (gift.Reward, gift.View.m_IconImage))));
     }
 
     void OpenEffects() => Letters.Unseal(m_EnvelopeCanvas, m_ViewLetter).Play();
@@ -66,26 +62,5 @@ public class WhatsNewView : Component, IWhatsNewView
             view.UpdateUI(reward);
             _rewards.Add((reward, view));
         }
-    }
-
-    CTween FlyingTween(Action onComplete)
-    {
-        var hud = World.Find<InterfaceController>();
-        hud.SetActiveInterfaces(_rewards.Select(gift => gift.Reward.GetInterfaceKey()).ToArray());
-        var flights = CTween.Queue();
-        foreach (var (reward, view) in _rewards)
-        {
-            if (hud.TryGetInterfaceElement<CurrencyInterfacePanel>(reward.GetInterfaceKey(), out var counter))
-                flights.AppendCallback(() => view.SetCountLabel(0, ""))
-                    .Append(m_FlyCurrency.Copy().Push(view.m_IconImage.SceneObject, counter.GetRewardIcon(), reward.Icon, reward.VisualRewardsCount, 101));
-            flights.AppendCallback(reward.UpdateViewCount);
-        }
-        return flights.AppendInterval(2).AppendCallback(onComplete);
-    }
-
-    void OnRewardReceived()
-    {
-        m_Window.CloseWindow();
-        _closeCallback?.Invoke();
     }
 }

@@ -43,6 +43,9 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     /// <summary>What is given now flies from the window to the counters, which wait for it.</summary>
     bool giftsFly;
 
+    /// <summary>Where a room leads that has just been finished.</summary>
+    int? nextScene;
+
     public override string Key => ROOM_LIVECYCLE_KEY;
 
     BundleContainerInfo Shown => m_FurnitureShopsManager.RoomContainer;
@@ -109,7 +112,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     {
         // A room without a last stage ends without a gift.
         var stage = roomInfo.RewardsCollection.roomRewards.Find(stage => stage.lvl == roomInfo.FurnitureCount) ?? new() { lvl = roomInfo.FurnitureCount };
-        Offer(stage, m_RewardLabel, () => Finish(roomInfo, stage));
+        Offer(stage, m_RewardLabel, () => Finish(roomInfo, stage), LeaveFinishedRoom);
         m_InterfaceController.IfAlive()?.HideAll();
         m_DialogManager.RunDialog(room.GetEndRoomDialog(), () => OnCompleted(null));
     }
@@ -137,7 +140,13 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
             MobileAttributionManager.Instance.TrackChamber(position);
         }
         var isStoryOver = room.RoomType == RoomType.Story && m_ConclusionConditions?.IsValid() == true;
-        NotifySceneChange(isStoryOver ? m_GameStartSceneIndex : m_RoomSelectionIndex);
+        nextScene = isStoryOver ? m_GameStartSceneIndex : m_RoomSelectionIndex;
+    }
+
+    void LeaveFinishedRoom()
+    {
+        if (nextScene is { } scene)
+            NotifySceneChange(scene);
     }
 
     // A room whose end was missed may come to it when the event is at the next one.
@@ -182,7 +191,10 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
     {
         m_RoomEndSound.PlayIfAny();
         if (m_RewardController.RoomRewardController.IfAlive() is not { } window || !window.IsActive && !window.TryOpenWindow())
+        {
             Collect();
+            LeaveFinishedRoom();
+        }
         callback?.Invoke();
     }
 
@@ -197,7 +209,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
         callback?.Invoke();
     }
 
-    void Offer(SerializableRewardContainer stage, string label, Action give)
+    void Offer(SerializableRewardContainer stage, string label, Action give, Action onArrival = null)
     {
         _currentRewardLvl = stage.lvl;
         collect = give;
@@ -210,6 +222,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
             Collect();
             giftsFly = false;
         });
+        window.SetOnArrivalCallback(onArrival);
     }
 
     void Collect()

@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using Game.Foundation;
 using Game.Ui;
-using Interfaces.Meta;
+using Meta.Hud;
 using OvellPlugins.ContentManagement;
 using OvellPlugins.Patterns.Factory.Scene;
 using Rewards;
@@ -17,9 +17,6 @@ namespace Meta.Rooms;
 public class RoomRewardController : WindowManager.Window
 {
     const int m_MaxGiftsInLine = 3;
-
-    /// <summary>Seconds after which the HUD, which comes back with the end of the last window, is on its way in.</summary>
-    const float HudDelay = 0.15f;
 
     public TweenPanel m_PersLeftPanel, m_PersRightPanel;
     public Text m_ContinueText;
@@ -42,11 +39,14 @@ public class RoomRewardController : WindowManager.Window
     /// <summary>Those that the counters don't know of yet.</summary>
     readonly List<Reward> flying = [];
     PopupPanel m_EffectPanel;
-    Action _closeCallback;
+    Action _closeCallback, arrivalCallback;
     Guid hintFade;
 
     public void SetEffectPanel(PopupPanel effectPanel) => m_EffectPanel = effectPanel;
     public void SetOnCloseCallback(Action action) => _closeCallback = action;
+
+    /// <summary>Somebody waits for the gifts to arrive: until then the room stays dark, nothing can be clicked, and the HUD shows only where they fly to.</summary>
+    public void SetOnArrivalCallback(Action action) => (arrivalCallback, m_WaitCloseAnimation) = (action, action is not null);
 
     public override void Initialize()
     {
@@ -84,8 +84,11 @@ public class RoomRewardController : WindowManager.Window
     /// <summary>Here, so that the gifts are given whatever closes the window.</summary>
     protected override void OnClose()
     {
-        // It covers the screen, and the home is the player's while the gifts still fly.
-        m_CloseButton.SceneObject.Active = false;
+        // It covers the screen, and the home is the player's while the gifts still fly, unless somebody waits for them.
+        m_CloseButton.Interactable = false;
+        m_CloseButton.SceneObject.Active = m_WaitCloseAnimation;
+        if (m_WaitCloseAnimation)
+            Gifts.ShowPlacesOf(flying);
         var then = _closeCallback;
         _closeCallback = null;
         then?.Invoke();
@@ -97,6 +100,9 @@ public class RoomRewardController : WindowManager.Window
         flying.ToList().ForEach(Arrive);
         RemoveGifts();
         World.Resources.UnloadUnused();
+        var then = arrivalCallback;
+        SetOnArrivalCallback(null);
+        then?.Invoke();
     }
 
     protected override CTween OnOpenEffects() => CTween.Queue()
@@ -110,26 +116,25 @@ public class RoomRewardController : WindowManager.Window
         .AppendCallback(m_PersRightPanel.ClosePanel)
         .AppendCallback(() => FadeHint(0, 0.3f))
         .Append(CTween.Group(_gifts.Select((gift, index) => Departure(gift.Reward, gift.View).SetDelay(index * 0.07f))).Join(m_LabelPanel.ActivationTween(false)))
-        .AppendInterval(0.5f);
+        .AppendInterval(m_WaitCloseAnimation ? 0 : 0.5f);
 
     void FadeHint(float alpha, float time) => Tweening.Replace(ref hintFade, () => m_ContinueText.DoFade(alpha, time), finishes: false);
 
     CTween Departure(Reward reward, GiftGroup gift)
     {
-        var departure = CTween.Queue(CTween.Interval(HudDelay));
+        var departure = CTween.Queue(CTween.Interval(Gifts.HudDelay));
         return departure.AppendCallback(() => departure.Append(
             FlightToHud(reward, gift) ?? CTween.Group(gift.HideGift(), CTween.Action(() => Arrive(reward)))));
     }
 
-    /// <summary>Null where the HUD shows no place for it, as at a room's end.</summary>
+    /// <summary>Null where the HUD shows no place for it.</summary>
     CTween FlightToHud(Reward reward, GiftGroup gift)
     {
-        if (World.Find<InterfaceController>() is not { } hud || !hud.TryGetInterfaceElement(reward.GetInterfaceKey(), out InterfaceElement place)
-            || place is not ({ m_IsActive: true } and IHasBodyInterface target))
+        if (Gifts.PlaceOf(reward) is not { } place)
             return null;
         var (picture, count) = (gift.m_Image.SceneObject, reward.VisualRewardsCount);
         return CTween.Group(
-            m_FlyCurrency.Copy().Push(picture, target.GetBody(), reward.Icon, count, m_FlyRewardSortingOrder, () => Arrive(reward)),
+            m_FlyCurrency.Copy().Push(picture, place, reward.Icon, count, m_FlyRewardSortingOrder, () => Arrive(reward)),
             gift.m_Group.DOFade(1, 0, 0.5f));
     }
 
