@@ -50,11 +50,12 @@ static partial class Contest
             m_TargetImage = way.Icon(Art.Board.GemRed, iconSize, -iconX),
             m_AmountBack = amount.Rectangle,
             m_RewardAmountText = amount.Title("", 28, 80, 36, rim: Kit.Ink),
-            m_TimerText = body.TimerPlate(timeWidth, 42, (frame.Width - timeWidth) / 2, frame.Top - 26),
+            m_TimerText = body.TimerPlate(timeWidth, 42, (frame.Width - timeWidth) / 2, frame.Top - 52),
             m_ApplyButton = frame.Foot(Words.Play),
             m_CloseButton = frame.Close,
             m_CharacterPanel = frame.Host(Characters.Imola, mood: "happy").SceneObject.Parent!.Fading().Hidden(),
         });
+        entry.m_EnterWithin = entry.m_TimerText.SceneObject.Parent!.Label(Words.EnterWithin, TypeSize.Small, timeWidth, 28, y: 36).SceneObject;
         way.Icon(Made.By(Model).m_EntryReward[0].Icon, iconSize, iconX, 4);
         amount.SiblingIndex = way.Children.Count - 1;
         return entry.Hidden().SceneObject;

@@ -30,7 +30,7 @@ static class EventRooms
         coin.Add(new HolidayCurrencyIcon { m_Icon = coin.Get<Image>() });
 
         var bolts = Button(home.Layout.RightEvents, Art.Ui.IconBolt, new SpecialEventButtonInterfaceButton());
-        bolts.m_BeginWithin = BeginWithin(bolts.SceneObject);
+        bolts.m_BeginWithin = HomeHud.AddPurpose(bolts.SceneObject, Words.BeginWithin);
         bolts.m_ScoreAnimation = Scores.Beside(bolts.SceneObject, bolts.m_OnScoreChanged, side: -1);
         var special = Manager(home, House.Veranda, bolts, SpecialSoon, SpecialOpen,
             new SpecialMetaEventManager
@@ -128,16 +128,6 @@ static class EventRooms
         button.m_Flag = [medallion.Icon(Art.Ui.IconHourglass, 44, 34, 30)];
         button.m_TimerListener.m_OnTextChanged.Bind(made.Time, nameof(Text.Content));
         return made.Root.Add(button).Hidden();
-    }
-
-    /// <summary>Words over the plate of the time.</summary>
-    static SceneObject BeginWithin(SceneObject button)
-    {
-        var plate = button.Band(Art.Ui.PlateCurrency, HomeHud.EventWidth, 32, y: -20);
-        plate.SiblingIndex = 1;
-        plate.Label(Words.BeginWithin, 16, HomeHud.EventWidth - 12, 20, y: 3).Bold();
-        plate.Active = false;
-        return plate;
     }
 
     static T Manager<T>(HomeScene home, RoomPlan room, RoomEventButton button, string announcement, string invitation, T manager) where T : MetaEventManager

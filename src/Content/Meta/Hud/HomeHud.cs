@@ -1,4 +1,5 @@
 using Engine;
+using Game.Delivery;
 using Game.Ui;
 using Interfaces.Meta;
 using Meta.Hud;
@@ -76,6 +77,16 @@ sealed class HomeHud
         var badge = button.SceneObject.Badge();
         badge.SceneObject.Parent!.Active = false;
         return new(root, button, root.TimerPlate(EventWidth, 32, y: -40, hasClock: false), badge);
+    }
+
+    /// <summary>Words over the plate of the time, for when it isn't the event's end that is counted down to. They are switched off.</summary>
+    public static SceneObject AddPurpose(SceneObject eventButton, LocalizedString words)
+    {
+        var plate = eventButton.Band(Art.Ui.PlateCurrency, EventWidth, 32, y: -20);
+        plate.SiblingIndex = 1;
+        plate.Label(words, 16, EventWidth - 12, 20, y: 3).Bold();
+        plate.Active = false;
+        return plate;
     }
 
     /// <summary>The template of an event's button with a countdown, for a presenter to put into a column.</summary>

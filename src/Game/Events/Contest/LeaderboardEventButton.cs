@@ -14,6 +14,9 @@ public abstract class LeaderboardTimerView : Component, ITimerListener
     public Text m_TimerText;
     public ITimeViewHandler m_TimerViewHandler = new VelmTimeViewHandler();
 
+    /// <summary>Says that the time is left to enter the contest. Only what is shown before that has it.</summary>
+    public SceneObject m_EnterWithin;
+
     public virtual void Tick(float secondsLeft) => m_TimerText.Content = Format(secondsLeft, null);
     public void Complete() { }
     public string Format(float seconds, string prefixText) => (string.IsNullOrEmpty(prefixText) ? "" : prefixText + " ") + m_TimerViewHandler.Handle(seconds);

@@ -203,6 +203,17 @@ public sealed class ContestTests : ContestTest
         public override void ViewModuleOnGameStart() { }
     }
 
+    [Fact]
+    public void The_time_that_is_left_to_enter_is_called_so()
+    {
+        var words = Texts.UiEvents.Contest.EnterWithin.Text;
+        Start();
+        game.WaitForHud();
+        Assert.True(game.Shows(words));
+        Enter();
+        Assert.False(game.Shows(words));
+    }
+
     [Theory]
     [InlineData(League.Beginner, true, false)]
     [InlineData(League.Designer, true, true)]

@@ -52,7 +52,7 @@ public class EventRoomPreview : SpecialRoomCard, IRewardsCollectionPreviewUI
         m_ComingSoonObject.Active = m_TimerBack.SceneObject.Active = isAnnounced;
         m_TimerProgressBack.SceneObject.Active = m_ProgressSlider.SceneObject.Active = runs;
         m_BeginWithin.Active = runs && !Events.GetEvent<SpecialRoomEventData>().IsBegun;
-        m_DescriptionObject.Active = !isAnnounced && !isLoading;
+        m_DescriptionObject.Active = !isAnnounced && !isLoading && Status != EventStatus.Wasted;
         m_StatusImage.Sprite = Status == EventStatus.Wasted ? m_WastedSprite : m_CompletedSprite;
         m_Button.Get<Image>().Sprite = IsOver ? m_ButtonCompletedSprite : m_ButtonProgressSprite;
     }
