@@ -31,15 +31,21 @@ static class Publish
             case "win":
                 var icon = Path.Combine(Directory.CreateDirectory(Workshop(system)).FullName, "icon.ico");
                 ProgramIcon.WriteForWindows(icon);
-                Build(system, Path.Combine(folder, "game"), $"-p:ProgramApart={Title}.exe", $"-p:ProgramIcon={icon}");
-                return Path.Combine(folder, $"{Title}.exe");
+                return BuildApart($"{Title}.exe", $"-p:ProgramIcon={icon}");
             case "osx":
                 var bundle = Directory.CreateDirectory(Path.Combine(folder, $"{Title}.app", "Contents")).FullName;
                 ProgramIcon.WriteForMac(Path.Combine(Directory.CreateDirectory(Path.Combine(bundle, "Resources")).FullName, "icon.icns"));
                 File.WriteAllText(Path.Combine(bundle, "Info.plist"), MacFacts());
                 return Build(system, Path.Combine(bundle, "MacOS"));
             default:
-                return Build(system, folder);
+                return BuildApart(Title);
+        }
+
+        // The program stands alone beside the folder with all that it needs, so that a player finds it.
+        string BuildApart(string program, params string[] properties)
+        {
+            Build(system, Path.Combine(folder, "game"), [$"-p:ProgramApart={program}", .. properties]);
+            return Path.Combine(folder, program);
         }
     }
 
