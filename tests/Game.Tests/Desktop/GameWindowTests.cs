@@ -152,6 +152,8 @@ public class GameWindowTests : IDisposable
                 (new() { button = new() { type = SDL_EVENT_MOUSE_BUTTON_DOWN, button = 3, down = true, x = 30, y = 40 } }, new(InputKind.Press) { Button = 1, Position = new(30, 680) }),
                 (new() { button = new() { type = SDL_EVENT_MOUSE_BUTTON_UP, button = 3, x = 31, y = 40 } }, new(InputKind.Release) { Button = 1, Position = new(31, 680) }),
                 (new() { wheel = new() { type = SDL_EVENT_MOUSE_WHEEL, y = 2, mouse_x = 5 } }, new(InputKind.Wheel) { Wheel = new(0, 2), Position = new(5, 720) }),
+                // As the system gives it to a player who likes lists to follow the fingers.
+                (new() { wheel = new() { type = SDL_EVENT_MOUSE_WHEEL, y = -1, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED } }, new(InputKind.Wheel) { Wheel = new(0, -1), Position = new(0, 720) }),
                 (new() { tfinger = Finger(SDL_EVENT_FINGER_DOWN, 70) }, new(InputKind.Press) { Pointer = 0, Position = new(0, 540) }),
                 (new() { tfinger = Finger(SDL_EVENT_FINGER_DOWN, 90) }, new(InputKind.Press) { Pointer = 1, Position = new(0, 540) }),
                 (new() { tfinger = Finger(SDL_EVENT_FINGER_UP, 70) }, new(InputKind.Release) { Pointer = 0, Position = new(0, 540) }),
