@@ -5,10 +5,18 @@ using static SDL.SDL3;
 namespace Engine.Desktop;
 
 /// <summary>Draws with the processor alone, for machines without OpenGL.</summary>
-sealed unsafe class PlainScreen(SDL_Window* window) : Screen
+sealed unsafe class PlainScreen : Screen
 {
+    readonly SDL_Window* window;
     SKSurface? surface;
     SDL_Surface* pixels;
+
+    public PlainScreen(SDL_Window* window)
+    {
+        this.window = window;
+        // The first call may open the window anew, which nobody should see.
+        SDL_GetWindowSurface(window);
+    }
 
     public override SKSurface Surface => surface!;
 
