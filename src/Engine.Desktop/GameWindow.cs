@@ -61,6 +61,9 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>What the window's picture is drawn on, once it has shown a world.</summary>
     public SKSurface Surface => screen.Surface;
 
+    /// <summary>The run ended because the player closed the window, and not because the system or the game asked for it.</summary>
+    public bool WasClosed { get; private set; }
+
     internal SDL_Window* Handle { get; private set; }
 
     /// <summary>Width and height in the units of the system, which may be larger than pixels.</summary>
@@ -109,7 +112,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         var shownSince = 0.0;
         var isInFrame = false;
         using var held = new HeldWindow(GoOn);
-        for (ReadEvents(world); !world.IsQuitting; ReadEvents(world))
+        for (ReadEvents(world, sound); !world.IsQuitting; ReadEvents(world, sound))
             RunFrame();
 
         void RunFrame()
@@ -301,18 +304,22 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     // ---- events
 
-    void ReadEvents(World world)
+    void ReadEvents(World world, SoundDevice sound)
     {
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
-            if (!IsForWindow(happened, world))
+            if (!IsForWindow(happened, world, sound))
                 events.Read(happened, world.Input);
     }
 
-    bool IsForWindow(in SDL_Event happened, World world)
+    bool IsForWindow(in SDL_Event happened, World world, SoundDevice sound)
     {
         switch (happened.Type)
         {
+            // The library's wish to quit follows it.
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                WasClosed = true;
+                return true;
             case SDL_EventType.SDL_EVENT_QUIT:
                 world.RequestQuit();
                 return true;
@@ -324,6 +331,9 @@ public sealed unsafe partial class GameWindow : IDisposable
                 return true;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 world.SetPaused(happened.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+                return true;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
+                sound.Follow(happened.adevice);
                 return true;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(happened.key):
                 SDL_SetWindowFullscreen(Handle, !IsFullScreen);

@@ -26,18 +26,13 @@ public static partial class Launcher
         if (hold is null)
             return Refuse(title, $"{title} is already open.", AlreadyOpen);
         if (!TakesFiles(storage.Folder))
-            return Refuse(title, $"{title} can't keep your progress, because nothing can be written to {storage.Folder}.", NoFolder);
+            return RefuseFolder();
         using var log = new LogFile(storage.Folder);
         AppDomain.CurrentDomain.UnhandledException += (_, failed) => Report(title, storage, log, (Exception)failed.ExceptionObject);
         try
         {
-            using var window = new GameWindow(title);
-            var world = begin(window.Device);
-            // Elsewhere a window has the icon of its program's file, which is drawn anew for each size.
-            if (icon is not null && OperatingSystem.IsLinux())
-                window.SetIcon(icon());
-            window.Run(world, snapshot);
-            return 0;
+            // When the system ends the run it waits for nobody to read a sentence.
+            return Play() && storage.IsBehind ? RefuseFolder() : 0;
         }
         catch (NoDisplayException exception)
         {
@@ -52,6 +47,21 @@ public static partial class Launcher
         {
             return Report(title, storage, log, exception);
         }
+
+        // True when the player closed the window.
+        bool Play()
+        {
+            using var window = new GameWindow(title);
+            var world = begin(window.Device);
+            // Elsewhere a window has the icon of its program's file, which is drawn anew for each size.
+            if (icon is not null && OperatingSystem.IsLinux())
+                window.SetIcon(icon());
+            window.Run(world, snapshot);
+            return window.WasClosed;
+        }
+
+        int RefuseFolder() =>
+            Refuse(title, $"{title} can't keep your progress, because nothing can be written to {storage.Folder}.", NoFolder);
     }
 
     /// <summary>On Windows a program with a window can write to the terminal that started it only after asking.</summary>

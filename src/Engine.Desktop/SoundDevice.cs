@@ -11,7 +11,7 @@ public sealed unsafe class SoundDevice : IDisposable
     readonly Mixer mixer;
     readonly float[] samples = new float[2048];
     readonly GCHandle self;
-    readonly SDL_AudioStream* stream;
+    SDL_AudioStream* stream;
     bool isPaused;
 
     public SoundDevice(Mixer mixer)
@@ -19,21 +19,36 @@ public sealed unsafe class SoundDevice : IDisposable
         this.mixer = mixer;
         self = GCHandle.Alloc(this);
         QuietenSystem();
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
-        if (stream == null)
-        {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || !TryOpen(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK))
             EngineLog.Warning($"no sound: {SDL_GetError()}");
-            return;
-        }
+    }
+
+    /// <summary>Headphones may connect after the start, and go again.</summary>
+    public void Follow(in SDL_AudioDeviceEvent change)
+    {
+        var isAdded = change.type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED;
+        if (!isAdded && SDL_GetAudioStreamDevice(stream) == change.which)
+            Close();
+        // The first device to come may not be the system's usual one yet.
+        if (stream == null && !change.recording && !TryOpen(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK) && isAdded)
+            TryOpen(change.which);
+    }
+
+    bool TryOpen(SDL_AudioDeviceID device)
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(device, &format, &Fill, GCHandle.ToIntPtr(self));
+        if (stream == null)
+            return false;
         mixer.HasDevice = true;
-        SDL_ResumeAudioStreamDevice(stream);
+        if (!isPaused)
+            SDL_ResumeAudioStreamDevice(stream);
+        return true;
     }
 
     public void SetPaused(bool paused)
     {
-        if (stream == null || paused == isPaused)
+        if (paused == isPaused)
             return;
         isPaused = paused;
         if (paused)
@@ -44,10 +59,15 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public void Dispose()
     {
-        if (stream != null)
-            SDL_DestroyAudioStream(stream);
-        mixer.HasDevice = false;
+        Close();
         self.Free();
+    }
+
+    void Close()
+    {
+        SDL_DestroyAudioStream(stream);
+        stream = null;
+        mixer.HasDevice = false;
     }
 
     /// <summary>Without a sound card, Linux's sound library fills the terminal with its complaints.</summary>

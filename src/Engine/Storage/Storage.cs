@@ -17,6 +17,9 @@ public sealed class Storage
     public string Folder { get; }
     public KeyValueStore Values => values.Value;
 
+    /// <summary>The device refused the player's latest progress, which so far stands nowhere else.</summary>
+    public bool IsBehind { get; set; }
+
     /// <summary>The folder goes with the process. After a crash it is worth keeping, for the log in it.</summary>
     public bool IsTemporary { get; set; }
 

@@ -1,3 +1,4 @@
+using DataManagement;
 using Engine;
 using Engine.Desktop;
 using SDL;
@@ -46,5 +47,31 @@ public sealed class StartTests : IDisposable
         Assert.Contains(Path.Combine(storage.Folder, "log.txt"), $"{said}");
         Assert.False(storage.IsTemporary);
         Directory.Delete(storage.Folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(Launcher.NoFolder, SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED, SDL_EventType.SDL_EVENT_QUIT)]
+    [InlineData(0, SDL_EventType.SDL_EVENT_QUIT)]
+    public void Only_who_closes_the_window_is_told_that_a_full_disk_has_kept_nothing(int code, params SDL_EventType[] end)
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "needs a device that is always full");
+        var storage = Storage.Temporary();
+        Assert.Equal(code, Launcher.Run("Test", storage, _ => Begin()));
+        Assert.Equal(code != 0, $"{said}".Contains($"Test can't keep your progress, because nothing can be written to {storage.Folder}"));
+
+        World Begin()
+        {
+            var world = new World { Storage = storage };
+            File.CreateSymbolicLink(Path.Combine(storage.Folder, "pl_data_all.gd.new"), "/dev/full");
+            DataManager<Repository>.Save();
+            Array.ForEach(end, Happen);
+            return world;
+        }
+    }
+
+    static unsafe void Happen(SDL_EventType type)
+    {
+        var happened = new SDL_Event { type = (uint)type };
+        SDL3.SDL_PushEvent(&happened);
     }
 }

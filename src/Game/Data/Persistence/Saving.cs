@@ -128,13 +128,15 @@ static class Saving
     {
         if (openJoints > 0 || waiting.Count == 0)
             return;
-        if ((!Folder.IsUnread || TryTakeUpFolder()) && TryWrite())
+        var isSaved = (!Folder.IsUnread || TryTakeUpFolder()) && TryWrite();
+        World.Current.Storage.IsBehind = !isSaved;
+        if (!isSaved)
         {
-            waiting.Clear();
-            LateSaver.Rest();
+            LateSaver.Call();
             return;
         }
-        LateSaver.Call();
+        waiting.Clear();
+        LateSaver.Rest();
     }
 
     static bool TryWrite()
