@@ -128,12 +128,13 @@ public sealed class ContestTests : ContestTest
 
     /// <summary>Each click leads on within a second; the second one of a double click, after that many, skips nothing that was never seen.</summary>
     [Theory]
-    [InlineData(false, 0.05f), InlineData(false, 0.2f), InlineData(false, 0.35f)]
-    [InlineData(true, 0.05f), InlineData(true, 0.2f), InlineData(true, 0.35f)]
-    public void A_click_anywhere_goes_on_to_the_prize_and_a_double_click_doesnt_take_it_unseen(bool isFinal, float pause)
+    [InlineData("points", 0.05f), InlineData("points", 0.35f)]
+    [InlineData("entry", 0.05f), InlineData("entry", 0.2f), InlineData("entry", 0.35f)]
+    [InlineData("final table", 0.05f), InlineData("final table", 0.2f), InlineData("final table", 0.35f)]
+    public void A_click_anywhere_goes_on_to_the_prize_and_a_double_click_doesnt_take_it_unseen(string shown, float pause)
     {
         Start();
-        if (isFinal)
+        if (shown == "final table")
         {
             Enter(Unbeatable);
             SkipTo(Room.EventFinish, 3);
@@ -143,7 +144,11 @@ public sealed class ContestTests : ContestTest
         {
             game.WaitForHud();
             Win(100);
-            game.WaitFor<LeaderboardEventEntryUIController>();
+            game.WaitUntil(() => game.World.Find<LeaderboardManager>().m_InputBlocker.Active);
+            game.Run(0.5f);
+            if (shown == "entry")
+                game.WaitFor<LeaderboardEventEntryUIController>();
+            Assert.Equal(shown == "entry", game.World.Find<LeaderboardEventEntryUIController>() != null);
         }
         DoubleClick();
         game.Run(1 - pause);

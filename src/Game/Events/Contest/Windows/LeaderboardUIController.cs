@@ -81,10 +81,8 @@ public partial class LeaderboardUIController : LeaderboardTimerView
     public void Open() => OpenTween(true).Play();
     public CTween OpenAndUpdateTween(LeaderboardRoomInfo newRoomInfo) => CTween.Queue(OpenTween(true), UpdatePlayerPositionTween(newRoomInfo));
 
-    public CTween OpenTween(bool showCloseButton) => CTween.Group(ActivateBackgroundTween(true), Opening(null), CloseButtonTween(showCloseButton));
-
-    public CTween OpenWithAnimationTween(bool showCloseButton) =>
-        CTween.Queue(ActivateBackgroundTween(true), CTween.Interval(0.3f), Opening(AnimatedOpenTime), CloseButtonTween(showCloseButton));
+    public CTween OpenTween(bool showCloseButton) => OpenTween(showCloseButton, null);
+    public CTween OpenWithAnimationTween(bool showCloseButton) => OpenTween(showCloseButton, AnimatedOpenTime);
 
     public CTween OpenFirstTween()
     {
@@ -98,7 +96,6 @@ public partial class LeaderboardUIController : LeaderboardTimerView
                 hint.Destroy(false);
                 m_CloseInfoButtonTutorialParticle.Stop();
             })
-            // At once: the room stays dark from one to the other.
             .Append(CTween.Group(Opening(null), CloseButtonTween(true)));
     }
 
@@ -131,6 +128,9 @@ public partial class LeaderboardUIController : LeaderboardTimerView
 
     [Operation] public void OpenInformationWindow() => m_WindowInfo.OpenWindow();
     public void CloseInformationWindow() => m_WindowInfo.CloseWindow();
+
+    // All at once: the room stays dark from a window that closes in this moment.
+    CTween OpenTween(bool showCloseButton, float? seconds) => CTween.Group(ActivateBackgroundTween(true), Opening(seconds), CloseButtonTween(showCloseButton));
 
     CTween CloseButtonTween(bool isShown) => isShown ? m_CloseButton.ActivationTween(true) : null;
 
