@@ -1,6 +1,7 @@
 using System.Numerics;
 using Content.Hud;
 using Content.Rooms;
+using Engine;
 using Game.Ui;
 using Meta.Hud;
 using Meta.Rooms;
@@ -217,8 +218,12 @@ sealed class FirstSteps(HomeScene home, Guide guide)
                 new AvailableFurnitureCondition { m_Manager = shops },
             ],
         });
-        var play = Guide.PathOf(home.Find<StartLevelController>().OpenButton);
-        reminder.m_OnTimerCompleted.Bind(new Screenplay(home, "Reminder").Then((guide with { Hand = hand }).Tap(play)).Behaviour.PlayMovie);
+        var play = home.Find<StartLevelController>().OpenButton;
+        reminder.m_OnTimerCompleted.Bind(new Screenplay(home, "Reminder").Then((guide with { Hand = hand }).Tap(Guide.PathOf(play))).Behaviour.PlayMovie);
+        // What Play leads to isn't always a window, which would take the screen.
+        var pressed = new TriggerEntry { Kind = PointerEventKind.Down };
+        pressed.Callback.Bind(hand.HideArrowTest);
+        play.SceneObject.Add<EventTrigger>().Entries.Add(pressed);
         home.Managers.m_OnManagersActivated.Bind(reminder.StartRemainderTimer);
         home.Managers.m_OnManagersDeactivated.Bind(reminder.BreakRemainderTimer);
         home.Managers.m_OnManagersDeactivated.Bind(hand.HideArrowTest);
