@@ -35,6 +35,7 @@ sealed unsafe class EventReader(GameWindow window)
 
     public void Read(in SDL_Event happened, Input input)
     {
+        input.Now = happened.common.timestamp / 1e9;
         switch (happened.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:

@@ -42,18 +42,21 @@ public sealed class Input
 
     // ---- what the window and tests put in
 
+    /// <summary>When the next thing that is put in happened, in seconds: the window says so, since a frame can last long. Else it was at the last frame.</summary>
+    public double Now { get; set; }
+
     public void Move(Vector2 to, int pointer = InputEvent.Mouse) =>
-        coming.Add(new(InputKind.Move) { Position = to, Pointer = pointer });
+        Add(new(InputKind.Move) { Position = to, Pointer = pointer });
 
     public void Press(Vector2 at, int button = 0, int pointer = InputEvent.Mouse) =>
-        coming.Add(new(InputKind.Press) { Position = at, Button = button, Pointer = pointer });
+        Add(new(InputKind.Press) { Position = at, Button = button, Pointer = pointer });
 
     public void Release(Vector2 at, int button = 0, int pointer = InputEvent.Mouse) =>
-        coming.Add(new(InputKind.Release) { Position = at, Button = button, Pointer = pointer });
+        Add(new(InputKind.Release) { Position = at, Button = button, Pointer = pointer });
 
     /// <summary>The press ends without meaning anything, as when the system takes the finger for itself. Of the mouse, all buttons.</summary>
     public void Cancel(Vector2 at, int pointer = InputEvent.Mouse) =>
-        coming.Add(new(InputKind.Cancel) { Position = at, Pointer = pointer });
+        Add(new(InputKind.Cancel) { Position = at, Pointer = pointer });
 
     /// <summary>Cancels all presses: whoever turns to another program may release there, and nobody would hear of it.</summary>
     public void CancelAll()
@@ -66,23 +69,26 @@ public sealed class Input
     }
 
     public void TurnWheel(Vector2 at, Vector2 notches) =>
-        coming.Add(new(InputKind.Wheel) { Position = at, Wheel = notches });
+        Add(new(InputKind.Wheel) { Position = at, Wheel = notches });
 
     public void KeyDown(Key key, KeyModifiers modifiers = KeyModifiers.None, bool isRepeat = false) =>
-        coming.Add(new(InputKind.KeyDown) { Key = key, Modifiers = modifiers, IsRepeat = isRepeat });
+        Add(new(InputKind.KeyDown) { Key = key, Modifiers = modifiers, IsRepeat = isRepeat });
 
     public void KeyUp(Key key, KeyModifiers modifiers = KeyModifiers.None) =>
-        coming.Add(new(InputKind.KeyUp) { Key = key, Modifiers = modifiers });
+        Add(new(InputKind.KeyUp) { Key = key, Modifiers = modifiers });
 
-    public void Type(string text) => coming.Add(new(InputKind.Text) { Text = text });
+    public void Type(string text) => Add(new(InputKind.Text) { Text = text });
 
     /// <summary>What an input method shows at the cursor until it is settled; empty when it gives up.</summary>
-    public void Compose(string text) => coming.Add(new(InputKind.Composition) { Text = text });
+    public void Compose(string text) => Add(new(InputKind.Composition) { Text = text });
+
+    void Add(in InputEvent happened) => coming.Add(happened with { Time = Now });
 
     // ---- the frame
 
-    internal void Advance()
+    internal void Advance(double now)
     {
+        Now = now;
         events.Clear();
         (events, coming) = (coming, events);
         Array.Clear(wentDown);

@@ -12,6 +12,9 @@ public readonly record struct InputEvent(InputKind Kind)
 
     public int Pointer { get; init; } = Mouse;
 
+    /// <summary>Seconds by the clock of whoever put it in: only what lies between two of them means something.</summary>
+    public double Time { get; init; }
+
     /// <summary>Pixels from the lower left corner of the picture.</summary>
     public Vector2 Position { get; init; }
 

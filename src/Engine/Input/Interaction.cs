@@ -118,7 +118,7 @@ public sealed class Interaction
                 Lift(happened.Pointer);
                 break;
             case InputKind.Wheel:
-                var wheel = new PointerEvent { Position = happened.Position, Wheel = happened.Wheel, Target = hitTest.First(happened.Position) };
+                var wheel = new PointerEvent { Time = happened.Time, Position = happened.Position, Wheel = happened.Wheel, Target = hitTest.First(happened.Position) };
                 PointerMessages.Scroll.Send(PointerMessages.Scroll.TakerAbove(wheel.Target), wheel);
                 break;
             default:
@@ -147,7 +147,7 @@ public sealed class Interaction
         press.Target = hitTest.First(happened.Position);
         HoverOf(happened).Update(press.Target);
         var taker = PointerMessages.Click.TakerAbove(press.Target);
-        IsDoubleClick = world.Time.RealNow - lastClick.Time < DoubleClickPause && Vector2.Distance(press.Position, lastClick.Position) < DragThreshold;
+        IsDoubleClick = happened.Time - lastClick.Time < DoubleClickPause && Vector2.Distance(press.Position, lastClick.Position) < DragThreshold;
         if (IsDoubleClick && !ReferenceEquals(taker, lastClick.Taker))
             return;
         presses.Add(press);
@@ -192,7 +192,7 @@ public sealed class Interaction
         HoverOf(happened).Update(target);
         if (happened.Kind == InputKind.Release && happened.Position != press.Position)
             Drag(press, happened.Position, target);
-        press.Target = target;
+        (press.Target, press.Time) = (target, happened.Time);
         PointerMessages.Up.Send(press.Pressed, press);
         if (happened.Kind == InputKind.Release && !press.IsDragging)
             Click(press);
@@ -205,7 +205,7 @@ public sealed class Interaction
         var taker = PointerMessages.Click.TakerAbove(press.Target);
         if (!ReferenceEquals(taker, press.ToClick))
             return;
-        lastClick = (taker, press.Position, world.Time.RealNow);
+        lastClick = (taker, press.Position, press.Time);
         PointerMessages.Click.Send(taker, press);
     }
 

@@ -11,6 +11,9 @@ public sealed class PointerEvent
     /// <summary>The finger, or <see cref="InputEvent.Mouse"/>.</summary>
     public int Pointer { get; internal set; } = InputEvent.Mouse;
 
+    /// <inheritdoc cref="InputEvent.Time"/>
+    public double Time { get; internal set; }
+
     /// <summary>Pixels from the lower left corner of the picture.</summary>
     public Vector2 Position { get; set; }
 

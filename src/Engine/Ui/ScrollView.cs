@@ -174,16 +174,15 @@ public class ScrollView : Component, IDraggable, IScrollable
         var step = Vertical ? new Vector2(Horizontal ? -wheel.X : 0, -wheel.Y) : new(wheel.Y - wheel.X, 0);
         var place = goal ?? Place;
         if (SnapsToChildren)
-            goal = PlaceFor(Nearest(place) + ChildrenIn(step.Y - step.X)) ?? goal;
+            goal = PlaceFor(Nearest(place) + ChildrenIn(step.Y - step.X, pointer.Time)) ?? goal;
         else
             goal = Allowed(place + step * WheelStep);
         velocity = Vector2.Zero;
     }
 
     /// <summary>A wheel's notch brings the next child, and so does a whole swipe.</summary>
-    int ChildrenIn(float notches)
+    int ChildrenIn(float notches, double now)
     {
-        var now = World.Time.RealNow;
         var goesOn = now - lastSwipe < SwipePause;
         if (!goesOn && float.IsInteger(notches))
             return Math.Sign(notches);

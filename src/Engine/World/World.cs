@@ -75,7 +75,7 @@ public sealed partial class World
     {
         Current = this;
         Time.Advance(seconds);
-        Input.Advance();
+        Input.Advance(Time.RealNow);
         Interaction.Advance();
         scheduler.Run();
         AdvanceRequests();

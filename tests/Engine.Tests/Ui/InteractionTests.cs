@@ -104,6 +104,21 @@ public class InteractionTests
     }
 
     [Fact]
+    public void ADoubleClickIsOneAlsoWhenTheFirstHalfKeepsTheMachineBusy()
+    {
+        Box("behind", new(200, 200)).Add<Button>().OnClick.Add(() => log.Add("behind"));
+        var door = Box("door", new(100, 100));
+        door.Add<Button>().OnClick.Add(() => door.Active = false);
+        world.Input.Now = 100;
+        Click(middle);
+        world.Step(0.02f);
+        world.Step(1);
+        world.Input.Now = 100.15;
+        Click(middle);
+        Assert.Equal("", Taken());
+    }
+
+    [Fact]
     public void ASecondPressAtAnotherPlaceOrToDragIsNoDoubleClick()
     {
         Box("one", new(100, 100), at: new(-50, 0)).Add<Toggle>().OnValueChanged.Add(_ => log.Add("one"));
