@@ -195,6 +195,9 @@ public class GameWindowTests : IDisposable
                 (new() { text = new() { type = SDL_EVENT_TEXT_INPUT, text = (byte*)typed } }, new(InputKind.Text) { Text = "é😀" }),
             ];
         }
+        // One in each second.
+        for (var i = 0; i < cases.Length; i++)
+            (cases[i].Done.common.timestamp, cases[i].Heard) = ((ulong)(i + 1) * 1_000_000_000, cases[i].Heard with { Time = i + 1 });
         Assert.Equal(cases.Select(it => it.Heard), Run([.. cases.Select(it => it.Done), Of(SDL_EVENT_QUIT)]).Input);
         Marshal.FreeCoTaskMem(typed);
     }
