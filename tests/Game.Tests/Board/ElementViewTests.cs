@@ -151,6 +151,24 @@ public class ElementViewTests
         Assert.Equal(3, goal.shown_progress);
     }
 
+    [Fact]
+    public void The_board_stands_no_longer_for_several_colours_than_for_one()
+    {
+        double Collapse(params (PureGemColors, int)[] goals)
+        {
+            var player = Play(Quiet.Replace('X', '4'), goals: goals);
+            var (start, end) = (0.0, 0.0);
+            player.Table.OnCollapseStart += _ => start = start > 0 ? start : player.World.Time.Now;
+            player.Table.OnCollapseEnd += _ => end = end > 0 ? end : player.World.Time.Now;
+            SetOff(player, new(4, 4));
+            player.World.Run(2.5f);
+            return end - start;
+        }
+        var shortest = Collapse((PureGemColors.Red, 99));
+        Assert.InRange(shortest, 0.3, 1.5);
+        Assert.Equal(shortest, Collapse((PureGemColors.Red, 99), (PureGemColors.Green, 99), (PureGemColors.Blue, 99)), 0.02);
+    }
+
     // ---- the rainbow
 
     [Fact]
@@ -168,6 +186,40 @@ public class ElementViewTests
         player.World.Run(0.6f);
         Assert.Empty(Bolts(player));
         Assert.DoesNotContain(player.Table.ListedTable, cell => cell.GetAttribute(AttributeType.Rainbow) != null);
+    }
+
+    /// <summary>The gem that changes places with the rainbow completes four in a row there.</summary>
+    [Fact]
+    public void A_power_up_that_a_rainbow_makes_possible_comes_when_its_gems_go()
+    {
+        var player = Play(Quiet.Replace("b r g b X g b r g\ng b r g b r g b r", "b r g g * g b r g\ng b r b g r g b r"));
+        player.Drag(new(4, 4), Point.Down);
+        var (gone, came) = (0f, 0f);
+        for (var time = 0f; gone == 0 || came == 0; time += ScenePlayer.Frame, player.Step())
+        {
+            if (gone == 0 && !HasGem(player, new(4, 3)))
+                gone = time;
+            if (came == 0 && player.Table[4, 4].GetAttribute(AttributeType.BangPowerup) is { Transform.LocalScale.X: > 0.01f })
+                came = time;
+        }
+        Assert.InRange(gone, RainbowModule.AnimationTime, RainbowModule.AnimationTime + 0.5f);
+        Assert.InRange(came - gone, 0, 0.1f);
+    }
+
+    [Theory, InlineData('r', 0.2f), InlineData('*', 1)]
+    public void A_match_sounds_when_its_gems_go(char moved, float expected)
+    {
+        var player = Play(Quiet.Replace("b r g b X g b r g\ng b r g b r g b r", $"b r b g {moved} g b r b\ng b r b g r g b r"));
+        var matches = ((PureColorModule)player.Table.GetModule(AttributeType.PureColor)).CollapseSnd.MatchSounds;
+        foreach (var source in player.World.FindAll<SoundSource>())
+            source.Clip = matches.Contains(source) ? new("a click", [1, 1, 1, 1], Mixer.Rate) : null;
+        player.World.Mixer.HasDevice = true;
+        player.Drag(new(4, 4), Point.Down);
+        var heard = new float[Mixer.Rate / 60 * 2];
+        var time = 0f;
+        for (; time < 2 && !Array.Exists(heard, sample => sample > 0.05f); time += ScenePlayer.Frame, player.Step())
+            player.World.Mixer.Mix(heard);
+        Assert.InRange(time, expected - 0.1f, expected + 0.15f);
     }
 
     static List<Lightning> Bolts(ScenePlayer player) =>

@@ -34,7 +34,7 @@ partial class PureColorModule
             flying.UnionWith(counted);
             foreach (var moment in counted.GroupBy(table.StrikeTimes.At, point => GemAt(point, table)).ToList())
                 sequence.InsertCallback(moment.Key, () => DestructionFlyAway([.. moment], table, color));
-            sequence.AppendInterval(increase_time + decrease_time);
+            sequence.Insert(table.StrikeTimes.First(counted), new Sequence().AppendInterval(increase_time + decrease_time));
         }
         return flying;
     }
