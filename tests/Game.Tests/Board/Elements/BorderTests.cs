@@ -35,6 +35,20 @@ public class BorderTests
     [InlineData("wall up + red", Hit.Torpedo, "Wall")]
     public void A_rope_wears_when_something_happens_on_either_side(string phrase, Hit hit, string left) => Assert.Equal(left, Trial.After(phrase, hit));
 
+    /// <summary>The compass stays as it is, but what happens to it wears the ropes on its sides.</summary>
+    [Theory]
+    [InlineData("compass up", "red + rope left 2", 1), InlineData("compass up + rope right 2", "red", 1)]
+    [InlineData("compass up", "red + rope right 2", 2), InlineData("compass up", "red + rope up 2", 2)]
+    public void The_vacuum_is_used_where_it_wears_no_more_than_a_rope(string hit, string beside, int left)
+    {
+        using var trial = new Trial("b C R", $"C = {hit}; R = {beside}");
+        var strikes = 0;
+        trial.Player.Table.OnTurnStart += _ => strikes++;
+        trial.Use(SpecialActionType.Hammer, new Point(0, 1));
+        var rope = trial.Player.Logic.AttributeTable.SelectMany(stack => stack.attributes).Single(element => element.type == AttributeType.Rope);
+        Assert.Equal((left, left < 2), (rope.durability, strikes > 0));
+    }
+
     [Fact]
     public void A_clip_that_moves_a_ropes_points_draws_it_anew()
     {

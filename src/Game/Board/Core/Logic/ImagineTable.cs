@@ -180,7 +180,8 @@ public sealed partial class ImagineTable : TableCarcase
             SpecialActionType.Rake => GetLinePoints(clicked),
             _ => [clicked],
         };
-        return (isTorpedo || stack.Reacts(interaction) || IsOpenRainbow(stack)) && reached.Exists(point => Changes(this[point], interaction));
+        var changes = reached.Exists(point => Changes(this[point], interaction)) || specialAction == SpecialActionType.None && RopeImagineModule.IsWornFrom(this[clicked]);
+        return changes && (isTorpedo || stack.Reacts(interaction) || IsOpenRainbow(stack));
     }
 
     static bool IsOpenRainbow(AttributeGroup stack) => stack.HasOpenAttribute(AttributeType.Rainbow) && stack.Movable;

@@ -18,8 +18,15 @@ public sealed class RopeImagineModule : ImagineModule, ISwapBlocker, ICollapseEx
             ? $"Cell {twice.coordinates} has more than one rope."
             : null;
 
-    /// <summary>Not unless something happens beside it.</summary>
-    public override bool ChangesWhenHit(ImagineCell cell) => false;
+    /// <summary>Not unless something else is hit with it.</summary>
+    public override bool ChangesWhenHit(ImagineCell cell) => Stirs(cell);
+
+    /// <summary>Whether a hammer on the cell wears a rope that hangs between it and the next, on the other's side.</summary>
+    public static bool IsWornFrom(ImagineCell hammered) => Stirs(hammered) && hammered.Neighbours.Any(beside =>
+        beside.attribute_group.TryGetAttribute(AttributeType.Rope, out var rope) && beside.coordinates + Point.FromDirection(rope.SpecialDirection) == hammered.coordinates);
+
+    /// <summary>Also what stays as it is wears the ropes around it when it is hit.</summary>
+    static bool Stirs(ImagineCell cell) => cell.attribute_group.Reacts(InteractionType.Bang, static element => element.type != AttributeType.Rope);
 
     public bool SwapBlocked(ImagineCell cell1, ImagineCell cell2) => WallImagineModule.StandsBetween(Type, cell1, cell2);
 
