@@ -1,3 +1,4 @@
+using Engine;
 using GameCore;
 using GameCore.Modules;
 using static Game.Tests.Board.Hit;
@@ -78,5 +79,31 @@ public class LayeredTests
         using var trial = new Trial("# a / b r", "a = tile");
         trial.Use(booster, new Point(1, booster == SpecialActionType.Rake ? 0 : 1));
         Assert.Equal(below, trial[1, 1]);
+    }
+
+    [Fact]
+    public void Glass_that_breaks_leaves_the_sound_of_earlier_glass_as_it_was()
+    {
+        using var trial = new Trial("g X y X b", "X = glass");
+        var world = trial.Player.World;
+        var pop = ((GlassModule)trial.Player.Table.GetModule(AttributeType.Glass)).DestractionSounds.audioSource;
+        foreach (var other in world.FindAll<SoundSource>())
+            other.Clip = null;
+        const int length = 9 * Mixer.Rate;
+        pop.Clip = new("a steady rise", [.. Enumerable.Range(0, length).Select(i => 0.5f * i / length)], Mixer.Rate);
+        world.Mixer.HasDevice = true;
+        var heard = new float[Mixer.Rate];
+        float Rise()
+        {
+            world.Mixer.Mix(heard);
+            return heard[^2] - heard[^(heard.Length / 2)];
+        }
+
+        trial.Bang(new Point(0, 1));
+        var rise = Rise();
+        pop.Clip = new("silence", new float[length], Mixer.Rate);
+        trial.Bang(new Point(0, 3));
+        Assert.InRange(rise, 0.001f, 1);
+        Assert.Equal(1, Rise() / rise, 0.01f);
     }
 }

@@ -21,8 +21,8 @@ sealed class Glass : Kind<GlassImagineModule>
     protected override Module MakeModule(SceneObject module) => module.Add(new GlassModule
     {
         attribute_prefabs = [View()],
-        DestractionSounds = Audio.Sound(module, Sounds.BubblePop),
-        DecreaseSounds = Audio.Sound(module, Sounds.BubblePop, 0.6f),
+        DestractionSounds = Audio.Sound(module, Sounds.BubblePop, variety: 0.1f),
+        DecreaseSounds = Audio.Sound(module, Sounds.BubblePop, 0.6f, variety: 0.1f),
     });
 
     static GlassRealAttribute View()

@@ -12,14 +12,7 @@ public sealed class GlassModule : Module<GlassImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table) => ShowHits(collapse, table, SimpleWinConditionCheck(collapse), hits =>
     {
-        SoundIf(hits, ReactionType.Destroy, Varied(DestractionSounds));
-        SoundIf(hits, ReactionType.Decrease, Varied(DecreaseSounds));
+        SoundIf(hits, ReactionType.Destroy, DestractionSounds);
+        SoundIf(hits, ReactionType.Decrease, DecreaseSounds);
     });
-
-    SoundController Varied(SoundController sound)
-    {
-        if (sound != null)
-            sound.audioSource.Pitch = World.Random.Range(0.9f, 1.1f);
-        return sound;
-    }
 }
