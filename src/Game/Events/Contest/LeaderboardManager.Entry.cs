@@ -13,16 +13,13 @@ namespace Game.Events;
 // The way into a contest: the invitation, and the welcome with its prize.
 partial class LeaderboardManager
 {
-    /// <summary>Seconds within which a second click belongs to the first: it must not skip what that has only just brought.</summary>
-    const float DoubleClickTime = 0.45f;
+    /// <summary>Seconds for which the end of a prize's show is seen that a click has brought, whatever is clicked.</summary>
+    const float RestOfPrize = 0.45f;
 
     bool focused;
 
     /// <summary>The player has clicked for what comes next.</summary>
     bool isHurried;
-    double lastClick = double.NegativeInfinity;
-
-    bool IsSecondClick => World.Time.RealNow - lastClick < DoubleClickTime;
 
     public override bool NeedFocus()
     {
@@ -49,8 +46,8 @@ partial class LeaderboardManager
 
     CTween Blocking(bool blocks) => CTween.Action(() => (m_InputBlocker.Active, isHurried) = (blocks, false));
 
-    /// <summary>A click anywhere while a sequence has the screen.</summary>
-    [Operation] public void Hurry() => isHurried |= !IsSecondClick;
+    /// <summary>A click anywhere while a sequence has the screen. The second half of a double click must not skip what the first has only just brought.</summary>
+    [Operation] public void Hurry() => isHurried |= !World.Interaction.IsDoubleClick;
 
     /// <summary>Plays a show that a click brings to its end.</summary>
     /// <param name="show">What is to be seen.</param>
@@ -179,7 +176,7 @@ partial class LeaderboardManager
 
     CTween ShowPrize() => _rewardWindow.IfAlive() is not { } window ? null : CTween.Queue()
         .AppendCallback(window.OpenWindow)
-        .Append(UntilClick(CTween.Queue(CTween.WaitWhile(() => window.IsChanging), window.ViewRewardAnimations()), rest: DoubleClickTime))
+        .Append(UntilClick(CTween.Queue(CTween.WaitWhile(() => window.IsChanging), window.ViewRewardAnimations()), rest: RestOfPrize))
         .Append(Blocking(false))
         .Append(CTween.WaitUntil(() => window.IsButtonClicked() || !window.IsActive))
         .Append(Blocking(true))

@@ -278,15 +278,12 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
         WaitForConnection.Presenter.Close();
     }
 
-    // ---- clicks, and the testers' keys
+    // ---- the testers' keys
 
     protected override void OnFrame()
     {
         foreach (var input in World.Input.Events)
         {
-            // A click has been answered by now, and that answer asked for the one before.
-            if (input.Kind == InputKind.Release && !IsSecondClick)
-                lastClick = World.Time.RealNow;
             if (input.Kind != InputKind.KeyDown || !Utils.PasswordIsActual() || !IsScreenFree)
                 continue;
             if (input.Key == Key.T)

@@ -128,9 +128,9 @@ public sealed class ContestTests : ContestTest
 
     /// <summary>Each click leads on within a second; the second one of a double click, after that many, skips nothing that was never seen.</summary>
     [Theory]
-    [InlineData("points", 0.05f), InlineData("points", 0.35f)]
-    [InlineData("entry", 0.05f), InlineData("entry", 0.2f), InlineData("entry", 0.35f)]
-    [InlineData("final table", 0.05f), InlineData("final table", 0.2f), InlineData("final table", 0.35f)]
+    [InlineData("points", 0.05f), InlineData("points", 0.3f)]
+    [InlineData("entry", 0.05f), InlineData("entry", 0.2f), InlineData("entry", 0.3f)]
+    [InlineData("final table", 0.05f), InlineData("final table", 0.2f), InlineData("final table", 0.3f)]
     public void A_click_anywhere_goes_on_to_the_prize_and_a_double_click_doesnt_take_it_unseen(string shown, float pause)
     {
         Start();
