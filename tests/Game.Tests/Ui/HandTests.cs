@@ -42,6 +42,10 @@ public class HandTests : LevelTest
             game.Press(Key.Escape);
             home.WaitUntilIdle();
         }
+        var gift = game.WaitFor<SliderRewardButton>();
+        game.Tap(gift);
+        game.Run(1);
+        Assert.True(gift.Get<ShowHiddenUI>().IsShown);
     }
 
     [Fact]

@@ -47,7 +47,9 @@ public class SliderRewardButton : Component
         if (sliderCanvasGroup != null)
             _toolTipShower.SetCanvasGroup(sliderCanvasGroup);
         toolTip.UpdateUI(reward.rewards.GetPreviews());
-        Get<Button>().OnClick.Add(Click);
+        var button = Get<Button>();
+        button.IsSwitch = true;
+        button.OnClick.Add(Click);
         Get<Image>().Sprite = isInterimRewards ? interimRewardIcon : rewardIcon;
     }
 
