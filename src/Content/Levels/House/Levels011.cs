@@ -147,7 +147,7 @@ partial class HouseLevels
             """),
 
         // A stepped pyramid of gold, thicker towards its foot.
-        new(20, 20, """
+        new(20, 21, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -155,10 +155,10 @@ partial class HouseLevels
             . . . . G . . . .
             . . . G H G . . .
             . . G H H H G . .
-            . G H H J H H G .
-            G H H J J J H H G
+            . G H H H H H G .
+            G H H H H H H H G
 
-            H = block 2 gold; J = block 3 gold; G = block gold
+            H = block 2 gold; G = block gold
             gems: red green blue yellow magenta
             goal: block
             """) { Difficulty = Hard },

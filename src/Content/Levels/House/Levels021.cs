@@ -242,17 +242,17 @@ partial class HouseLevels
             """),
 
         // A frozen pond, thickest in the middle, with gold on its bed.
-        new(36, 32, """
+        new(36, 30, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
             . . i i i i i . .
-            . i I I I I I i .
-            . i I I I I I i .
-            # i I I I I I i #
-            # # G H G H G # #
+            . i i I I I i i .
+            . i i I I I i i .
+            # i i I I I i i #
+            # # G G G G G # #
 
-            H = block 2 gold; G = block gold; i = ice; I = ice 2
+            G = block gold; i = ice; I = ice 2
             goal: block, ice
             """) { Difficulty = Hard },
 

@@ -310,7 +310,7 @@ partial class HouseLevels
             """),
 
         // The hundredth: a one and two noughts, in ice and gold.
-        new(100, 19, """
+        new(100, 17, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -318,9 +318,9 @@ partial class HouseLevels
             I . H . H . H . H
             I . H 2 H . H 2 H
             I . H . H . H . H
-            I . H H H . H H H
+            I . G G G . G G G
 
-            H = block 2 gold; I = ice 2
+            H = block 2 gold; G = block gold; I = ice 2
             goal: block, ice
             """) { Difficulty = VeryHard },
     ];

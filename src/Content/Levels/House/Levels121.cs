@@ -72,21 +72,21 @@ partial class HouseLevels
             goal: festival
             """),
 
-        // The clock tower: alarms come down on a floor of jam and chained gold.
-        new(125, 24, """
+        // The clock tower: alarms come down on a floor of jam, with gold beneath.
+        new(125, 16, """
             # # . . . . . # #
             # # . . d . . # #
             # . . . . . . . #
             # . . . . . . . #
             . . . . . . . . .
-            c . c . c . c . c
+            c . . . . . . . c
             u u u u u u u u u
             H u H u H u H u H
-            J H J H J H J H J
+            G G G G G G G G G
 
-            H = block 2 gold; J = block 3 gold; c = chain; d = clock 20; u = goo
+            H = block 2 gold; G = block gold; c = chain; d = clock 14; u = goo
             gems: red green blue yellow magenta 5
-            clock: weight 0.3 turns 20
+            clock: weight 0.3 turns 14
             goal: block
             """) { Difficulty = VeryHard },
 

@@ -236,12 +236,12 @@ partial class HouseLevels
         new(175, 17, """
             . . . . . . . . .  |  . . . . . . . . .
             . . . . . . . . .  |  . . . . . . . . .
-            . . . . . . . . .  |  . . . . . . . . .
             . x . x . x . x .  |  . . . . . . . . .
             A A . . X . . a a  |  . . . . . . . . .
             A A . u u u . a a  |  Z Z . . . . . Z Z
             A A u U U U u a a  |  . . . . Z . . . .
             . . u U U U u . .  |  . . . . Z . . . .
+            . . . . . . . . .  |  . . . . . . . . .
 
             a = blanket blue 12; A = blanket red 12; x = box; X = box 3; u = goo; U = goo 2; Z = statue + target 2
             gems: red green blue yellow magenta 5
