@@ -103,7 +103,8 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
     {
         var info = new BundleContainerInfo
         {
-            m_ID = Id, m_AnalyticsKey = Key, m_RoomType = Kind, m_LoadingType = BundleLoadingType.Streaming,
+            m_ID = Guid.TryParse(Id, out _) ? Id : throw new ContentException($"the room {Name} needs a GUID, not \"{Id}\""),
+            m_AnalyticsKey = Key, m_RoomType = Kind, m_LoadingType = BundleLoadingType.Streaming,
             m_RoomName = Text("name"), m_Text = Text("text"), m_ShortText = Text("short"), m_RoomNotification = Text("reminder"),
             m_RoomBundleName = Folder, m_RoomObjectName = ObjectName, m_RoomByteSize = BundleBuild.SizeOf(Folder),
             m_PreviewBundleName = PreviewBundle, m_Preview = PreviewName, m_RoomInfoAssetName = InfoTable, m_PreviewByteSize = BundleBuild.SizeOf(PreviewBundle),

@@ -1,4 +1,5 @@
 using Content.Rooms;
+using Engine;
 using Meta.Rooms;
 using static Game.Tests.Rooms.Household;
 
@@ -14,6 +15,13 @@ public class HouseTests
         Assert.Equal(60 + 7, House.Rooms.SelectMany(room => room.Pieces.Select(room.IdOf).Append(room.Id)).Select(Guid.Parse).Distinct().Count());
         Assert.All(House.Rooms, room => Assert.Equal(room.Pieces.Length, room.Gifts[^1].Pieces));
         Assert.Equal(Enum.GetValues<Body>(), House.Rooms.SelectMany(room => room.Pieces).Select(piece => piece.Body).Distinct().Order());
+    }
+
+    [Fact]
+    public void A_room_whose_id_saves_could_not_read_is_named_before_it_is_built()
+    {
+        var fault = Assert.Throws<ContentException>(() => (House.Attic with { Id = "attic-1" }).Describe());
+        Assert.Equal("the room attic needs a GUID, not \"attic-1\"", fault.Message);
     }
 
     [Fact]
