@@ -119,6 +119,24 @@ public class InteractionTests
     }
 
     [Fact]
+    public void OfManyQuickClicksEachSecondIsTheEndOfADoubleClickAndNoneMeetsWhatHasJustCome()
+    {
+        Box("behind", new(200, 200)).Add<Button>().OnClick.Add(() => log.Add("behind"));
+        var door = Box("door", new(100, 100));
+        door.Add<Button>().OnClick.Add(() =>
+        {
+            log.Add(world.Interaction.IsDoubleClick ? "second" : "first");
+            door.Active = log.Count < 4;
+        });
+        for (var click = 0; click < 5; click++)
+        {
+            Click(middle);
+            world.Run(0.2f);
+        }
+        Assert.Equal("first, second, first, second", Taken());
+    }
+
+    [Fact]
     public void ASecondPressAtAnotherPlaceOrToDragIsNoDoubleClick()
     {
         Box("one", new(100, 100), at: new(-50, 0)).Add<Toggle>().OnValueChanged.Add(_ => log.Add("one"));

@@ -124,8 +124,8 @@ public sealed class TowerTests : EventPlay
     [Fact]
     public void After_the_last_level_a_button_says_where_it_leads()
     {
-        var (enter, next) = (Texts.UiEvents.Toc.Enter.Text, Texts.UiGeneral.Common.Continue.Text);
         Start(PreparedSave.AtLevel(BeyondTheLast), NoStreak);
+        var (enter, next) = (Texts.UiEvents.Toc.Enter.Text, Texts.UiGeneral.Common.Continue.Text);
         game.WaitUntil(() => game.CanTap("enter"));
         Assert.Equal((false, true), (game.Shows(enter), game.Shows(next)));
         game.Tap("enter");
