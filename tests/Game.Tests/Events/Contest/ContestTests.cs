@@ -211,8 +211,8 @@ public sealed class ContestTests : ContestTest
     [Fact]
     public void The_time_that_is_left_to_enter_is_called_so()
     {
-        var words = Texts.UiEvents.Contest.EnterWithin.Text;
         Start();
+        var words = Texts.UiEvents.Contest.EnterWithin.Text;
         game.WaitForHud();
         Assert.True(game.Shows(words));
         Enter();

@@ -283,9 +283,9 @@ public class GiftTests
             game.Run(wait);
             return bubble.Alpha;
         }
-        Assert.Equal((1, 0, 1), (AfterClick(0.3f), AfterClick(0.3f), AfterClick(0.3f)));
+        Assert.Equal((1, 0, 1), (AfterClick(0.4f), AfterClick(0.4f), AfterClick(0.4f)));
         game.Run(3);
-        Assert.Equal((0, 1), (bubble.Alpha, AfterClick(0.3f)));
+        Assert.Equal((0, 1), (bubble.Alpha, AfterClick(0.4f)));
     }
 
     [Fact]
