@@ -55,10 +55,11 @@ public class FurnishingTests
         Assert.All(room.Pieces.Index(), piece => Assert.Equal(piece.Index % 3, game.Place(piece.Item.Name).DesignIndex));
     }
 
-    [Fact]
-    public void No_pad_hides_its_arrow()
+    [Theory]
+    [InlineData("study"), InlineData("kitchen")]
+    public void No_pad_hides_its_arrow_or_lies_under_the_coins(string room)
     {
-        using var game = In(Plan("study"));
+        using var game = In(Plan(room));
         game.SeeItThrough();
         game.Tap<BuyFurniturButton>();
         var pad = game.WaitFor<FurnitureInfoPad>();
@@ -68,6 +69,7 @@ public class FurnishingTests
             pad.Show();
             game.Run(0.6f);
             Assert.False(pad.Rectangle.LocalRect.Contains(pad.Transform.PointToLocal(pad.m_ArrowView.Position).AsVector2()), place.Name);
+            AssertIsFree(game, pad.SceneObject, place.Name);
         }
     }
 
@@ -381,12 +383,17 @@ public class FurnishingTests
     {
         // A gift that arrives makes its place on the HUD bounce.
         game.Run(2);
+        foreach (var button in game.World.FindAll<BuyFurniturButton>())
+            AssertIsFree(game, button.SceneObject, button.Name);
+    }
+
+    static void AssertIsFree(HeadlessGame game, SceneObject thing, string name)
+    {
         var images = game.World.FindAll<InterfaceElement>().SelectMany(element => element.SceneObject.FindAll<Image>());
         var hud = images.Where(image => image.Color.A > 0.5f && IsSeen(image.SceneObject)).ToList();
-        foreach (var button in game.World.FindAll<BuyFurniturButton>())
-            foreach (var part in button.SceneObject.FindAll<Image>().Where(image => !image.Name.Contains("glow")))
-                if (hud.Find(image => Overlap(image.Rectangle, part.Rectangle)) is { } cover)
-                    throw game.Fault($"{button.Name} lies under {cover}");
+        foreach (var part in thing.FindAll<Image>().Where(image => !image.Name.Contains("glow")))
+            if (hud.Find(image => Overlap(image.Rectangle, part.Rectangle)) is { } cover)
+                throw game.Fault($"{name} lies under {cover}");
 
         static bool Overlap(Rectangle a, Rectangle b) => BeginsBeforeEnd(a, b) && BeginsBeforeEnd(b, a);
         static bool BeginsBeforeEnd(Rectangle a, Rectangle b) => Vector2.LessThanAll(Corner(a, a.LocalRect.Min), Corner(b, b.LocalRect.Max));

@@ -106,7 +106,8 @@ public class FurnitureInfoPad : InitializableBehavior
         var zone = Rect.FromCorners(Corner(safeZone.LocalRect.Min), Corner(safeZone.LocalRect.Max));
         var offset = m_PointerOffset;
 
-        if (OnCanvas(buttonPosition + offset).Y > zone.Max.Y)
+        // The whole card, or the HUD would lie on it.
+        if (OnCanvas(buttonPosition + offset).Y + Rectangle.LocalRect.Max.Y > zone.Max.Y)
             offset.Y = -offset.Y;
         if (OnCanvas(buttonPosition + offset).X < zone.Min.X)
             offset.X = -offset.X;
