@@ -69,6 +69,28 @@ public class CurrencyTests
     }
 
     [Fact]
+    public void Counters_of_nothing_wait_as_well()
+    {
+        var gold = Watch(new Currency.Gold());
+        gold.Earn(5, default, sendCallback: false);
+        gold.Earn(3, default, sendCallback: false);
+        heard.Clear();
+        gold.UpdateViewedCount();
+        Heard("0 to 8");
+
+        // Also for those that are spent before they have arrived.
+        Assert.True(gold.SpendAll(default));
+        gold.Earn(5, default, sendCallback: false);
+        heard.Clear();
+        gold.Count--;
+        Heard("0 to 4");
+
+        // Nothing is on its way.
+        gold.UpdateViewedCount();
+        Heard("4 to 4");
+    }
+
+    [Fact]
     public void A_balance_keeps_its_limits()
     {
         var crystals = new Currency.Cristal(8, capacity: 10);

@@ -17,16 +17,12 @@ partial class Currency
         DateTime m_UnlimitedEnding;
         KeptPeriod m_Recovery, m_Unlimited;
 
-        /// <summary>What the counter goes on showing while unlimited lives still fly to it.</summary>
-        [NonSerialized] int? shownMeanwhile;
-
         public Live() { }
         public Live(int count) : base(count) { }
 
         [field: NonSerialized] public event Action OnLiveBecameUnlimited;
 
         public int MaxLiveCount => m_MaxLiveCount;
-        public bool CounterWaits => shownMeanwhile is not null;
 
         public override int Count
         {
@@ -127,7 +123,7 @@ partial class Currency
         /// <param name="sendCallback">False leaves the counter as it is, until <see cref="ShowUnlimited"/>.</param>
         public void AppendUnlimitedLiveDuration(TimeSpan value, bool sendCallback = true)
         {
-            shownMeanwhile ??= m_Count;
+            viewedCount ??= m_Count;
             m_UnlimitedEnding = m_Unlimited.Extend(m_UnlimitedEnding, value);
             m_Count = Math.Max(m_Count, Math.Min(DEFAULT_MAX_LIVE_COUNT, m_MaxLiveCount));
             SetRecoveryNextLiveDate(TimeSpan.Zero);
@@ -137,9 +133,7 @@ partial class Currency
 
         public void ShowUnlimited()
         {
-            var before = shownMeanwhile ?? m_Count;
-            shownMeanwhile = null;
-            OnCurrencyCountChange.Tell(before, m_Count);
+            UpdateViewedCount();
             OnLiveBecameUnlimited.Tell();
         }
     }

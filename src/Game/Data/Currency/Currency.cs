@@ -13,8 +13,8 @@ public partial class Currency : ICurrency
     int? m_Capacity;
     string m_CurrencyName;
 
-    /// <summary>What the counters show; 0 means the count.</summary>
-    [NonSerialized] int viewedCount;
+    /// <summary>What the counters go on showing while something flies to them.</summary>
+    [NonSerialized] int? viewedCount;
 
     History m_History;
 
@@ -58,12 +58,15 @@ public partial class Currency : ICurrency
         {
             if (value == m_Count)
                 return;
-            var shown = viewedCount == 0 ? m_Count : viewedCount;
+            var shown = viewedCount ?? m_Count;
             m_Count = GetCapacityValue(value, m_Capacity);
+            viewedCount = null;
             OnCurrencyCountChange.Tell(shown, m_Count);
-            viewedCount = m_Count;
         }
     }
+
+    public int ViewedCount => viewedCount ?? Count;
+    public bool CounterWaits => viewedCount is not null;
 
     public int? Capacity => m_Capacity;
 
@@ -77,8 +80,9 @@ public partial class Currency : ICurrency
     /// <summary>Lets the counters catch up.</summary>
     public void UpdateViewedCount()
     {
-        OnCurrencyCountChange.Tell(viewedCount, m_Count);
-        viewedCount = m_Count;
+        var shown = viewedCount ?? m_Count;
+        viewedCount = null;
+        OnCurrencyCountChange.Tell(shown, m_Count);
     }
 
     /// <summary>For counters that may show another one.</summary>
@@ -106,8 +110,7 @@ public partial class Currency : ICurrency
         else
         {
             // Others may be on their way still.
-            if (viewedCount == 0)
-                viewedCount = m_Count;
+            viewedCount ??= m_Count;
             m_Count = Sum(m_Count, amount);
         }
         OnAfterEarn.Tell(amount, args);

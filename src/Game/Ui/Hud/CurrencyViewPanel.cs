@@ -60,7 +60,7 @@ public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
     {
         base.OnInterfaceFocus(focus);
         if (focus)
-            SetCurrencyCountLabel(CurrencyData.Count);
+            SetCurrencyCountLabel(CurrencyData.ViewedCount);
     }
 
     public override void ForceDestroy()

@@ -207,6 +207,8 @@ public class GiftTests
         {
             Assert.Equal((7, true), (Crystals.Count, Lives.IsUnlimited()));
             Assert.Equal(("0", false), (crystals.m_CountText.Content, lives.m_UnlimitedIconImage.SceneObject.Active));
+            // The player looks into another program meanwhile.
+            game.World.SetFocus(frame % 2 == 1);
             game.Step();
         }
         home.WaitUntilIdle();

@@ -61,6 +61,9 @@ public class ViewLivePanel : CurrencyViewPanel<Currency.Live>
 
     public void UpdateLiveInterface()
     {
+        // Unlimited lives are on their way, and will tell when they arrive.
+        if (CurrencyData.CounterWaits)
+            return;
         var toNext = Lives.Recover();
         var isUnlimited = CurrencyData.GetUnlimitedRemainingDuration(out var unlimited);
         var left = isUnlimited ? unlimited : toNext;
