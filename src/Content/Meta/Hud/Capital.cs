@@ -35,7 +35,8 @@ static class Capital
     {
         var frame = Frame.Of<DialogDirectionWindow>(Texts.UiHome.Capital.Title, 600, closes: false).Showing(HudKeys.Cristal);
         var crystal = frame.Hero(Art.Ui.IconCrystal);
-        crystal.SceneObject.Title($"{InitialCapitalManager.Crystals}", 48, 150, 60, y: -52, rim: Kit.Ink);
+        // Beside the crystal, which flies off without it.
+        frame.Body.Title($"{InitialCapitalManager.Crystals}", 48, 150, 60, y: frame.Top - 127, rim: Kit.Ink);
         frame.Root.Add(new SimpleRewardPreview { m_IconImage = crystal });
         frame.Message(Texts.UiHome.Capital.Text, frame.Top - 156);
         frame.Window.m_ApplyButton = frame.Foot(Texts.UiGeneral.Common.Claim);
