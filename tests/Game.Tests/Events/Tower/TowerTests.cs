@@ -219,6 +219,9 @@ public sealed class TowerTests : EventPlay
         DoubleTap(View.m_AnimationFrames.m_ButtonApplyFrame);
         GoOn(Texts.UiEvents.Toc.End.Title.Text);
         GoOn(Texts.UiEvents.Toc.Restart.Title.Text);
+        // The room stays dark until the clouds cover it.
+        game.Run(0.1f);
+        Assert.True(game.World.Find<WindowManager>().m_Fade.IsActive);
         LeaveTower();
 
         game.Start();

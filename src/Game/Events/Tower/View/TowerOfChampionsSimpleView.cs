@@ -49,7 +49,7 @@ public class TowerOfChampionsSimpleView : Component, ITowerOfChampionsSimpleView
     public void Accept()
     {
         IsAccepted = true;
-        Close();
+        m_Window.MakeWay();
     }
 }
 
