@@ -37,7 +37,7 @@ static class JourneyCommand
                 case ("--skill", { } share):
                     skill = LevelReport.Skill(share);
                     break;
-                case ("--hand", { } name) when Enum.TryParse(name, ignoreCase: true, out hand):
+                case ("--hand", { } name) when Enum.TryParse(name, ignoreCase: true, out hand) && Enum.IsDefined(hand):
                     break;
                 case ("--language", { } code) when LanguageConvertor.TryParse(code, out _):
                     language = code;

@@ -77,8 +77,8 @@ public sealed class BirdTests : PetPlay
         Assert.Equal((BirdStatus.Arrive, 1, crystals - Price), (Bird.BirdStatus, Bird.FlightCount, Crystals));
     }
 
-    [Fact]
-    public void A_look_into_the_box_doesnt_cost_what_lies_on_the_sill()
+    /// <summary>Its first thing is in the box, and it has been fed for the next.</summary>
+    void StartWithBirdAway()
     {
         Start(PastIntroduction);
         game.Tap(Tag);
@@ -86,6 +86,12 @@ public sealed class BirdTests : PetPlay
         game.Tap("back");
         game.Tap("Close");
         FeedIt();
+    }
+
+    [Fact]
+    public void A_look_into_the_box_doesnt_cost_what_lies_on_the_sill()
+    {
+        StartWithBirdAway();
         game.Skip(TimeSpan.FromHours(1));
         game.Run(2);
         game.Tap("box");
@@ -98,12 +104,7 @@ public sealed class BirdTests : PetPlay
     [Fact]
     public void What_it_brings_lies_on_the_sill_when_it_has_landed_and_not_when_the_box_is_closed_before()
     {
-        Start(PastIntroduction);
-        game.Tap(Tag);
-        game.Tap("take");
-        game.Tap("back");
-        game.Tap("Close");
-        FeedIt();
+        StartWithBirdAway();
         game.Tap("box");
         game.Run(1);
         game.Skip(TimeSpan.FromHours(1));
