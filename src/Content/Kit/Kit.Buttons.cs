@@ -86,6 +86,7 @@ static partial class Kit
         icon.SceneObject.Add(new LayoutElement { Width = new(height * 0.56f, height * 0.56f) });
         var number = button.Word(line, size, 0, high);
         number.Content = price;
+        button.IsWeighty = true;
         return new(button, number, icon, said);
     }
 
@@ -131,6 +132,7 @@ static partial class Kit
         var made = parent.Plate(face, width, height, x, y, Math.Min(height / face.Size.Y, 1.15f));
         made.Name = name[(name.LastIndexOf('/') + 1)..];
         var button = made.Pressable();
+        button.IsWeighty = role == Role.Danger;
         button.Looks.Disabled = Color.White;
         button.Looks.DisabledSprite = Art.Ui.ButtonGrey;
         button.RimColor = rim;

@@ -44,7 +44,8 @@ static class MovesOffer
         var window = frame.Window;
         var body = frame.Body;
         // The cross gives up; merely closing the window would leave a board that nothing can be done on.
-        window.m_CancelButton = frame.Close;
+        window.m_CancelButton = frame.Close!;
+        window.m_CancelButton.IsWeighty = true;
         window.m_CloseButton = null;
         window.CloseOnFadeClick = false;
         window.titleLabel = frame.Title;
@@ -129,6 +130,7 @@ static class MovesOffer
         const float halfWidth = 276;
         window.m_RewardLayout = both;
         window.m_RewardButton = both.Button(Texts.UiLevel.Offer.Interlude, Role.Other, halfWidth, x: -BesideX);
+        window.m_RewardButton.IsWeighty = true;
         var beside = both.PriceButton(Art.Ui.IconCrystal, "50", width: halfWidth, x: BesideX);
         window.m_BuyButtonOnRewardLayout = beside.Button;
         window.rewardButtonCostLabel = beside.Price;

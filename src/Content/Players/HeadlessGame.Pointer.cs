@@ -55,7 +55,7 @@ public sealed partial class HeadlessGame
         var area = thing.Transform is Rectangle box ? Bounds.Around(box.LocalRect, box) : thing.Find<Collider>()?.Bounds ?? new(thing.Transform.Position, default);
         foreach (var aim in aims)
             if (World.Camera.WorldToScreen(area.Center + area.Size * new Vector3(aim, 0)) is var pixel && World.SafeArea.Contains(pixel)
-                && World.Interaction.HitsAt(pixel) is [var top, ..] && top.IsWithin(thing))
+                && World.Interaction.HitsAt(pixel) is [var top, ..] && top.IsWithin(thing) && World.Interaction.Counts(thing, pixel))
                 return pixel;
         return null;
     }

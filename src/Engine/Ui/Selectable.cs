@@ -7,7 +7,11 @@ public enum ControlState { Normal, Hovered, Pressed, Selected, Disabled }
 /// <summary>The base of all controls: knows its state and shows it, can be selected, and leads keys to its neighbours.</summary>
 public class Selectable : Component, IHoverable, IPressable, ISelectable
 {
+    /// <summary>Seconds in which a weighty control is taken in: by who has moved the pointer since it came, and by who may still be clicking at the same place.</summary>
+    const double GlancePause = 0.6, PauseAtRest = 1;
+
     [Stored] bool interactable = true;
+    [Stored] bool isWeighty;
 
     /// <summary>What shows the state; null for the graphic on the same object.</summary>
     public Graphic? TargetGraphic;
@@ -23,6 +27,10 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
     bool isPressed;
     bool isSelected;
 
+    /// <summary>When the player first saw what it does now, and where the pointer was then.</summary>
+    double seenSince;
+    Vector2 pointerThen;
+
     [Operation]
     public bool Interactable
     {
@@ -36,6 +44,19 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
         }
     }
 
+    /// <summary>What it does costs something or can't be taken back. A click right after it has come was meant for what lay there before: it does nothing.</summary>
+    [Operation]
+    public bool IsWeighty
+    {
+        get => isWeighty;
+        set
+        {
+            if (value && !isWeighty)
+                BeginAnew();
+            isWeighty = value;
+        }
+    }
+
     /// <summary>Whether the player can use it: it is in play, and neither it nor a group above is switched off.</summary>
     public bool IsUsable => IsActive && interactable && CanvasGroup.At(SceneObject).Interactable;
 
@@ -43,11 +64,28 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
 
     public void Select() => World.Interaction.Select(SceneObject);
 
+    /// <summary>From now on a click on it does something else: if that is weighty, the player has to take it in first.</summary>
+    public void BeginAnew()
+    {
+        var world = World;
+        (seenSince, pointerThen) = (double.PositiveInfinity, world.Input.PointerPosition);
+        // This frame may be a long one, and shows it only at its end.
+        world.Post(() => seenSince = world.Time.RealNow);
+    }
+
+    /// <summary>A click right now would come before the player can have taken in what it does.</summary>
+    public bool IsTooNew => IsTooNewAt(World.Input.PointerPosition);
+
+    internal bool IsTooNewAt(Vector2 pixel) => isWeighty
+        && World.Time.RealNow - seenSince < (Vector2.Distance(pixel, pointerThen) < World.Interaction.DragThreshold ? PauseAtRest : GlancePause);
+
     protected internal override void OnEnabled()
     {
         isHovered = false;
         isPressed = false;
         isSelected = World.Interaction.Selected == SceneObject;
+        if (isWeighty)
+            BeginAnew();
         UpdateState(instantly: true);
     }
 

@@ -33,7 +33,9 @@ static class Choice
     {
         var card = line.Paper(230, 230);
         var option = card.Add<InteractiveActionButton>();
-        card.Pressable().OnClick.Bind(option.InvokeOnButtonClick);
+        var button = card.Pressable();
+        button.IsWeighty = true;
+        button.OnClick.Bind(option.InvokeOnButtonClick);
         option.m_OnSetIcon.Bind(card.Icon(Art.Ui.IconCoin, 140, y: 24), nameof(Image.Sprite));
         option.m_OnSetLabel.Bind(card.Label("", TypeSize.Heading, 190, 44, y: -76).Bold(), nameof(Text.Content));
         return option.Hidden();

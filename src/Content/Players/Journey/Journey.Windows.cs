@@ -25,7 +25,7 @@ public sealed partial class Journey
     {
         if (Window is not { } window)
             return false;
-        if (window is WindowManager.Window { IsChanging: true } or PopupPanel { IsChanging: true })
+        if (window is WindowManager.Window { IsChanging: true } or PopupPanel { IsChanging: true } || window.SceneObject.FindAll<Selectable>().Any(control => control.IsTooNew))
             return true;
         if (Skill is not null && UseHelp(window))
             return true;

@@ -237,6 +237,8 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
         if (m_GameWarning.Available())
         {
             m_GameWarning.Show();
+            // A second click would give up before the warning is read.
+            m_CancelButton.BeginAnew();
             return;
         }
         _continuationCancelled = true;

@@ -7,7 +7,7 @@ using RorirIzido.Extentions;
 namespace Game.Ui;
 
 /// <summary>One thing in a strip of the HUD, known by its key.</summary>
-public class InterfaceElement : Component
+public class InterfaceElement : Component, ILeaving
 {
     const float SlideTime = 0.2f;
     const float SlideDistance = 200;
@@ -36,6 +36,7 @@ public class InterfaceElement : Component
     public string InterfaceKey => m_InterfaceKey;
     public Rectangle BaseRectTransform => m_BaseRectTransform;
     public int Order => m_Order;
+    public bool IsLeaving => !m_IsActive;
 
     /// <summary>While true, its key doesn't show it.</summary>
     public bool IsDisabled { get; set; }

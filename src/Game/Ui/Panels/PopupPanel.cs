@@ -8,7 +8,7 @@ namespace Game.Ui;
 /// A panel that opens and closes by itself, outside the stack of windows. A new request never waits: it brings the running
 /// transition to its end at once.
 /// </summary>
-public abstract class PopupPanel : InitializableBehavior
+public abstract class PopupPanel : InitializableBehavior, ILeaving
 {
     public bool m_IsActive;
 
@@ -25,6 +25,7 @@ public abstract class PopupPanel : InitializableBehavior
     [Operation] public new bool IsActive => m_IsActive;
 
     public bool IsChanging => CTween.IsInProgress(m_CurrentTweenID);
+    public bool IsLeaving => !m_IsActive && IsChanging;
 
     [Operation] public void OpenPanel() => OpenPanel(null);
     [Operation] public void ClosePanel() => ClosePanel(null);

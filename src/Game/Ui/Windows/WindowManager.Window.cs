@@ -21,7 +21,7 @@ public interface IWindow
 public partial class WindowManager
 {
     /// <summary>A window of the stack. Its effects are built when a change is asked for, before any hook or listener hears of it.</summary>
-    public abstract class Window : InitializableBehavior, IWindow
+    public abstract class Window : InitializableBehavior, IWindow, ILeaving
     {
         public enum CallbackType { OnOpen = 0, OnOpened = 1, OnClose = 2, OnClosed = 4, OnHide = 5, OnShow = 6 }
 

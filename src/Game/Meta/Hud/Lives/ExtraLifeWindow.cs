@@ -59,7 +59,7 @@ public class ExtraLifeWindow : DirectionWindow
         m_LiveTimeObj.Active = !isUnlimited && left is not null;
         m_ButtonStatus.Content = Lives.AreOut ? m_RestoreBtn : m_PlayBtn;
         m_ButtonHeartCount.Content = Plus(lives.MaxLiveCount);
-        m_ButtonIcon.Active = m_ButtonInfoCount.SceneObject.Active = m_ButtonHeartCount.SceneObject.Parent.Active = Lives.AreOut;
+        m_Button.IsWeighty = m_ButtonIcon.Active = m_ButtonInfoCount.SceneObject.Active = m_ButtonHeartCount.SceneObject.Parent.Active = Lives.AreOut;
         InitRewardButton(Lives.AreOut && RewardEnabled);
         if (left is not null)
             m_RecoveryTimer = Lives.CountDown(time => m_LiveTime.Content = m_LiveUnlimitedTime.Content = time, Init);
