@@ -120,6 +120,32 @@ public class HandTests : LevelTest
     }
 
     [Fact]
+    public void A_double_click_on_a_piece_chooses_it_however_its_halves_fall_into_frames()
+    {
+        using var game = Household.In(House.Kitchen, pieces: 3);
+        game.SeeItThrough();
+        var input = game.World.Input;
+        var piece = game.World.Camera.WorldToScreen(game.Place(House.Kitchen.Pieces[2].Name).DragTargetPosition);
+        // Each bit says whether a frame ends after that press or release.
+        for (var ends = 0; ends < 8; ends++)
+        {
+            for (var half = 0; half < 4; half++)
+            {
+                if (half % 2 == 0)
+                    input.Press(piece);
+                else
+                    input.Release(piece);
+                if ((ends >> half & 1) == 1)
+                    game.Step();
+            }
+            game.Run(1);
+            Assert.True(game.CanTap("Designs/Apply"), $"frames {ends:b3}");
+            game.Press(Key.Escape);
+            game.WaitUntil(() => game.CanTap(Play));
+        }
+    }
+
+    [Fact]
     public void A_piece_s_card_can_be_taken_anywhere()
     {
         using var game = Household.In(House.Kitchen);
