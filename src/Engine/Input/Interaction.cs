@@ -314,7 +314,8 @@ public sealed class Interaction
 
     // A key that is held down closes one window, not all.
     Button? ShortcutOf(InputEvent pressed) =>
-        pressed.Key == Engine.Key.None || pressed.IsRepeat ? null : world.FindAll<Button>().FindLast(button => button.Shortcut == pressed.Key && CanClick(button));
+        pressed.Key == Engine.Key.None || pressed.IsRepeat ? null
+            : world.FindAll<Button>().FindLast(button => (button.Shortcut == pressed.Key || button.OtherShortcut == pressed.Key) && CanClick(button));
 
     /// <summary>Clicks a button for a key, if the pointer could.</summary>
     internal void Click(Button button)

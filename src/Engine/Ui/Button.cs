@@ -9,6 +9,9 @@ public class Button : Selectable, IClickable, ISubmittable
     /// <summary>Clicks it wherever the keys go to, as long as the pointer could.</summary>
     public Key Shortcut;
 
+    /// <summary>The same, where going on and going back are one.</summary>
+    public Key OtherShortcut;
+
     public virtual void OnPointerClick(PointerEvent pointer) => Click();
 
     public virtual void OnSubmit(PointerEvent keys) => Click();

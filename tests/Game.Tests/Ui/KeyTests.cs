@@ -36,6 +36,8 @@ public class KeyTests : LevelTest
         ["a look at the board"] = (test => test.InLevel(1, () => test.game.Tap(Offer.m_ShowTablePanel), "Skip"), null),
         ["another try"] = (test => test.InLevel(1, () => test.game.Tap(Offer.m_CancelButton), "Body/play"), "interface.play_button/Play"),
         ["the reward of a level"] = (test => test.Won(), null),
+        ["the choice of rooms"] = (_ => ChoosingARoom(), "interface.play_button/Play"),
+        ["too few coins for a piece"] = (_ => ShortOfCoins(), "interface.play_button/Play"),
     };
 
     public static TheoryData<string> Moments => [.. moments.Keys];
@@ -133,6 +135,24 @@ public class KeyTests : LevelTest
         Assert.Equal(3, House.Kitchen.Saved().GetCompletedTasksCount());
     }
 
+    [Fact]
+    public void Escape_puts_the_panel_of_the_gear_away_and_Enter_plays_for_missing_coins()
+    {
+        Start(Hopeless(9));
+        var settings = Main.interfaceController.options;
+        game.Tap(settings.m_OpenButton);
+        game.Tap(settings.m_SoundToggle);
+        foreach (var _ in (int[])[1, 2])
+        {
+            game.Press(Key.Escape);
+            Assert.False(settings.m_IsOpened);
+        }
+
+        using var home = ShortOfCoins();
+        home.Press(Key.Enter);
+        home.WaitUntil(() => home.CanTap("Body/play"));
+    }
+
     static string Within(HeadlessGame game) => string.Join(", ", game.Buttons().Select(button => button.Name));
 
     static HeadlessGame Gift(string gift)
@@ -149,6 +169,25 @@ public class KeyTests : LevelTest
         var game = new AtHome().Start();
         game.Tap(opens);
         game.WaitUntil(() => game.CanTap(awaits));
+        return game;
+    }
+
+    static HeadlessGame ChoosingARoom()
+    {
+        var game = Household.In(House.Kitchen);
+        game.SeeItThrough();
+        game.OpenChoice();
+        game.WaitUntil(() => game.CanTap("Back home"));
+        return game;
+    }
+
+    static HeadlessGame ShortOfCoins()
+    {
+        var game = Household.In(House.Kitchen, coins: 100);
+        game.SeeItThrough();
+        game.Drop(game.Place("floor"));
+        game.WaitUntil(() => game.Shows("2000"));
+        game.Run(1);
         return game;
     }
 

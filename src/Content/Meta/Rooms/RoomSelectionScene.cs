@@ -44,7 +44,7 @@ sealed class RoomSelectionScene : ScenePlan
             .Add<CloseRoomSelectorButton>("interface.close_room_selector", backSize, backSize);
         Hud.m_DefaultInterfaceKeys = [back.m_InterfaceKey];
         var button = back.SceneObject.RoundButton(Art.Ui.ButtonBlue, Art.Ui.IconBack, backSize);
-        button.Name = "Back home";
+        (button.Name, button.Shortcut) = ("Back home", Key.Escape);
         AddController(new RoomSelectionSceneController { m_ManagersController = choice, m_BackButton = button });
         Story.FirstSteps.AddTo(this);
     }

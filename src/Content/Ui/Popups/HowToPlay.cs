@@ -17,6 +17,7 @@ static class HowToPlay
         window.m_GraphicRaycaster = root.Get<CanvasGroup>();
         window.m_BlockRaycast = root.Anywhere();
         window.m_BlockRaycast.Interactable = false;
+        window.m_BlockRaycast.OtherShortcut = Key.Escape;
 
         var heading = root.Arch(title, 600, y: 222).SceneObject.Parent!;
         var cards = steps.Select((step, i) => Card(root, step.Picture, step.Words, (i - (steps.Length - 1) / 2f) * Step, isFirst: i == 0));

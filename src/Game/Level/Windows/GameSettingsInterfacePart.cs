@@ -23,7 +23,15 @@ public sealed class GameSettingsInterfacePart : InterfaceElement
 
     Guid sliding;
 
-    public bool m_IsOpened { get; private set; }
+    public bool m_IsOpened
+    {
+        get;
+        private set
+        {
+            field = value;
+            m_OpenButton.Shortcut = value ? Key.Escape : Key.None;
+        }
+    }
 
     public override void Initialize()
     {
