@@ -21,7 +21,7 @@ sealed class HitTest(World world)
         var place = world.Camera.ScreenToWorld(pixel);
         var point = new Vector2(place.X, place.Y);
         FindColliders(point);
-        if (Collect(world.Drawn, point, into, onlyFirst, isHeard: true))
+        if (Collect(world.Drawn, point, into, onlyFirst, isHeard: true, isSolid: false))
             return;
         // Those that nothing shows lie behind all the rest.
         foreach (var collider in colliders)
@@ -39,20 +39,20 @@ sealed class HitTest(World world)
     }
 
     /// <summary>Returns whether the search is over.</summary>
-    bool Collect(DrawList drawn, Vector2 point, List<SceneObject> into, bool onlyFirst, bool isHeard)
+    bool Collect(DrawList drawn, Vector2 point, List<SceneObject> into, bool onlyFirst, bool isHeard, bool isSolid)
     {
         for (var i = drawn.Count - 1; i >= 0; i--)
         {
             var item = drawn[i];
             if (item is DrawGroup group)
             {
-                var isHeardWithin = group is Canvas canvas ? canvas.CatchesPointer : isHeard;
-                if (group.LetsPointerIn(point) && Collect(group.Contents, point, into, onlyFirst, isHeardWithin))
+                var (isHeardWithin, isSolidWithin) = group is Canvas canvas ? (canvas.CatchesPointer, canvas.IsSolid) : (isHeard, isSolid && group.IsVisible);
+                if (group.LetsPointerIn(point) && Collect(group.Contents, point, into, onlyFirst, isHeardWithin, isSolidWithin))
                     return true;
             }
             else if (item is Graphic graphic)
             {
-                if (isHeard && graphic.CatchesPointer && LiesUnder(point, graphic))
+                if (isHeard && (graphic.CatchesPointer || isSolid) && LiesUnder(point, graphic))
                     into.Add(graphic.SceneObject);
             }
             else

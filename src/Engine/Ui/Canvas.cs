@@ -20,6 +20,9 @@ public sealed class Canvas : DrawGroup
     /// <summary>While false, the pointer misses all that this canvas shows; canvases below it answer for themselves.</summary>
     public bool CatchesPointer = true;
 
+    /// <summary>The pointer meets all that this canvas shows, decoration too: what lies behind that is never meant.</summary>
+    public bool IsSolid;
+
     [Stored] bool hasOwnOrder;
 
     /// <summary>Lets a canvas within another one leave the hierarchy's order for its own layer and order.</summary>

@@ -188,6 +188,12 @@ public class InteractionTests
         window.Rectangle.AnchoredPosition = new(200, 0);
         list.Active = false;
         Assert.Equal("back", Met());
+        back.Get<Graphic>()!.CatchesPointer = false;
+        Assert.Equal("nothing", Met());
+        canvas.Get<Canvas>()!.IsSolid = true;
+        Assert.Equal("back", Met());
+        back.Add(new CanvasGroup { Alpha = 0 });
+        Assert.Equal("nothing", Met());
         back.Active = false;
         Assert.Equal("nothing", Met());
     }

@@ -42,6 +42,8 @@ public sealed class AllEventsTests : IDisposable
         Assert.InRange(events.Count, 5, 7);
         Assert.Empty(from a in events from b in buttons where a != b && Overlap(a, b) select $"{a} and {b}");
 
+        Assert.Empty(HitMap.LetThrough(game));
+
         EnterFloor();
         Assert.All([AttributeType.BangPowerup, AttributeType.EventAttribute], kind => Assert.NotEqual(0, WinStreakTests.OnBoard(kind)));
         game.Collect<HolidayGameEventController>();

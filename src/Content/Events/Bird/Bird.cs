@@ -85,6 +85,8 @@ static class Bird
         var flying = root.Box("Flying", bird, bird, -wayX, windowY - wayY);
         var flapping = ClipTrack.Of((Transform t) => t.LocalScale.Y, Curve.Through((0, 1), (0.15f, 0.85f), (0.3f, 1)));
         flying.Picture(Art.Ui.BirdSing, bird * 1.25f).SceneObject.Loop(0.3f, flapping);
+        // It may pass what the player is clicking.
+        flying.Add(new CanvasGroup { BlocksPointer = false });
         flying.Active = false;
         var tag = root.Add(new BirdCollectTag
         {

@@ -92,7 +92,7 @@ static partial class Contest
             m_ButtonIcon = medallion.Child("Icon")!.Get<Image>(),
             m_TargetIcon = medallion.Icon(Art.Board.GemRed, 42, 36, 30),
         });
-        button.m_EnterWithin = HomeHud.AddPurpose(root, Words.EnterWithin);
+        button.m_EnterWithin = HomeHud.AddPurpose(made.Button, Words.EnterWithin);
         button.m_ScoreAnimation = Scores.Beside(root, button.m_OnScoreChanged, side: 1);
         return root;
     }

@@ -30,7 +30,7 @@ static class EventRooms
         coin.Add(new HolidayCurrencyIcon { m_Icon = coin.Get<Image>() });
 
         var bolts = Button(home.Layout.RightEvents, Art.Ui.IconBolt, new SpecialEventButtonInterfaceButton());
-        bolts.m_BeginWithin = HomeHud.AddPurpose(bolts.SceneObject, Words.BeginWithin);
+        bolts.m_BeginWithin = HomeHud.AddPurpose(bolts.m_TargetButton, Words.BeginWithin);
         bolts.m_ScoreAnimation = Scores.Beside(bolts.SceneObject, bolts.m_OnScoreChanged, side: -1);
         var special = Manager(home, House.Veranda, bolts, SpecialSoon, SpecialOpen,
             new SpecialMetaEventManager

@@ -29,6 +29,8 @@ sealed class HomeHud
 
     public HomeHud(HomeScene home)
     {
+        // Behind it lies a room, which takes clicks everywhere.
+        home.Hud.Get<Canvas>()!.IsSolid = true;
         Shade(home, 1, 130);
         Shade(home, 0, 160);
         Portrait = home.AddStrip("Portrait", (0, 1), (14, -12), BaseAlignment.Left, BaseAlignment.Top);
@@ -76,13 +78,13 @@ sealed class HomeHud
         var button = root.HudButton(icon, 96, y: 8);
         var badge = button.SceneObject.Badge();
         badge.SceneObject.Parent!.Active = false;
-        return new(root, button, root.TimerPlate(EventWidth, 32, y: -40, hasClock: false), badge);
+        return new(root, button, button.SceneObject.TimerPlate(EventWidth, 32, y: -48, hasClock: false), badge);
     }
 
     /// <summary>Words over the plate of the time, for when it isn't the event's end that is counted down to. They are switched off.</summary>
-    public static SceneObject AddPurpose(SceneObject eventButton, LocalizedString words)
+    public static SceneObject AddPurpose(Button eventButton, LocalizedString words)
     {
-        var plate = eventButton.Band(Art.Ui.PlateCurrency, EventWidth, 32, y: -20);
+        var plate = eventButton.SceneObject.Band(Art.Ui.PlateCurrency, EventWidth, 32, y: -28);
         plate.SiblingIndex = 1;
         plate.Label(words, 16, EventWidth - 12, 20, y: 3).Bold();
         plate.Active = false;
