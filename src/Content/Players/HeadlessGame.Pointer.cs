@@ -13,8 +13,7 @@ public sealed partial class HeadlessGame
     static readonly Vector2[] aims =
         [.. Enumerable.Range(0, 49).Select(i => new Vector2(i % 7 - 3, i / 7 - 3) / 7).OrderBy(aim => aim.LengthSquared())];
 
-    /// <summary>The player's hand in this run.</summary>
-    public Pointer Pointer => new(Hand, World, () => Step());
+    public Pointer Pointer { get; }
 
     /// <summary>Taps the object of that name; "Window/Close" is one that lies anywhere below the other.</summary>
     public void Tap(string name, float limit = 30) => TapAny(() => Named(name), name, limit);

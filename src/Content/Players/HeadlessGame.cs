@@ -18,7 +18,11 @@ public sealed partial class HeadlessGame : IDisposable
     readonly List<string> errors = [];
     bool isRunning;
 
-    public HeadlessGame() => EngineLog.Written += Hear;
+    public HeadlessGame()
+    {
+        Pointer = new(() => World, () => Step());
+        EngineLog.Written += Hear;
+    }
 
     /// <summary>Of the saved data, which a restart finds again.</summary>
     public string Folder { get; init; } = Storage.Temporary().Folder;
@@ -29,7 +33,7 @@ public sealed partial class HeadlessGame : IDisposable
     public ScriptedDevice Device { get; init; } = new();
     public ulong Seed { get; init; } = 1;
     public (int Width, int Height) Size { get; init; } = (1280, 720);
-    public Hand Hand { get; set; }
+    public Hand Hand { get => Pointer.Hand; set => Pointer.Hand = value; }
     public string Language { init => Device.Culture = CultureInfo.GetCultureInfo(value); }
 
     /// <summary>Gives each new run its service: the built-in one unless something else is said, none for null.</summary>

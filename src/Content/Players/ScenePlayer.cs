@@ -21,7 +21,7 @@ public sealed partial class ScenePlayer
     {
         RunFrame = world => world.Step(hurries ? HurriedFrame : Frame);
         World = new World(seed: seed) { Resources = ContentFolder.Open(), IsUnwatched = hurries };
-        pointer = new(Hand.Precise, World, Step);
+        pointer = new(() => World, Step);
         LevelManager.StartAt(level);
         Look.Show(World, "Game");
         prepare?.Invoke();

@@ -20,7 +20,7 @@ public class HandTests : LevelTest
     const string Play = "interface.play_button/Play";
 
     [Theory]
-    [InlineData(Hand.Slow), InlineData(Hand.Double), InlineData(Hand.Finger), InlineData(Hand.Touchpad)]
+    [InlineData(Hand.Slow), InlineData(Hand.Double), InlineData(Hand.Finger), InlineData(Hand.Touchpad), InlineData(Hand.Eager)]
     public void Every_hand_gets_past_the_first_lessons(Hand hand)
     {
         using var game = new HeadlessGame { Hand = hand };

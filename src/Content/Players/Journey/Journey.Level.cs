@@ -19,7 +19,10 @@ public sealed partial class Journey
         if (table.IsPlaying && OneIn(10) && Tap(game.Buttons().Find(control => control.Name == "Skip")))
             return;
         if (main.levelFinished || main.gameFinished || table.imagine is null || table.IsPlaying || table.imagine.IsBusyAnywhere())
+        {
+            game.Pointer.ClickOn();
             return;
+        }
         if (!ReferenceEquals(player?.Table, table))
             BeginGame();
         tries.Clear();
@@ -56,7 +59,11 @@ public sealed partial class Journey
                 game.Clock.UtcNow += thinking;
             player.BeginMoveOf(Skill ?? 1);
             for (var end = seconds + 5; seconds < end && player.Table != null && !player.IsAtRest;)
+            {
+                if (Window is null)
+                    game.Pointer.ClickOn();
                 game.Step(LongFrame);
+            }
         }
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class Journey(HeadlessGame game)
         game.AfterFrame += () =>
         {
             seconds += World.Time.RealDelta;
-            if (ledger.FindFault() is { } fault)
+            if (ledger.FindFault(isMeant: HasMonkey || !game.Pointer.IsClickingOn) is { } fault)
                 throw game.Fault(fault);
             DrawBackdrop();
             monkey?.Meddle();

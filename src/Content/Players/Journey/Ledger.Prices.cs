@@ -50,6 +50,7 @@ sealed partial class Ledger
     void Follow(MainController level)
     {
         coinsOfShow = 0;
+        level.interfaceController.OnLose += () => hasGivenUp = true;
         level.real_table.OnCurrencyAdded += amount => coinsOfShow += amount;
         level.interfaceController.ExtraTurnPanel.OnContinued += offer => Owe("more moves", offer.Cost, typeof(Currency.Cristal));
         level.real_table.OnTurnStart += starters =>

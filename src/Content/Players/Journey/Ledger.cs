@@ -26,12 +26,14 @@ sealed partial class Ledger
     public void BeginAnew() => grants.Clear();
 
     /// <summary>To be asked after every frame.</summary>
-    public string? FindFault()
+    /// <param name="isMeant">Whether the player wants what they do in it.</param>
+    public string? FindFault(bool isMeant)
     {
         HearOfGoods();
         Check("coins", DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>());
         Check("crystals", DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>());
         Check(DataManager<Repository>.Data.Boosters);
+        WatchDecisions(isMeant);
         DemandPayment();
         WatchPromises();
         return fault;
