@@ -1,5 +1,6 @@
 using Content.Rooms;
 using DataManagement;
+using Engine;
 using Game.Events;
 using Meta.Rooms;
 using Rewards;
@@ -14,8 +15,8 @@ sealed partial class Ledger
     /// <summary>Balance and reason of what was granted in this frame.</summary>
     readonly HashSet<(string Name, string Reason)> gifts = [];
 
-    /// <summary>The contests whose result was in the game's hand, with a prize. True once that was given.</summary>
-    readonly Dictionary<int, bool> results = [];
+    /// <summary>The contests whose result was in the game's hand, with a prize: it is due from their end on. Null once it was given.</summary>
+    readonly Dictionary<int, DateTime?> prizes = [];
 
     /// <summary>As it was before this frame, in which its result may have come and been given.</summary>
     int? contestThatOwes;
@@ -26,7 +27,8 @@ sealed partial class Ledger
     public string? FindDebt()
     {
         var rooms = House.Rooms.Where(plan => RecordOf(plan) is { IsCompleted: false } room && room.GetCompletedTasksCount() >= plan.Pieces.Length);
-        var contests = results.Where(result => !result.Value);
+        // A clock that is set back can put off one that was due already.
+        var contests = prizes.Where(prize => prize.Value <= World.Current.Time.UtcNow);
         return rooms.Select(room => $"the end of the {room.Name}").Concat(contests.Select(contest => $"the prize of contest {contest.Key}")).FirstOrDefault();
     }
 
@@ -53,14 +55,14 @@ sealed partial class Ledger
     {
         if (gifts.Contains(("crystals", ContestsReason)) && contestThatOwes is { } given)
         {
-            if (results.GetValueOrDefault(given))
+            if (prizes.TryGetValue(given, out var due) && due is null)
                 fault ??= $"contest {given} gave its prize twice";
-            results[given] = true;
+            prizes[given] = null;
         }
         var contests = LeaderboardEventData.Stored;
         contestThatOwes = contests.HasUncompletedEvents(out var id) ? id : null;
         if (contests.HasCachedPreviousEventInfo(out var room) && room.PrizeOf(room.OwnPlace).Count > 0)
-            results.TryAdd(room.EventId, false);
+            prizes.TryAdd(room.EventId, room.EventFinish);
     }
 
     void WatchBowl()
