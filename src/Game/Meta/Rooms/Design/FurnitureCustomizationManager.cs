@@ -68,6 +68,7 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
         taps = new(this, m_Camera, FindSelection);
         m_ResetButton.OnClick.Add(ResetButtonClick);
         m_CloseButton.OnClick.Add(CloseButtonClick);
+        m_FurnitureInterface.SceneObject.Parent.Rectangle.SizeChanged += KeepPieceInSight;
         if (HasOutline)
             m_MaxOutlineValue = m_Outline.GetOutlineWidth();
         ABTestPresenter.RegisterImpl(this, updateCohort: true);
