@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content;
 using Content.Levels;
 using Engine;
 using Game.Ui;
@@ -27,6 +28,24 @@ public class PanelTests : LevelTest
         goals.Progress(new WinConditionKey(AttributeType.Ice, 3), 2);
         Assert.Equal(0, goals.CompletePercent);
         Assert.Contains(log, line => line.Contains("No goal asks for Ice"));
+    }
+
+    [Fact]
+    public void What_flies_to_a_goal_reaches_it_also_when_the_window_changes_on_the_way()
+    {
+        Start(Hopeless(9));
+        var goal = Panel.win_condition_views[0];
+        SpriteRenderer[] flying = [.. Enumerable.Range(0, 3).Select(_ => game.World.Create("Piece").Add<SpriteRenderer>())];
+        flying[0].SceneObject.FlyToGoal(goal, 1);
+        flying[1].SceneObject.SwoopToGoal(goal, 1, dip: 2);
+        flying[2].FlyInLine(0, goal, Made.By(global::Content.Board.Tuning.Flights), size: 1, arrival: null);
+        game.Run(0.5f);
+        game.World.Resize(1680, 720);
+        var left = new float[flying.Length];
+        for (; Array.Exists(flying, piece => piece != null); game.Step())
+            foreach (var (i, piece) in flying.Index().Where(one => one.Item != null))
+                left[i] = Vector3.Distance(piece.Transform.Position, goal.fly_point.Position);
+        Assert.All(left, distance => Assert.InRange(distance, 0, 1));
     }
 
     [Theory]

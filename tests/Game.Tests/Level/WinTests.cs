@@ -1,3 +1,4 @@
+using System.Numerics;
 using Content;
 using Content.Levels;
 using Engine;
@@ -207,6 +208,30 @@ public class WinTests : LevelTest
         game.WaitUntil(() => Main.gameFinished, limit: 90);
         Assert.NotEmpty(scales);
         Assert.All(scales, scale => Assert.Equal(1, scale, 0.01f));
+    }
+
+    [Fact]
+    public void In_the_show_moves_leave_their_label_and_coins_reach_their_counter_whatever_becomes_of_the_window()
+    {
+        Start(Winnable());
+        Assert.True(player.Play());
+        // How far each was from the label when it was first seen, and from the counter when it was last seen.
+        var (moves, coins) = (new Dictionary<SceneObject, float>(), new Dictionary<SceneObject, float>());
+        game.AfterFrame = () =>
+        {
+            foreach (var flying in game.World.ActiveScene.Roots.Where(thing => thing.Active))
+                if (flying.Name == $"{player.Table.m_BombGlyObject.Name}(Clone)")
+                    moves.TryAdd(flying, Vector3.Distance(flying.Transform.Position, Panel.LoseLablePosition));
+                else if (flying.Name == $"{player.Table.m_Prefabs[default].Name}(Clone)")
+                    coins[flying] = Vector3.Distance(flying.Transform.Position, Main.ui_panel.CurrencyIcon.Transform.Position);
+            if (coins.Count > 0)
+                game.World.Resize(1024, 768);
+            else if (moves.Count > 0)
+                game.World.Resize(1680, 720);
+        };
+        game.WaitUntil(() => Main.gameFinished, limit: 90);
+        Assert.True(moves.Count > 3 && coins.Count > 3);
+        Assert.All(moves.Values.Concat(coins.Values), distance => Assert.Equal(0, distance, 0.2f));
     }
 
     [Fact]

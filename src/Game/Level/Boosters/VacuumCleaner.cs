@@ -131,7 +131,6 @@ public class VacuumCleaner : BoosterBehavior
 
     void Withdraw(Trip trip, Sequence recoil)
     {
-        var home = HomeOn(trip.Icon);
         var recoilTime = recoil.Duration;
         Vector3 from = default, control = default;
         wayBack = recoil
@@ -151,7 +150,7 @@ public class VacuumCleaner : BoosterBehavior
             control = (from + trip.Goal) / 2 + new Vector3(0, Math.Max(from.Y, trip.Start.Y) + 2, 0);
         }
 
-        void Fly(float way) => Cleaner.Position = CTweenBezier3.CalculateBezierPoint(way, from, control, home);
+        void Fly(float way) => Cleaner.Position = CTweenBezier3.CalculateBezierPoint(way, from, control, HomeOn(trip.Icon));
     }
 }
 

@@ -15,6 +15,11 @@ public static class Flights
         .Value(from, to, time, way => flying.Position = CTweenBezier3.CalculateBezierPoint(way, start, control, goal))
         .Of(flying);
 
+    /// <summary>The same to a place on the HUD, which moves when the window changes.</summary>
+    public static Tween FlyAlong(this Transform flying, Vector3 start, Vector3 control, Transform goal, float time) => Tween
+        .Value(0, 1, time, way => flying.Position = CTweenBezier3.CalculateBezierPoint(way, start, control, goal.Position))
+        .Of(flying);
+
     /// <summary>A control point by chance, somewhere about half the way.</summary>
     public static Vector3 Bend(Vector3 start, Vector3 goal)
     {
@@ -23,13 +28,13 @@ public static class Flights
     }
 
     /// <summary>Flies on a curve of chance, turns upright, swells on its way, and ends at that scale. It is to have no parent.</summary>
-    public static Sequence CristalFlyAwayObject(this Transform fly_container, Vector3 goal_point, float full_move_time, float after_jump_scale)
+    public static Sequence CristalFlyAwayObject(this Transform fly_container, Transform goal, float full_move_time, float after_jump_scale)
     {
         var start_point = fly_container.Position;
-        var middle_point = Bend(start_point, goal_point);
+        var middle_point = Bend(start_point, goal.Position);
         var swelling = 0.3f * full_move_time;
         return new Sequence()
-            .Insert(0, fly_container.FlyAlong(start_point, middle_point, goal_point, full_move_time).Eased(Ease.InOutSine))
+            .Insert(0, fly_container.FlyAlong(start_point, middle_point, goal, full_move_time).Eased(Ease.InOutSine))
             .Insert(0, fly_container.RotateTo(Vector3.Zero, full_move_time).Eased(Ease.InOutSine))
             .Insert(0, fly_container.ScaleTo(after_jump_scale * 1.3f, swelling).Eased(Ease.OutQuad))
             .Insert(swelling, fly_container.ScaleTo(after_jump_scale, 0.7f * full_move_time));
@@ -37,7 +42,7 @@ public static class Flights
 
     /// <summary>Lets an object leave the board, fly over everything to a goal, count there and go.</summary>
     public static Sequence FlyToGoal(this SceneObject flying, WinConditionView goal, float time, SoundController arrival = null) => flying.TakeOff()
-        .CristalFlyAwayObject(goal.fly_point.Position, time, goal.IconScale)
+        .CristalFlyAwayObject(goal.fly_point, time, goal.IconScale)
         .ThenArrive(flying, goal, arrival);
 
     /// <summary>The same on a way that dips by so many units first.</summary>
@@ -45,9 +50,8 @@ public static class Flights
     {
         var body = flying.TakeOff();
         var start = body.Position;
-        var end = goal.fly_point.Position;
         var low = new Vector3(start.X, start.Y - dip, 0);
-        var wide = 0.4f * (end - start);
+        var wide = 0.4f * (goal.fly_point.Position - start);
         var flight = new Sequence()
             .Insert(0, Tween.Value(0, 1, time, Fly).Eased(Ease.InSine).Of(body))
             .Insert(0, body.ScaleTo(goal.IconScale, time));
@@ -55,7 +59,7 @@ public static class Flights
             flight.Insert(0.9f * time, picture.FadeTo(0, 0.1f * time));
         return flight.ThenArrive(flying, goal, arrival);
 
-        void Fly(float way) => body.Position = CTweenBezier4.CalculateBezierPoint(way, start, low, wide, end);
+        void Fly(float way) => body.Position = CTweenBezier4.CalculateBezierPoint(way, start, low, wide, goal.fly_point.Position);
     }
 
     /// <summary>The same for pictures that leave together and arrive one after the other, each by its place in the line.</summary>
@@ -70,10 +74,10 @@ public static class Flights
         var random = World.Current.Random;
         var flying = copy.Transform;
         var start = flying.Position;
-        var end = goal.fly_point.Position;
+        var middle = (start + goal.fly_point.Position) / 2;
         var bend = tuning.GetValue("test_random_point_mul") * Library.RandomSign() * new Vector3(random.Range(-2f, 3f), random.Range(-2f, 3f), 0);
         return new Sequence()
-            .Insert(0, flying.FlyAlong(start, (start + end) / 2 + bend, end, time).Eased(Ease.InQuad))
+            .Insert(0, flying.FlyAlong(start, middle + bend, goal.fly_point, time).Eased(Ease.InQuad))
             .Insert(0, flying.ScaleTo(new Vector3(size, tuning.GetValue("test_scale_force") * size, size), stretched))
             .Insert(0, flying.RotateTo(Vector3.Zero, time))
             .Insert(stretched, flying.ScaleTo(0.8f, Math.Max(0, flightTime - stretched)))

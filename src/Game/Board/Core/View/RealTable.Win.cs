@@ -176,11 +176,12 @@ partial class RealTable
     {
         var cell = this[target.coordinates];
         var old = ViewsOf(Replace(target, bomb), cell);
-        var trail = Launch(m_BombGlyObject, m_LevelCondition.LoseLablePosition);
+        var trail = Launch(m_BombGlyObject, Vector3.Zero);
         trail.Active = false;
         return new Sequence()
             .AppendCallback(() =>
             {
+                trail.Transform.Position = m_LevelCondition.LoseLablePosition;
                 trail.Active = true;
                 m_BombFlySound.PlayOneShotIfAny();
                 m_LevelCondition.MoveNext();
@@ -198,10 +199,18 @@ partial class RealTable
             });
     }
 
-    public Sequence FlyAwayFinalBombs(Transform item, Vector3 goal_point, float fly_away_time, float after_jump_scale) => new Sequence()
-        .Append(item.FlyAlong(item.Position, (item.Position + goal_point) / 2 + AnyWay(4), goal_point, fly_away_time).Eased(Ease.InOutSine))
-        .Join(item.RotateBy(new Vector3(0, 720, 0), fly_away_time).Eased(Ease.InOutSine))
-        .Join(item.ScaleTo(after_jump_scale, fly_away_time));
+    /// <summary>From where the item is when the flight begins.</summary>
+    public Sequence FlyAwayFinalBombs(Transform item, Vector3 goal_point, float fly_away_time, float after_jump_scale)
+    {
+        var aside = AnyWay(4);
+        Vector3 start = default;
+        return new Sequence()
+            .Append(Tween.Value(0, 1, fly_away_time, Fly).Of(item).Eased(Ease.InOutSine).WhenStarted(() => start = item.Position))
+            .Join(item.RotateBy(new Vector3(0, 720, 0), fly_away_time).Eased(Ease.InOutSine))
+            .Join(item.ScaleTo(after_jump_scale, fly_away_time));
+
+        void Fly(float way) => item.Position = CTweenBezier3.CalculateBezierPoint(way, start, (start + goal_point) / 2 + aside, goal_point);
+    }
 
     Vector3 AnyWay(float length) => new(World.Random.OnUnitCircle * length, 0);
 
@@ -225,7 +234,7 @@ partial class RealTable
         for (var i = 0; i < value && !skipTweenStarted; i++)
         {
             var coin = Launch(m_Prefabs[difficulty], this[point].Transform.Position);
-            var flight = FlyAwayCoins(coin.Transform, counter.Transform.Position, 1.5f + 0.2f * i, coin.Transform.LocalScale.X);
+            var flight = FlyAwayCoins(coin.Transform, counter.Transform, 1.5f + 0.2f * i, coin.Transform.LocalScale.X);
             sequence.Insert(0, flight.AppendCallback(() =>
             {
                 coin.Destroy();
@@ -238,19 +247,19 @@ partial class RealTable
         return sequence;
     }
 
-    public Sequence FlyAwayCoins(Transform item, Vector3 goal_point, float fly_away_time, float after_jump_scale)
+    public Sequence FlyAwayCoins(Transform item, Transform goal, float fly_away_time, float after_jump_scale)
     {
         var model = item.SceneObject.Find<MeshRenderer>();
         var start = model.Transform.Position;
         var outwards = start + AnyWay(4);
-        var inwards = 0.4f * (goal_point - start);
+        var inwards = 0.4f * (goal.Position - start);
         return new Sequence()
             .Append(Tween.Value(0, 1, fly_away_time, Fly).Of(item).Eased(Ease.InOutSine))
             .Join(model.Transform.RotateBy(new Vector3(0, 720, 0), fly_away_time).Eased(Ease.InOutSine))
             .Join(item.ScaleTo(after_jump_scale, fly_away_time))
             .Insert(0.9f * fly_away_time, model.FadeTo(0, 0.1f * fly_away_time));
 
-        void Fly(float way) => item.Position = CTweenBezier4.CalculateBezierPoint(way, start, outwards, inwards, goal_point);
+        void Fly(float way) => item.Position = CTweenBezier4.CalculateBezierPoint(way, start, outwards, inwards, goal.Position);
     }
 
     public Tween ScaleTween(Image condition_icon)

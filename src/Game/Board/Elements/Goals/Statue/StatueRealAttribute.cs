@@ -14,9 +14,9 @@ public sealed class StatueRealAttribute : BuriedRealAttribute
         Burst(m_Shine);
         var half = time / 2;
         var start = SceneObject.TakeOff().Position;
-        var end = goal.fly_point.Position;
+        var bend = Flights.Bend(start, goal.fly_point.Position);
         return Wobble(half / 4, 0)
-            .Insert(half, Transform.FlyAlong(start, Flights.Bend(start, end), end, half).Eased(Ease.InOutSine))
+            .Insert(half, Transform.FlyAlong(start, bend, goal.fly_point, half).Eased(Ease.InOutSine))
             .Insert(half, Transform.ScaleTo(1.3f, 0.3f * half).Eased(Ease.OutQuad))
             .Insert(1.3f * half, Transform.ScaleTo(goal.IconScale / ScaleFactor, 0.7f * half).Eased(Ease.InQuad))
             .ThenArrive(SceneObject, goal, arrival);
