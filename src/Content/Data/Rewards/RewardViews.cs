@@ -20,9 +20,9 @@ static class RewardViews
     };
 
     /// <summary>Makes the widgets of one row, which it adds to the parent.</summary>
-    public static RewardViewFactory WidgetRow(this SceneObject parent, float y = 0)
+    public static RewardViewFactory WidgetRow(this SceneObject parent, float y = 0, float spacing = 0)
     {
-        var row = parent.Line(600, 200, y: y, spacing: 0);
+        var row = parent.Line(600, 200, y: y, spacing: spacing);
         return new() { m_Parent = row.Transform, m_Sample = Made.By(Widget).Get<RewardGroup>() };
     }
 

@@ -32,15 +32,18 @@ static class RewardWindow
 
         var rows = gifts.FullBox("Rows");
         rows.Add(new VerticalLayoutGroup { Spacing = -8, ChildAlignment = TextAnchor.MiddleCenter });
-        window.m_RewardViewFactories = [rows.WidgetRow(), rows.WidgetRow(), rows.WidgetRow()];
+        window.m_RewardViewFactories = [Row(), Row(), Row()];
         window.m_RewardViewFactories.ForEach(row => row.SetActiveParent(false));
-        window.m_ScalesByRows = [1.12f, 0.98f, 0.74f];
+        window.m_ScalesByRows = [1.04f, 0.98f, 0.74f];
 
         window.m_LabelText = root.Arch(null, 640, y: 188);
         window.m_LabelPanel = window.m_LabelText.SceneObject.Parent!.Add<CanvasGroup>();
         window.m_TapInfo = root.TapHint(50);
         window.m_TapInfo.SceneObject.Hang(0.5f, 0);
         return root;
+
+        // So close together that a time in the last place ends before Imola's fan.
+        RewardViewFactory Row() => rows.WidgetRow(spacing: -24);
     }
 
     static CanvasGroup Side(SceneObject root, Func<SkeletonData> who, int facing)
