@@ -163,6 +163,7 @@ static class Tower
                 Rule(Art.Tower.RuleSafe, Words.Safe.Title, Words.Safe.Words),
                 Rule(Art.Tower.RulePrize, Words.Prize.Title, Words.Prize.Words),
             ],
+            m_TimeBeetweenMove = 6,
         });
 
         Image Dot(float size, Color color)

@@ -367,6 +367,9 @@ public sealed class TowerTests : EventPlay
         game.Tap(Button);
         WaitForTower();
         var rules = game.WaitFor<RulesManager>();
+        // A card takes 4 to 5 seconds to read.
+        game.Run(5.5f);
+        Assert.Equal(0, rules.CurrentIndex);
         game.WaitUntil(() => rules.CurrentIndex == 1, limit: 5);
         game.Tap(game.World.FindAll<RulePointView>()[0]);
         Assert.Equal(0, rules.CurrentIndex);
