@@ -42,6 +42,34 @@ public class RoomSelectionTests
     }
 
     [Fact]
+    public void Furnishing_is_a_way_to_crystals_only_while_a_piece_is_left_in_the_story_or_in_an_event()
+    {
+        using var game = In(House.Attic, 7);
+        game.SeeItThrough();
+        bool IsAdvised()
+        {
+            game.Tap("ui/button-plus");
+            game.WaitUntil(() => game.Shows(Texts.UiHome.Wallet.CrystalsEvents.Text));
+            var isAdvised = game.Shows(Texts.UiHome.Wallet.CrystalsRooms.Text);
+            game.Tap("Close");
+            game.WaitUntil(() => game.CanTap("interface.play_button/Play"));
+            return isAdvised;
+        }
+
+        Assert.True(IsAdvised());
+        game.Buy(game.Place("lights"));
+        game.SeeItThrough();
+        game.WaitForScene(ROOM_SELECTION_SCENE_INDEX);
+        game.Tap("Back home");
+        game.WaitForScene(META_SCENE_INDEX);
+        Assert.False(IsAdvised());
+        RunEvent(RoomType.Special);
+        Assert.True(IsAdvised());
+        House.Veranda.Saved().CompleteRoom();
+        Assert.False(IsAdvised());
+    }
+
+    [Fact]
     public void Back_leads_home_also_after_a_room_that_was_entered_by_its_card()
     {
         using var game = In(House.Veranda, House.Veranda.Pieces.Length - 1);

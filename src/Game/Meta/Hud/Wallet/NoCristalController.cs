@@ -1,8 +1,11 @@
+using System.Linq;
 using DataManagement;
 using Engine;
 using Game.Delivery;
+using Game.Events;
 using Game.Ui;
 using GameCore;
+using Meta.Rooms;
 
 namespace Meta.Hud;
 
@@ -23,8 +26,13 @@ public class NoCristalController : Component
 
     public WindowManager.Window m_NoCristalWindow;
 
-    /// <summary>Two of the ways to earn them: by hard levels, or by the tower while that is climbed in their place.</summary>
-    public SceneObject m_ByLevels, m_ByTower;
+    /// <summary>Ways to earn them that aren't always open: hard levels, the tower while that is climbed in their place, and rooms.</summary>
+    public SceneObject m_ByLevels, m_ByTower, m_ByRooms;
+
+    static bool HasRoomToFurnish =>
+        BundleRoomCollection.RoomsOf(RoomType.Story).Any(room => room is not null && !DataManager<FurnitureDataManager>.Data.RoomIsFurnished(room))
+        || RoomEvents.IsPlayable(RoomType.Special, isGateOpen: true)
+        || RoomEvents.IsPlayable(RoomType.Holiday, isGateOpen: true);
 
     public void OpenPanel()
     {
@@ -33,9 +41,11 @@ public class NoCristalController : Component
         var offersLevel = LevelController != null && World.Find<WindowManager>() is { Empty: true };
         LevelButton.SceneObject.Active = offersLevel;
         CloseButton.SceneObject.Active = !offersLevel;
-        LevelInfoText.Content = LevelManager.Data.IsNextLevelOffered() ? $"{m_LevelText} {DataManager<Repository>.Data.GameLevel}" : m_PlayText;
-        m_ByLevels.Active = !TowerFloor.IsPlayed;
+        var hasLevel = LevelManager.Data.IsNextLevelOffered();
+        LevelInfoText.Content = hasLevel ? $"{m_LevelText} {DataManager<Repository>.Data.GameLevel}" : m_PlayText;
+        m_ByLevels.Active = hasLevel;
         m_ByTower.Active = TowerFloor.IsPlayed;
+        m_ByRooms.Active = HasRoomToFurnish;
         m_NoCristalWindow.TryOpenWindow();
     }
 
