@@ -112,6 +112,19 @@ public class PanelTests : LevelTest
     }
 
     [Fact]
+    public void A_new_shape_of_the_window_shows_nothing_beside_the_background_not_even_for_a_frame()
+    {
+        Start(Hopeless(9));
+        var picture = game.WaitFor<GameBackgroundController>().m_BackTransform;
+        foreach (var (width, height) in ((int, int)[])[(1680, 720), (1024, 768), (1280, 720)])
+        {
+            game.World.Resize(width, height);
+            game.Step();
+            Assert.True(Vector2.GreaterThanOrEqualAll(picture.Size + new Vector2(0.01f), ((Rectangle)picture.Parent).Size));
+        }
+    }
+
+    [Fact]
     public void The_first_source_that_has_a_background_gives_it_however_slow_it_is()
     {
         var world = new World { Resources = ContentFolder.Open() };

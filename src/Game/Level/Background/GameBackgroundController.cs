@@ -50,6 +50,9 @@ public sealed class GameBackgroundController : Component
     {
         if (m_BackTransform != null)
             aspect = m_BackTransform.Width / m_BackTransform.Height;
+        if (m_BackTransform.IfAlive()?.Parent is Rectangle room)
+            room.SizeChanged += Cover;
+        Cover();
         StartRoutine(InitBackgrounds());
     }
 
@@ -67,12 +70,12 @@ public sealed class GameBackgroundController : Component
             m_SetBackground.Raise(loading.Result);
             m_SetColorBackground.Raise(source.GetColor());
             aspect = loading.Result.Size.X / loading.Result.Size.Y;
+            Cover();
             yield break;
         }
     }
 
-    // The player may pull the window into another shape at any time.
-    protected override void OnFrame()
+    void Cover()
     {
         if (m_BackTransform.IfAlive()?.Parent is Rectangle room)
             m_BackTransform.Size = new Vector2(aspect, 1) * Math.Max(room.Height, room.Width / aspect);
