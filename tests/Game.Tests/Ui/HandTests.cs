@@ -48,6 +48,33 @@ public class HandTests : LevelTest
         Assert.True(gift.Get<ShowHiddenUI>().IsShown);
     }
 
+    [Theory, InlineData(0), InlineData(2), InlineData(8)]
+    public void What_a_window_drives_away_that_comes_by_itself_takes_no_click(int frames)
+    {
+        using var home = new AtHome(60);
+        var game = home.Start();
+        home.WaitUntilIdle();
+        game.Run(0.5f);
+        foreach (var pixel in game.Buttons().ConvertAll(button => game.PixelOf(button.SceneObject)!.Value))
+            foreach (var isPressedBefore in (bool[])[false, true])
+            {
+                if (isPressedBefore)
+                    game.World.Input.Press(pixel);
+                game.Step();
+                NoAdAvailableWindow.Open();
+                for (var frame = 0; frame < frames; frame++)
+                    game.Step();
+                if (!isPressedBefore)
+                    game.World.Input.Press(pixel);
+                game.Step();
+                game.World.Input.Release(pixel);
+                game.Run(0.7f);
+                game.Tap("NoAdAvailableWindow/Close", limit: 1);
+                home.WaitUntilIdle();
+                game.Run(0.3f);
+            }
+    }
+
     [Fact]
     public void A_double_click_closes_one_window_buys_once_and_begins_no_level()
     {

@@ -302,6 +302,18 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         Assert.False(holdsScreen || WindowManager.PopWindow());
     }
 
+    [Fact]
+    public void A_click_beside_a_window_that_is_still_coming_was_not_meant_for_it()
+    {
+        Enter();
+        windows['A'].OpenWindow();
+        world.Run(0.1f);
+        Click(beside, 0.5f);
+        Assert.Same(windows['A'], stage.Windows.PeekWindow());
+        Click(beside, 0.5f);
+        Assert.True(stage.Windows.Empty);
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void A_window_that_is_closed_as_soon_as_another_covers_it_leaves_gently_unless_it_would_have_stayed(bool stays)

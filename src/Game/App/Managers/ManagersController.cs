@@ -167,6 +167,8 @@ public class ManagersController : Component, IManagersController
         _targetModule = module;
         if (!wasEmpty)
             return;
+        // Else the room goes on answering, and the module talks over what the player opens there.
+        DeactivateManagers();
         // One that fails must not keep the player from the scene.
         if (!Guard.Run($"{module}", module.ViewModuleOnGameStart) && _targetModule == module)
             module.PopModule();

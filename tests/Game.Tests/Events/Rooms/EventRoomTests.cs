@@ -89,6 +89,23 @@ public sealed class EventRoomTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nothing_that_is_clicked_as_its_dialog_comes_opens_below_it()
+    {
+        Start(mondayMorning);
+        game.Tap("Ok");
+        game.WaitForHud();
+        var places = game.World.FindAll<BuyFurniturButton>().ConvertAll(button => game.World.Camera.WorldToScreen(button.Transform.Position));
+        places.AddRange(game.Buttons().ConvertAll(button => game.PixelOf(button.SceneObject).Value));
+        SkipTo(mondayMorning.AddHours(1), seconds: -2);
+        game.WaitUntil(() => !game.World.Find<Game.App.ManagersController>().IsEmpty);
+        for (var i = 0; game.World.Find<DialogView>() == null; i++)
+        {
+            game.TapAt(places[i % places.Count]);
+            Assert.True(game.World.Find<Game.Ui.WindowManager>().Empty && game.World.Find<FurnitureInfoPad>() == null);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
