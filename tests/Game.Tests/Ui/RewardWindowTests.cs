@@ -37,6 +37,26 @@ public class RewardWindowTests : StageTest
         Assert.Empty(world.FindAll<FlyObject>(inactiveToo: true));
     }
 
+    /// <param name="moment">Seconds after the window has come. It answers to a click after 4; another window covers it then, or when the rewards leave.</param>
+    [Theory, InlineData(0), InlineData(0.3f), InlineData(1), InlineData(4), InlineData(4.1f), InlineData(4.7f)]
+    public void Under_another_window_the_rewards_wait_or_arrive(float moment)
+    {
+        var window = RewardDemonstration.Open(world, GoldReward.Create(700), CristalReward.Create(3));
+        world.Run(Math.Min(moment, 4));
+        if (moment > 4)
+            Click(anywhere, moment - 4);
+        var frame = Frame.Of<DirectionWindow>(null);
+        world.Find<WindowManager>().SceneObject.AddChild(frame.Root);
+        frame.Window.OpenWindow();
+        world.Run(1);
+        frame.Window.CloseWindow();
+        world.Run(1.5f);
+        if (moment <= 4)
+            Click(anywhere, 2.5f);
+        Assert.False(window.IsActive);
+        Assert.Equal(["700", "203"], Counters);
+    }
+
     [Fact]
     public void The_light_behind_the_rewards_comes_up_gently()
     {
