@@ -54,6 +54,15 @@ static partial class Kit
         return all.Add(new Button { Looks = StateLooks.None, Shortcut = Key.Enter });
     }
 
+    /// <inheritdoc cref="Game.Ui.ShowBlocker"/>
+    public static ShowBlocker ShowBlocker(this SceneObject parent)
+    {
+        var button = parent.Anywhere("Blocker");
+        var blocker = button.SceneObject.Add<ShowBlocker>();
+        button.OnClick.Bind(blocker.Hurry);
+        return blocker.Hidden();
+    }
+
     /// <summary>A button with words on it; without a text they are the game's to write, into its <see cref="Caption"/>.</summary>
     public static Button Button(this SceneObject parent, LocalizedString? text, Role role = Role.Main, float width = ButtonWidth, float height = ButtonHeight, float x = 0, float y = 0)
     {

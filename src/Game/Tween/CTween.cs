@@ -10,5 +10,12 @@ partial class CTween
     /// <summary>Whether a tween that never began runs its start callbacks too when it is destroyed with completion.</summary>
     const bool BeginsToComplete = true;
 
+    /// <summary>A step that is only put together when its turn comes.</summary>
+    public static CTween Later(Func<CTween> build)
+    {
+        var queue = Queue();
+        return queue.AppendCallback(() => queue.Append(build()));
+    }
+
     public static bool IsInProgress(Guid id) => Tweens.TryGetValue(id, out var tween) && tween.IsTweening;
 }

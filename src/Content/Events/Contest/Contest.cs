@@ -19,7 +19,6 @@ static partial class Contest
     public static void AddTo(HomeScene home)
     {
         var windows = home.Windows.Transform;
-        var blocker = home.Overlay.Anywhere("Contest blocker").Hidden();
         var manager = home.AddPart(new LeaderboardManager
         {
             m_Content = Made.By(Model),
@@ -39,9 +38,8 @@ static partial class Contest
             m_InterfaceController = home.Hud,
             m_EntryTutorial = new Screenplay(home, "Contest entry").Tell(home.Dialogs.m_DialogWizard, "contest", "start").Collection,
             m_AnalyticsEvent = Services.Reports.ToAll(),
-            m_InputBlocker = blocker.SceneObject,
+            m_InputBlocker = home.Overlay.ShowBlocker(),
         });
-        blocker.OnClick.Bind(manager.Hurry);
         home.AddModule(new LeaderboardSceneModuleBehaviour { m_Manager = manager });
         home.AddModule(new LeaderboardRewardModuleBehaviour { m_Manager = manager });
     }

@@ -35,7 +35,7 @@ static class TowerWindow
         view.m_Back = Layer(root, "Back", SkyOrder);
         var chest = AddTower(view, tutorial);
         view.m_Shade = Shade(view.m_Back);
-        view.m_Blocker = Layer(root, "Blocker", BlockerOrder).Add(new Image { Color = Color.Clear }).Hidden().SceneObject;
+        view.m_Blocker = Layer(root, "Shows", BlockerOrder).ShowBlocker();
 
         view.m_Window = Frame.Bare(new DirectionWindow { CloseOnFadeClick = false, DontPlaySound = true, m_InterfaceWindowKeys = [HudKeys.Live] });
         var window = root.AddChild(view.m_Window.SceneObject);
@@ -47,7 +47,7 @@ static class TowerWindow
         rules.Rules(PanelWidth - 52, y: -14);
         AddPrizes(view, right.SceneObject);
         view.m_AnimationReward = Chest(root, chest);
-        view.m_AnimationFrames = Frames(root);
+        view.m_AnimationFrames = Frames(root, view.m_Blocker);
         return root;
     }
 
@@ -287,7 +287,7 @@ static class TowerWindow
         return prize.Add(new BonusRewardView { m_Icon = icon, m_CountText = count, m_CountBadge = count.SceneObject }).SceneObject;
     }
 
-    static AnimationRewardFrames Frames(SceneObject root)
+    static AnimationRewardFrames Frames(SceneObject root, ShowBlocker blocker)
     {
         var made = root.FullBox("Frames");
         var (panel, shade, words) = Ceremony(made, Words.ChooseFrame, titleY: 210);
@@ -304,6 +304,7 @@ static class TowerWindow
             m_ApplyFrameParticle = panel.Sparkles(),
             m_ApplySound = Sounds.GiftOpen,
             m_AcceptFrameWindow = Confirmation(made),
+            m_Blocker = blocker,
         });
     }
 

@@ -63,6 +63,7 @@ static class Refund
             }),
         });
         claim.Button(Texts.UiGeneral.Common.Claim, width: 300, y: -260).OnClick.Bind(view.ButtonClaimHandler);
+        view.m_AnimationManager.m_Blocker = root.ShowBlocker();
         return root;
     }
 }

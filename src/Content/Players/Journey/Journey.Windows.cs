@@ -27,6 +27,9 @@ public sealed partial class Journey
             return false;
         if (window is WindowManager.Window { IsChanging: true } or PopupPanel { IsChanging: true } || window.SceneObject.FindAll<Selectable>().Any(control => control.IsTooNew))
             return true;
+        // It watches the shows that a click would hurry.
+        if (window.SceneObject.Find<ShowBlocker>() != null)
+            return true;
         if (Skill is not null && UseHelp(window))
             return true;
         if (Skill is null && TakeBoosterAlong(window))

@@ -45,7 +45,7 @@ partial class LeaderboardManager
         }
         _mainWindow.IfAlive()?.CloseInformationWindow();
         if (!focused && IsScreenFree && UserRegistered && m_ManagersController.GameIsStarted && InitializeMainWindowSync(Room))
-            PlayFocused(() => CTween.Queue(Blocking(true), CTween.Interval(0.3f), Later(OpenIfStillFree)), Complete);
+            PlayFocused(() => CTween.Queue(Blocking(true), CTween.Interval(0.3f), CTween.Later(OpenIfStillFree)), Complete);
         else
             Complete();
         _mainWindow.IfAlive()?.SetCompletedText(m_Content.m_OnTimersCompletedText);
@@ -153,7 +153,7 @@ partial class LeaderboardManager
             .Append(showsTable ? ShowFinalTable(room) : null)
             .Append(prize.Count > 0 ? ShowPrize() : null)
             .Append(Blocking(false))
-            .Append(place >= 0 ? Later(() => ShowLeague(room, place)) : null);
+            .Append(place >= 0 ? CTween.Later(() => ShowLeague(room, place)) : null);
     }
 
     CTween ShowFinalTable(LeaderboardRoomInfo room)
@@ -161,7 +161,7 @@ partial class LeaderboardManager
         _mainWindow.SetCompletedText(m_Content.m_OnTimersCompletedText);
         return CTween.Queue(
             _mainWindow.IsOpened ? _mainWindow.m_CloseButton.ActivationTween(false) : _mainWindow.OpenWithAnimationTween(false),
-            UntilClick(CTween.Queue(
+            m_InputBlocker.UntilClick(CTween.Queue(
                 CTween.WaitWhile(() => _mainWindow.IsLoaderPanelLocked, _mainWindow.CloseLoaderPanel),
                 _mainWindow.UpdatePlayerPositionTween(room),
                 CTween.Interval(0.25f), _mainWindow.BouncePlayerInfo(1.5f), CTween.Interval(0.25f))),

@@ -39,8 +39,7 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
     public GameMovieAssetCollection m_EntryTutorial;
     public AnalyticsEvent m_AnalyticsEvent;
 
-    /// <summary>Lies over everything while a sequence plays, which a click can only hurry.</summary>
-    public SceneObject m_InputBlocker;
+    public ShowBlocker m_InputBlocker;
 
     LeaderboardEventButton _eventButton;
     LeaderboardEventEntryUIController _entryWindow;

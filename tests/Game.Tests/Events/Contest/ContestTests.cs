@@ -144,7 +144,7 @@ public sealed class ContestTests : ContestTest
         {
             game.WaitForHud();
             Win(100);
-            game.WaitUntil(() => game.World.Find<LeaderboardManager>().m_InputBlocker.Active);
+            game.WaitUntil(() => game.World.Find<LeaderboardManager>().m_InputBlocker.IsActive);
             game.Run(0.5f);
             if (shown == "entry")
                 game.WaitFor<LeaderboardEventEntryUIController>();
@@ -198,7 +198,7 @@ public sealed class ContestTests : ContestTest
         Enter(Unbeatable);
         var contest = game.WaitFor<LeaderboardManager>();
         SkipTo(Room.EventFinish, 3);
-        game.WaitUntil(() => contest.m_InputBlocker.Active);
+        game.WaitUntil(() => contest.m_InputBlocker.IsActive);
         contest.m_ManagersController.SetTargetModule(contest.SceneObject.Add<OtherEvent>());
         game.Run(3);
         Assert.False(game.World.Find<LeaderboardUIController>() is { IsOpened: true });

@@ -275,6 +275,49 @@ public class GiftTests
     }
 
     [Fact]
+    public void A_click_goes_on_to_the_refund_and_the_next_to_its_claim_but_none_takes_it_unseen()
+    {
+        var (home, taps, crystals) = Due("refund");
+        using var _ = home;
+        var game = home.Start();
+        game.WaitUntil(() => home.TopWindow != null);
+        game.Run(0.5f);
+        // All of them where the button will be.
+        foreach (var pause in (float[])[0.1f, 0.4f, 0.4f])
+        {
+            game.TapAt(new(640, 100));
+            game.Run(pause);
+            Assert.Equal(0, Crystals.Count);
+        }
+        game.Tap(taps[0], limit: 0.2f);
+        Assert.Equal(crystals, Crystals.Count);
+    }
+
+    public static TheoryData<string, float> Covers =>
+        [.. from gift in Gifts from moment in gift == "refund" ? new[] { 0, 0.2f, 1, 2, 3, 4, 5 } : [0, 0.2f, 1] select (gift, moment)];
+
+    /// <param name="gift">What is given.</param>
+    /// <param name="moment">Seconds for which its window has been there.</param>
+    [Theory, MemberData(nameof(Covers))]
+    public void A_gift_that_another_window_covers_is_taken_once_when_it_comes_back(string gift, float moment)
+    {
+        var (home, taps, crystals) = Due(gift);
+        using var _ = home;
+        var game = home.Start();
+        Array.ForEach(taps[..^1], tap => game.Tap(tap));
+        game.WaitUntil(() => home.TopWindow != null);
+        game.Run(moment);
+        NoAdAvailableWindow.Open();
+        game.Run(1);
+        game.Tap("NoAdAvailableWindow/Close");
+        game.Run(0.5f);
+        game.Tap(taps[^1], limit: 5);
+        home.WaitUntilIdle();
+        game.Run(0.5f);
+        Assert.Equal((crystals, $"{crystals}"), (Crystals.Count, game.World.Find<ViewCristalPanel>().m_CountText.Content));
+    }
+
+    [Fact]
     public void A_gift_on_the_rooms_bar_is_shown_by_a_click_and_put_away_by_the_next()
     {
         using var home = new AtHome();

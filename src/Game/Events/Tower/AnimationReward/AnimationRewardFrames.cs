@@ -35,6 +35,7 @@ public class AnimationRewardFrames : Component
     public SoundClip m_ApplySound;
     public CanvasGroup m_BlackoutImage;
     public AcceptChangeFrame m_AcceptFrameWindow;
+    public ShowBlocker m_Blocker;
 
     string[] _frameKeys;
     PlayerFrameUIToggle[] _rewardObjectArray;
@@ -144,7 +145,7 @@ public class AnimationRewardFrames : Component
         m_ButtonApplyFrame.SceneObject.Active = false;
         Get<ToggleGroup>().SetAllOff();
         Array.ForEach(_rewardObjectArray, toggle => toggle.SceneObject.Active = toggle == chosen);
-        CTween.Sequence()
+        var flight = CTween.Sequence()
             .Append(TweenHelper.GetTweenBezier(chosen.Transform, chosen.Transform.Position, portrait, 1, 1, CTweenEase.Linear))
             .Join(chosen.Transform.DoScale(((Rectangle)portrait).Width / chosen.Rectangle.Width, 1))
             .Join(m_AppearWaitItems.Select(item => item.DoFade(0, 1)))
@@ -156,7 +157,9 @@ public class AnimationRewardFrames : Component
                 InterfaceSounds.Play(m_ApplySound);
                 _settingInterface.UpdateView();
             })
-            .Append(m_BlackoutImage.DoFade(0, 2))
+            .Append(m_BlackoutImage.DoFade(0, 2));
+        m_Blocker.Block(true);
+        CTween.Queue(m_Blocker.Hastened(flight))
             .AppendCallback(() =>
             {
                 m_FrameAnimationPanel.Active = false;

@@ -32,7 +32,7 @@ public class AnimationTutorial : Component
         ShowElements(false);
         m_PlayerAvatar.Active = false;
         m_TowerScrollRect.VerticalPosition = 1;
-        CTween.Queue()
+        var wayDown = CTween.Queue()
             .AppendInterval(m_WaitView)
             .Append(CTween.DoValueInvert(m_WaitScroll, part => m_TowerScrollRect.VerticalPosition = part).SetEase(CTweenEase.EaseInOutSine))
             .AppendCallback(() =>
@@ -41,7 +41,8 @@ public class AnimationTutorial : Component
                 m_PlayerAvatar.Active = true;
                 m_Particle.Play();
             })
-            .AppendInterval(m_WaitEndView)
+            .AppendInterval(m_WaitEndView);
+        CTween.Queue(m_TowerView.m_Blocker.Hastened(wayDown))
             .AppendCallback(() => ShowElements(true))
             .Append(CTween.Group(m_HideElemets.Select(element => element.GetTween(SlideTime).SetEase(CTweenEase.EaseOutCubic))))
             .AppendCallback(() =>

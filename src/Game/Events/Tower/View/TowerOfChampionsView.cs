@@ -77,7 +77,7 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
     public CanvasGroup m_Shade;
 
     /// <summary>Keeps the pointer from the tower and the HUD.</summary>
-    public SceneObject m_Blocker;
+    public ShowBlocker m_Blocker;
     public SceneEvent OnTimerEnd = new();
     public HoursTimerUI m_TimeView;
     public Transform m_TowerFloorRoot;
@@ -161,7 +161,7 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
     public void Lock(bool locks)
     {
         isLocked = locks;
-        m_Blocker.Active = locks;
+        m_Blocker.Block(locks);
         m_Window.Get<CanvasGroup>().BlocksPointer = !locks;
     }
 
@@ -242,7 +242,7 @@ public class TowerOfChampionsView : Component, ITowerOfChampionsView, ITowerOfCh
         isSwitching = true;
         var change = cover.IsActive
             ? CTween.Queue()
-            : CTween.Queue(cover.Activate(m_Loader, isForced: true), CTween.Do(0, 0.5f, CoverTime, cover.SetSliderValue));
+            : CTween.Queue(cover.Activate(m_Loader, isForced: true), m_Blocker.Hastened(CTween.Do(0, 0.5f, CoverTime, cover.SetSliderValue)));
         change.AppendCallback(() =>
         {
             isSwitching = false;

@@ -1,10 +1,10 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Game.Ui;
 using Meta.Hud;
 using Rewards;
 using RorirIzido;
@@ -20,6 +20,8 @@ public class RefundAnimationManager : Component
 
     /// <summary>Asks for the claim.</summary>
     public CanvasGroup m_TapViewCanvas;
+
+    public ShowBlocker m_Blocker;
 
     /// <summary>Holds the places of the rewards, and nothing else.</summary>
     public Transform m_RootRewards;
@@ -43,31 +45,34 @@ public class RefundAnimationManager : Component
 
     public void SetInfo(IRefundSpecialCurrencyInfoHandler handler) => _infoHandler = handler;
 
+    /// <summary>A click goes on to the rewards, and the next one to the claim.</summary>
     public void StartAnimation()
     {
-        (m_TapViewCanvas.Alpha, m_TapViewCanvas.BlocksPointer) = (0, false);
+        m_TapViewCanvas.Alpha = 0;
         ShowBox(isClosed: false);
-        StartRoutine(AnimationQueue(_infoHandler.EventData.NotRefundCurrency, _infoHandler.GetRefundRewards()));
+        m_Blocker.Block(true);
+        CTween.Queue()
+            .Append(m_Blocker.UntilClick(CurrencyTurnsIntoRewards(_infoHandler.EventData.NotRefundCurrency)))
+            .Append(m_Blocker.UntilClick(CTween.Later(() => RewardsFlyToTheirPlace(_infoHandler.GetRefundRewards())), ShowBlocker.RestOfPrize))
+            .AppendCallback(() => m_Blocker.Block(false))
+            .Play();
     }
 
     /// <summary>The rewards leave the window, which closes, for their places on the HUD.</summary>
     public CTween ClaimAnimation() => Gifts.Flight(m_FlyCurrency, _rewardsView.Select(shown => (shown.Reward, shown.View.m_IconImage)));
 
-    protected override void OnDisabled() => StopAllRoutines();
-
-    IEnumerator AnimationQueue(int amount, List<Reward> rewards)
+    CTween CurrencyTurnsIntoRewards(int amount)
     {
         ShowAmount(amount);
-        yield return CTween.Group(CanvasAlphaEffect(m_BackImageCanvas, 0, 1, 1), CanvasAlphaEffect(m_CurrencyCanvas, 0, 1, 1));
-        yield return CurrencyFly(amount);
-        m_CurrencyCanvas.Alpha = 0;
-        yield return GetTweenBezier(m_BoxCap, m_BoxCapOpenedTransform.Position, m_BoxCapClosedTransform.Position, 1);
-        ShowBox(isClosed: true);
-        yield return ShakeObject(m_BoxClosedCanvas.Transform);
-        ShowBox(isClosed: false);
-        yield return GetTweenBezier(m_BoxCap, m_BoxCapClosedTransform.Position, m_BoxCapOpenedTransform.Position, 1);
-        yield return RewardsFlyToTheirPlace(rewards);
-        m_TapViewCanvas.BlocksPointer = true;
+        return CTween.Queue()
+            .Append(CTween.Group(CanvasAlphaEffect(m_BackImageCanvas, 0, 1, 1), CanvasAlphaEffect(m_CurrencyCanvas, 0, 1, 1)))
+            .Append(CTween.Later(() => CurrencyFly(amount)))
+            .AppendCallback(() => m_CurrencyCanvas.Alpha = 0)
+            .Append(GetTweenBezier(m_BoxCap, () => m_BoxCapOpenedTransform.Position, () => m_BoxCapClosedTransform.Position, 1))
+            .AppendCallback(() => ShowBox(isClosed: true))
+            .Append(ShakeObject(m_BoxClosedCanvas.Transform))
+            .AppendCallback(() => ShowBox(isClosed: false))
+            .Append(GetTweenBezier(m_BoxCap, () => m_BoxCapClosedTransform.Position, () => m_BoxCapOpenedTransform.Position, 1));
     }
 
     CTween CurrencyFly(int amount)
@@ -76,18 +81,17 @@ public class RefundAnimationManager : Component
         return CTween.Group(flight, CTween.DoValue(flight.Duration(), part => ShowAmount((1 - part) * amount)).SetEase(CTweenEase.EaseInQuad));
     }
 
-    /// <summary>To and fro about where it stands.</summary>
+    /// <summary>To and fro about its parent's place.</summary>
     CTween ShakeObject(Transform target)
     {
-        var (rest, shake) = (target.Position, CTween.Queue());
-        var from = rest;
+        var (rest, from, shake) = (target.Parent, Vector3.Zero, CTween.Queue());
         for (var i = 0; i < m_CountShake; i++)
         {
-            var to = rest + new Vector3(World.Random.InsideUnitCircle * m_RaduisShake, 0);
-            shake.Append(GetTweenBezier(target, from, to, m_TimeShake / m_CountShake));
-            from = to;
+            var (start, end) = (from, new Vector3(World.Random.InsideUnitCircle * m_RaduisShake, 0));
+            shake.Append(GetTweenBezier(target, () => rest.Position + start, () => rest.Position + end, m_TimeShake / m_CountShake));
+            from = end;
         }
-        return shake.Append(GetTweenBezier(target, from, rest, 0.1f));
+        return shake.Append(GetTweenBezier(target, () => rest.Position + from, () => rest.Position, 0.1f));
     }
 
     CTween RewardsFlyToTheirPlace(List<Reward> rewards)
@@ -101,7 +105,7 @@ public class RefundAnimationManager : Component
             view.UpdateUI(reward);
             _rewardsView.Add((reward, view));
             var place = m_RootRewards.SceneObject.Children[i].Transform;
-            flights.Join(GetTweenBezier(view.Transform, box.Transform.Position, place.Position, m_FlyTime).SetDelay(i * stagger));
+            flights.Join(GetTweenBezier(view.Transform, () => box.Transform.Position, () => place.Position, m_FlyTime).SetDelay(i * stagger));
         }
         return flights;
     }
@@ -112,8 +116,8 @@ public class RefundAnimationManager : Component
 
     static CTween CanvasAlphaEffect(CanvasGroup canvas, float from, float to, float time) => canvas.DOFade(from, to, 0.7f * time);
 
-    /// <summary>First up or down, then sideways.</summary>
-    static CTween GetTweenBezier(Transform target, Vector3 start, Vector3 end, float time) =>
-        CTween.DoValue(time, part => target.Position = CTweenBezier3.CalculateBezierPoint(part, start, start with { Y = end.Y }, end))
-            .SetEase(CTweenEase.EaseInOutQuad);
+    /// <summary>First up or down, then sideways. Both ends may move meanwhile, with the window.</summary>
+    static CTween GetTweenBezier(Transform target, Func<Vector3> start, Func<Vector3> end, float time) => CTween
+        .DoValue(time, part => target.Position = CTweenBezier3.CalculateBezierPoint(part, start(), start() with { Y = end().Y }, end()))
+        .SetEase(CTweenEase.EaseInOutQuad);
 }
