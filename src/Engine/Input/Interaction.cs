@@ -237,6 +237,14 @@ public sealed class Interaction
         PointerMessages.Click.Send(taker, press);
     }
 
+    /// <summary>Who is pressing it now won't click it.</summary>
+    internal void Forget(SceneObject thing)
+    {
+        foreach (var press in presses)
+            if (ReferenceEquals(press.ToClick, thing))
+                press.ToClick = null;
+    }
+
     /// <summary>A finger that is lifted is nowhere.</summary>
     void Lift(int pointer)
     {

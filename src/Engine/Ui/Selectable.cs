@@ -64,10 +64,11 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
 
     public void Select() => World.Interaction.Select(SceneObject);
 
-    /// <summary>From now on a click on it does something else: if that is weighty, the player has to take it in first.</summary>
+    /// <summary>From now on a click on it does something else. A press that has begun didn't mean that; and if it is weighty, the player has to take it in first.</summary>
     public void BeginAnew()
     {
         var world = World;
+        world.Interaction.Forget(SceneObject);
         (seenSince, pointerThen) = (double.PositiveInfinity, world.Input.PointerPosition);
         // This frame may be a long one, and shows it only at its end.
         world.Post(() => seenSince = world.Time.RealNow);

@@ -95,6 +95,18 @@ public class RewardWindowTests : StageTest
     }
 
     [Fact]
+    public void A_press_that_began_while_the_rewards_show_sends_them_nowhere()
+    {
+        var window = RewardDemonstration.Open(world, GoldReward.Create(700));
+        world.Run(0.7f);
+        world.Input.Press(anywhere);
+        world.Run(6);
+        world.Input.Release(anywhere);
+        world.Run(3);
+        Assert.True(window.IsActive);
+    }
+
+    [Fact]
     public void Doubled_holiday_coins_get_their_tag_and_count_on_to_what_was_given()
     {
         var gift = RewardDemonstration.Open(world, new HolidayReward { m_Count = 40, Multiplier = 2, m_Icon = Art.Ui.IconCoinHoliday }).Gifts[0];

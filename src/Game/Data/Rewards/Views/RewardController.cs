@@ -162,6 +162,7 @@ public class RewardController : WindowManager.Window
     {
         m_CloseButton.OnClick.RemoveAll();
         m_CloseButton.OnClick.Add(answer);
+        m_CloseButton.BeginAnew();
         m_CloseButton.Enabled = m_CloseButton.Interactable = true;
     }
 

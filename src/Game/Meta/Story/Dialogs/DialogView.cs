@@ -77,6 +77,8 @@ public class DialogView : Component, IDialogView
         initilized = true;
         m_MoveNextButton.OnClick.Add(() => OnMoveNextButtonClick?.Invoke());
         m_BreakButton.OnClick.Add(() => OnBreakButtonClick?.Invoke());
+        // Who pressed to see the whole phrase hasn't read it yet.
+        m_DialogMainTextField.OnTextTyped += m_MoveNextButton.BeginAnew;
         m_OpenClip.Pose(m_Animation.SceneObject, 0);
         SceneObject.Active = false;
     }
