@@ -125,6 +125,32 @@ public class BoosterLessonTests
         Assert.Equal((200, true, false), (Crystals, Profile.m_ExtraMovesTutorial, game.IsGuided));
     }
 
+    [Fact]
+    public void A_click_that_was_meant_for_a_gem_is_no_tap_for_the_lesson_in_moves()
+    {
+        using var game = WithoutMoves(200, LessonInMoves);
+        game.WaitUntil(() => game.World.FindAll<Follower>().Exists(cover => cover.Get<EventTrigger>() != null));
+        game.TapAt(game.World.Camera.WorldToScreen(game.World.Find<ExtraTurnPanel>().BuyButton.Transform.Position));
+        game.Run(1);
+        Assert.Equal((200, true), (Crystals, game.IsGuided));
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(3)]
+    public void A_window_that_covers_the_lesson_in_moves_ends_it_at_once_and_gets_its_own_clicks(float later)
+    {
+        using var game = WithoutMoves(200, LessonInMoves);
+        game.WaitUntil(() => game.IsGuided);
+        game.Run(later);
+        game.Tap("ui/button-plus");
+        game.Run(0.4f);
+        Assert.False(game.IsGuided);
+        game.Tap(game.WaitFor<NoCristalController>().CloseButton);
+        game.WaitUntil(() => game.CanTap("look"));
+        game.Run(1);
+        Assert.Equal((200, true, false), (Crystals, Profile.m_ExtraMovesTutorial, game.IsGuided));
+    }
+
     const string LessonInMoves = """{ "ab_test": { "confirmed": ["sum_add_moves_tutor"] } }""";
 
     /// <summary>The only move of a level is made, and more are on offer.</summary>

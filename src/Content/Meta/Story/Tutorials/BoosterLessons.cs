@@ -64,9 +64,13 @@ static class BoosterLessons
         var tap = guide.AwaitTap("");
         var movie = new Screenplay(level, "Extra moves")
             .Then(guide.Darken("", 1.05f, blocks: false))
-            .Then(guide.Point("", Vector2.UnitY), guide.Say(Words.Moves, new(0, 0.55f)), tap)
-            .Then(guide.Clear());
-        level.Host.m_ExtraMovesTutorialController = level.AddPart(new ExtraMovesTutorialController { m_UseTutorial = movie.Behaviour, m_Tap = tap });
+            .Then(guide.Point("", Vector2.UnitY), guide.Say(Words.Moves, new(0, 0.55f)), tap);
+        level.Host.m_ExtraMovesTutorialController = level.AddPart(new ExtraMovesTutorialController
+        {
+            m_UseTutorial = movie.Behaviour,
+            m_Clearing = new Screenplay(level, "After extra moves").Then(guide.Clear()).Behaviour,
+            m_Tap = tap,
+        });
     }
 
     static BoosterTutorialController Teacher(HomeScene home, Guide guide, StartLevelController start)

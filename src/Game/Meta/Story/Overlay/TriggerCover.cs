@@ -13,7 +13,12 @@ public static class TriggerCover
     {
         (trigger.Rectangle.Pivot, trigger.Rectangle.Size) = anchor is Rectangle box ? (box.Pivot, box.Size) : (new Vector2(0.5f), sizeOverSprites);
         trigger.Entries.Clear();
-        trigger.Add(kind, _ => touched());
+        trigger.Add(kind, pointer =>
+        {
+            // What the object wouldn't take yet, because it costs something, the trigger doesn't take in its place.
+            if (trigger.World.Interaction.Counts(anchor.SceneObject, pointer.Position))
+                touched();
+        });
         trigger.SceneObject.Active = true;
         Follower.Tie(trigger, anchor);
     }

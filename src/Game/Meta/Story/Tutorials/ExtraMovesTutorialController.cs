@@ -2,6 +2,7 @@ using System;
 using DataManagement;
 using Engine;
 using Game.Services;
+using RorirIzido;
 
 namespace Meta.Story;
 
@@ -10,12 +11,16 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
 {
     public MovieBehaviour m_UseTutorial;
 
+    /// <summary>Takes away what that one shows.</summary>
+    public MovieBehaviour m_Clearing;
+
     /// <summary>The movie's step that waits for the tap.</summary>
     public TriggerOperationFrame m_Tap;
 
     /// <summary>Set by whoever shows the offer: its window is made late, and has two layouts.</summary>
     public Rectangle m_BuyButtonExtraMoves;
 
+    CTween lesson;
     bool isDeclined;
 
     public ABCohort CurrentVariantKey { get; private set; }
@@ -42,18 +47,20 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
             return;
         isDeclined = false;
         m_UseTutorial.SetTarget(m_BuyButtonExtraMoves.SceneObject);
-        m_UseTutorial.BuildMovie().AppendCallback(() =>
+        lesson = m_UseTutorial.BuildMovie();
+        CTween.Queue(lesson, m_Clearing.BuildMovie()).AppendCallback(() =>
         {
             if (!isDeclined)
                 action?.Invoke();
         }).AppendCallback(CheckPayExtraTurn).Play();
     }
 
-    /// <summary>The player would rather do something else: the movie ends, and nothing is bought.</summary>
+    /// <summary>The player would rather do something else: the movie breaks off, and nothing is bought.</summary>
     public void Decline()
     {
         isDeclined = true;
-        m_Tap.Release();
+        lesson?.Destroy(complete: false);
+        m_Tap.Uncover();
     }
 
     protected override void OnCreated() => ABTestPresenter.RegisterImpl(this, updateCohort: true);

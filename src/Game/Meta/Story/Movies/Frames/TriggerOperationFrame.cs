@@ -28,15 +28,17 @@ public class TriggerOperationFrame : TargetedFrame
             }
             EngineLog.Info($"cant find object at path {m_TriggerAnchorPath}");
             Release();
-        }).Append(CTween.WaitUntil(() => isReleased)).AppendCallback(() =>
-        {
-            m_EventTrigger.SceneObject.Active = false;
-            m_EventTrigger.Entries.Clear();
-        });
+        }).Append(CTween.WaitUntil(() => isReleased)).AppendCallback(Uncover);
     }
 
-    /// <summary>Waits no longer, also if its turn is still to come.</summary>
-    public void Release() => isReleased = true;
+    /// <summary>For who breaks its movie off.</summary>
+    public void Uncover()
+    {
+        m_EventTrigger.SceneObject.Active = false;
+        m_EventTrigger.Entries.Clear();
+    }
+
+    void Release() => isReleased = true;
 
     public override string GetName() => $"[Trigger at: {m_TriggerAnchorPath}]";
     public override string FindFault() => m_EventTrigger == null ? "it has no trigger" : null;
