@@ -1,5 +1,7 @@
+using Content;
 using Content.Levels;
 using Engine;
+using Game.Ui;
 using GameCore;
 using Meta.Hud;
 
@@ -94,7 +96,8 @@ public class LoseTests : LevelTest
         var (buy, decline) = (game.PixelOf(Offer.m_ApplyButton.SceneObject).Value, game.PixelOf(Offer.m_CancelButton.SceneObject).Value);
         game.TapAt(decline);
         game.TapAt(decline);
-        game.Run(1);
+        game.Hand = Hand.Eager;
+        game.Pointer.ClickOn();
         Assert.True(game.Shows("4711") && !Main.gameFinished);
 
         Start(Hopeless(1));
@@ -104,6 +107,37 @@ public class LoseTests : LevelTest
             game.TapAt(place);
         game.Run(1);
         Assert.Equal((Crystals, true, false), (Holdings.Now.Crystals, Offer.IsActive, Main.gameFinished));
+    }
+
+    [Fact]
+    public void A_click_that_was_meant_for_a_gem_answers_no_offer_of_moves()
+    {
+        foreach (var answer in (Func<Button>[])[() => Offer.m_ApplyButton, () => Offer.m_CancelButton])
+        {
+            Start(Hopeless(1));
+            player.BeginAny();
+            game.WaitUntil(() => Offer.IsActive);
+            game.Run(0.4f);
+            game.TapAt(game.World.Camera.WorldToScreen(answer().Transform.Position));
+            game.Run(1);
+            Assert.Equal((Crystals, true, false), (Holdings.Now.Crystals, Offer.IsActive, Main.gameFinished));
+        }
+    }
+
+    [Fact]
+    public void A_message_over_the_offer_of_moves_can_be_closed_with_a_click_too_many()
+    {
+        Start(Hopeless(1));
+        Move();
+        foreach (var close in (Func<NoCristalController, Button>[])[message => message.CloseButton, message => ((DirectionWindow)message.m_NoCristalWindow).m_CloseButton])
+        {
+            game.Hand = Hand.Precise;
+            game.Tap("ui/button-plus");
+            game.Hand = Hand.Eager;
+            game.Tap(close(game.WaitFor<NoCristalController>()));
+            game.Run(1);
+            Assert.Equal((Crystals, true, false), (Holdings.Now.Crystals, Offer.IsVisible, Main.gameFinished));
+        }
     }
 
     [Fact]
@@ -162,15 +196,19 @@ public class LoseTests : LevelTest
     }
 
     [Fact]
-    public void Without_a_life_another_try_leads_home()
+    public void Without_a_life_another_try_leads_home_and_who_clicks_on_there_buys_none()
     {
         Start(Hopeless(1));
         Move();
         game.Tap(Offer.m_CancelButton);
         game.WaitUntil(() => game.CanTap(Replay.m_PlayButton.SceneObject));
         Wallet<Currency.Live>().SpendAll(default);
+        game.Hand = Hand.Eager;
         game.Tap(Replay.m_PlayButton);
+        game.WaitFor<ExtraLifeWindow>();
+        game.Pointer.ClickOn();
         WaitForHome();
+        Assert.Equal(AtFirst with { Lives = 0 }, Holdings.Now);
     }
 
     [Fact]

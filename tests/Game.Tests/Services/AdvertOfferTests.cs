@@ -28,6 +28,15 @@ public sealed class AdvertOfferTests : IDisposable
         game.WaitUntil(() => game.World.Find<InterludeView>() is null);
     }
 
+    /// <summary>The offer has come where something else was to click.</summary>
+    void ClickTooSoon(Button offer)
+    {
+        game.Run(0.4f);
+        game.TapAt(game.World.Camera.WorldToScreen(offer.Transform.Position));
+        game.Run(1);
+        Assert.Null(game.World.Find<InterludeView>());
+    }
+
     void AwaitLevel()
     {
         game.WaitForScene(2);
@@ -124,7 +133,9 @@ public sealed class AdvertOfferTests : IDisposable
         };
         game.Start();
         game.Tap(game.WaitFor<StartLevelController>().OpenButton);
-        Watch(game.WaitFor<ExtraLifeWindow>().m_RewardButton);
+        var offer = game.WaitFor<ExtraLifeWindow>().m_RewardButton;
+        ClickTooSoon(offer);
+        Watch(offer);
         Assert.Equal((1, 0), (Wallet<Currency.Live>().Count, AdvertisingManager.RewardAdsCountInSession));
     }
 
@@ -137,6 +148,7 @@ public sealed class AdvertOfferTests : IDisposable
         AwaitRockets();
 
         var offer = RunOutOfMoves();
+        ClickTooSoon(offer.m_RewardButton);
         Watch(offer.m_RewardButton);
         Assert.Equal(5, Turns);
         Assert.False(RunOutOfMoves().m_RewardButton.IsActive);

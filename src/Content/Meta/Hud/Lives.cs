@@ -79,6 +79,7 @@ static class Lives
 
         var foot = body.Line(frame.Width, Kit.ButtonHeight, y: frame.FootY);
         window.m_RewardButton = foot.Button(null, Role.Other, 176).Hidden();
+        window.m_RewardButton.IsWeighty = true;
         var advert = window.m_RewardButton.SceneObject;
         advert.Name = "Advert";
         advert.Icon(Art.Ui.IconVideo, 58, -34, 5);

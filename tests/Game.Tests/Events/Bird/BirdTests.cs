@@ -67,6 +67,20 @@ public sealed class BirdTests : PetPlay
     }
 
     [Fact]
+    public void Who_goes_on_feeding_it_while_it_eats_doesnt_call_it_back()
+    {
+        Start(PastIntroduction, save: WaitForFeed);
+        Feed.Earn(1, default);
+        var crystals = Crystals;
+        game.Tap(Tag);
+        game.Hand = Hand.Eager;
+        game.Tap("feed");
+        game.WaitUntil(() => game.World.Find<BirdCollectView>().m_BirdCallerTapView.IsActive);
+        game.Pointer.ClickOn();
+        Assert.Equal((BirdStatus.Away, crystals), (Bird.BirdStatus, Crystals));
+    }
+
+    [Fact]
     public void A_call_is_paid_once_and_brings_it_also_after_a_crash()
     {
         Start(PastIntroduction, save: FlyAway);

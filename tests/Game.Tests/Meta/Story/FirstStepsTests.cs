@@ -114,6 +114,17 @@ public class FirstStepsTests
     }
 
     [Fact]
+    public void Who_goes_on_clicking_through_the_story_answers_no_question_unread()
+    {
+        using var game = Before(1);
+        new Newcomer(game).PlayUntil(() => game.World.Find<InteractiveActionButton>() != null);
+        game.Hand = Hand.Eager;
+        game.Pointer.ClickOn();
+        game.Run(0.5f);
+        Assert.NotNull(game.World.Find<InteractiveActionButton>());
+    }
+
+    [Fact]
     public void While_the_toolbox_is_open_Play_is_as_dark_as_the_room()
     {
         using var game = Before(10);
