@@ -33,6 +33,8 @@ sealed unsafe class EventReader(GameWindow window)
     // The place of a finger in this list is its number: numbers stay small and are used again.
     readonly List<SDL_FingerID?> fingers = [];
 
+    ulong lastRelease;
+
     public void Read(in SDL_Event happened, Input input)
     {
         input.Now = happened.common.timestamp / 1e9;
@@ -71,10 +73,14 @@ sealed unsafe class EventReader(GameWindow window)
             return;
         var at = window.ToPixels(happened.x, happened.y);
         var button = Buttons[happened.button];
-        if (happened.down)
-            input.Press(at, button);
-        else
+        if (!happened.down)
+        {
+            lastRelease = happened.timestamp;
             input.Release(at, button);
+        }
+        // When the window manager is slow, X tells of a whole click a second time.
+        else if (happened.timestamp >= lastRelease)
+            input.Press(at, button);
     }
 
     // The system has already turned it round for those who like lists to follow their fingers.

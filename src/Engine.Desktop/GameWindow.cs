@@ -49,6 +49,8 @@ public sealed unsafe partial class GameWindow : IDisposable
         // The library falls back on drivers that show nothing. Nobody could see or end such a run, so they have to be asked for.
         if (!HasDisplay && string.IsNullOrEmpty(SDL_GetHint(SDL_HINT_VIDEO_DRIVER)))
             throw new NoDisplayException("no window system answers");
+        if (SDL_GetCurrentVideoDriver() == "x11")
+            XClock.Follow();
         screen = OpenScreen(title);
         Texture.IsThrifty = screen.IsFrugal;
         events = new(this);

@@ -202,6 +202,40 @@ public class GameWindowTests : IDisposable
         Marshal.FreeCoTaskMem(typed);
     }
 
+    /// <summary>It tells so in two ways, in milliseconds of 32 bits, and of a click sometimes twice. The window may have come to reading it only much later.</summary>
+    [Theory]
+    [InlineData(5000, 5150, false)]
+    [InlineData(5000, 5150, true)]
+    [InlineData(uint.MaxValue - 49, 100, true)]
+    public unsafe void Under_X_a_click_has_the_time_that_X_tells(uint release, uint press, bool isExtended)
+    {
+        XClock.Follow();
+        var player = new Player { Events = new([Of(SDL_EVENT_MOUSE_MOTION), Of(SDL_EVENT_QUIT)]) };
+        player.InFirstFrame = () =>
+        {
+            Click(release, SDL_EVENT_MOUSE_BUTTON_UP);
+            Click(release - 60, SDL_EVENT_MOUSE_BUTTON_DOWN);
+            Click(press, SDL_EVENT_MOUSE_BUTTON_DOWN);
+        };
+        Run(player);
+        var clicks = player.Input.FindAll(it => it.Kind is InputKind.Release or InputKind.Press);
+        Assert.Equal([InputKind.Release, InputKind.Press], clicks.Select(it => it.Kind));
+        Assert.Equal(0.15, clicks[1].Time - clicks[0].Time, 1e-5);
+
+        void Click(uint time, SDL_EventType type)
+        {
+            const int buttonPress = 4, configured = 22, extended = 35;
+            var device = new XDeviceEvent { Time = time };
+            var wrapped = new XExtendedEvent { Type = extended, Data = &device };
+            var plain = new XEvent { Type = buttonPress, Time = time };
+            XClock.Hear(isExtended ? (XEvent*)&wrapped : &plain);
+            // Has no time, but something else in its place.
+            var moved = new XEvent { Type = configured, Time = 1 };
+            XClock.Hear(&moved);
+            Happen(new() { button = new() { type = type, button = 1, down = type == SDL_EVENT_MOUSE_BUTTON_DOWN } });
+        }
+    }
+
     Player Run(params SDL_EventType[] events) => Run(Array.ConvertAll(events, Of));
 
     /// <summary>Runs a game in the window until the last of these events, one of which happens in each frame.</summary>
