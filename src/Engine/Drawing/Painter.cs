@@ -41,7 +41,7 @@ sealed class Painter(World world)
     public void Draw(SKCanvas canvas)
     {
         HasDrawn = true;
-        Texture.NotePictureBegun(canvas.Context as GRContext, skipsUnread: world.IsCovered && !world.WorksAtOnce);
+        Texture.NotePictureBegun(canvas.Context as GRContext, skipsUnread: world.IsCovered && !world.WorksAtOnce, waitsForAll: world.WorksAtOnce);
         order.Update();
         foreach (var camera in order.Cameras)
             if (camera.Target is { IsDestroyed: false } target)

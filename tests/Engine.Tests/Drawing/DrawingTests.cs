@@ -226,6 +226,46 @@ public class DrawingTests
     }
 
     [Fact]
+    public void ALargerWindowWaitsForNoPictureAndShowsTheWholeOneWhenItHasBeenRead()
+    {
+        var isRead = new ManualResetEventSlim(true);
+        var color = SKColors.Blue;
+        var texture = new Texture("fine", 16, 16, () =>
+        {
+            isRead.Wait(TimeSpan.FromSeconds(10));
+            using var pixels = new SKBitmap(16, 16);
+            pixels.Erase(color);
+            return SKImage.FromBitmap(pixels);
+        })
+        { IsFine = true };
+        world.Create("picture").Add(new SpriteRenderer { Sprite = new("all", texture, new(0, 0, 16, 16)) { PixelsPerUnit = 1 } });
+        world.WorksAtOnce = false;
+        Texture.HalvesFine = true;
+        try
+        {
+            Assert.Equal(blue, Middle());
+            (color, texture.IsKept) = (SKColors.Red, true);
+            isRead.Reset();
+            // Also when the player changes his mind.
+            foreach (var isSmall in new[] { false, true, false })
+            {
+                Texture.HalvesFine = isSmall;
+                Assert.Equal((blue, blue), (Middle(), Middle()));
+                Assert.True(world.HasItsPictures);
+                Assert.False(isRead.IsSet || texture.IsReady);
+            }
+            isRead.Set();
+            SpinWait.SpinUntil(() => Middle() == red, TimeSpan.FromSeconds(10));
+            Assert.Equal((red, 16), (Middle(), texture.Image.Width));
+        }
+        finally
+        {
+            Texture.HalvesFine = false;
+            texture.DestroyNow();
+        }
+    }
+
+    [Fact]
     public void PixelsAreWrittenAndReadFromTheBottom()
     {
         var texture = new Texture("made", 2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 9, 9, 9, 128]);

@@ -10,6 +10,9 @@ public sealed partial class Texture
     static readonly HashSet<Texture> held = [];
     static readonly Dictionary<Texture, int> leaving = [];
 
+    // Have to be read anew, and show the pixels that they have until then.
+    static readonly HashSet<Texture> outdated = [];
+
     // Pictures of worlds are counted, so that each texture can remember its last one.
     static int pictures = 1;
     static int picturesBeforeScene;
@@ -29,7 +32,7 @@ public sealed partial class Texture
             var grows = halvesFine && !value;
             halvesFine = value;
             if (grows)
-                FreeAll(texture => texture.IsFine);
+                Array.ForEach(HeldWhere(texture => texture.IsFine && !texture.IsWhole), texture => texture.BeginAnew());
         }
     }
 
@@ -48,18 +51,22 @@ public sealed partial class Texture
 
     internal static void NoteSceneLeft() => picturesBeforeScene = pictures;
 
-    /// <summary>Whether the pixels of any texture are on their way.</summary>
+    /// <summary>Whether the pixels of any texture are on their way that has none to show yet.</summary>
     internal static bool IsAnyBeingRead
     {
         get
         {
             lock (held)
-                return held.Any(texture => !texture.IsReady);
+                return held.Any(texture => !texture.IsReady && !outdated.Contains(texture));
         }
     }
 
-    internal static void NotePictureBegun(GRContext? drawingCard, bool skipsUnread)
+    internal static void NotePictureBegun(GRContext? drawingCard, bool skipsUnread, bool waitsForAll)
     {
+        if (waitsForAll)
+            Array.ForEach([.. outdated], texture => texture.ForgetShader());
+        else
+            RenewNext();
         pictures++;
         card = drawingCard;
         areUnreadSkipped = skipsUnread;
@@ -88,12 +95,27 @@ public sealed partial class Texture
     /// <summary>A new world opens its bundles anew: the pictures from those of the world before would stay for ever.</summary>
     internal static void FreeBundled() => FreeAll(texture => texture.Packed is not null);
 
-    static void FreeAll(Func<Texture, bool> goes)
+    static void FreeAll(Func<Texture, bool> goes) => Array.ForEach(HeldWhere(goes), texture => texture.Free());
+
+    static Texture[] HeldWhere(Func<Texture, bool> fits)
     {
-        Texture[] going;
         lock (held)
-            going = [.. held.Where(goes)];
-        Array.ForEach(going, texture => texture.Free());
+            return [.. held.Where(fits)];
+    }
+
+    // A graphics card that the processor stands in for takes its time for each. What isn't seen waits until it is.
+    static void RenewNext()
+    {
+        foreach (var texture in outdated)
+        {
+            if (texture.shownIn < pictures)
+                continue;
+            if (texture.IsReady)
+                texture.ForgetShader();
+            else
+                _ = texture.image.Value;
+            return;
+        }
     }
 
     /// <summary>Reads the pixels on another thread when they are first asked for.</summary>
@@ -130,14 +152,32 @@ public sealed partial class Texture
         _ = image.Value;
     }
 
+    bool IsWhole => image is { IsValueCreated: true, Value: { IsCompletedSuccessfully: true, Result: var pixels } } && pixels.Width == Width;
+
+    /// <summary>Reads the pixels anew, and shows those that there are until then.</summary>
+    void BeginAnew()
+    {
+        if (shader is null || read is null)
+        {
+            Free();
+            return;
+        }
+        // The shader keeps them.
+        DisposeImage();
+        image = ReadLater(read);
+        outdated.Add(this);
+    }
+
     void Free()
     {
         lock (held)
             held.Remove(this);
-        if (read is null || IsDestroyed || !image.IsValueCreated)
+        if (read is null || IsDestroyed)
+            return;
+        ForgetShader();
+        if (!image.IsValueCreated)
             return;
         DisposeImage();
-        ForgetShader();
         image = ReadLater(read);
     }
 

@@ -76,7 +76,7 @@ public sealed partial class Texture : EngineObject
         get
         {
             shownIn = pictures;
-            return IsDestroyed || areUnreadSkipped && !image.Value.IsCompleted ? nothing : shader ??= MakeShader();
+            return IsDestroyed || shader is null && areUnreadSkipped && !image.Value.IsCompleted ? nothing : shader ??= MakeShader();
         }
     }
 
@@ -105,6 +105,7 @@ public sealed partial class Texture : EngineObject
     {
         shader?.Dispose();
         shader = null;
+        outdated.Remove(this);
     }
 
     public override void DestroyNow()
