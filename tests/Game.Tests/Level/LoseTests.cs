@@ -124,6 +124,26 @@ public class LoseTests : LevelTest
         }
     }
 
+    [Theory]
+    [InlineData(Key.Escape, Key.Escape), InlineData(Key.Enter, Key.Enter), InlineData(Key.Space, Key.Escape)]
+    public void Keys_that_are_hammered_from_the_last_move_on_answer_no_offer_of_moves(Key one, Key other)
+    {
+        Start(Hopeless(1));
+        player.BeginAny();
+        for (var times = 0; times < 8; times++)
+        {
+            // Else Enter and Space would find nothing to click.
+            if (Offer.IsActive)
+                Offer.m_ApplyButton.Select();
+            game.Press(times % 2 == 0 ? one : other);
+            game.Run(0.45f);
+        }
+        Assert.Equal((Crystals, true, false), (Holdings.Now.Crystals, Offer.IsActive, Main.gameFinished));
+        game.Run(0.5f);
+        game.Press(one);
+        game.WaitUntil(() => !Offer.IsActive);
+    }
+
     [Fact]
     public void A_message_over_the_offer_of_moves_can_be_closed_with_a_click_too_many()
     {
