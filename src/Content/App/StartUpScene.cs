@@ -107,7 +107,7 @@ sealed class StartUpScene : ScenePlan
         frame.Body.Label(Texts.UiStart.Loss.Words, TypeSize.Body, frame.Width, 130, y: 80);
         frame.Window.m_FolderText = frame.Body.PathField(frame.Width, -40);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.Close);
-        return frame.Root;
+        return frame.SeenOnce().Root;
     }
 
     [Asset("Windows/UnsavedProgress")]
@@ -117,7 +117,7 @@ sealed class StartUpScene : ScenePlan
         frame.Hero(Art.Ui.Chest, 130);
         frame.Message(Texts.UiStart.Unsaved.Words);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.ClosePanel);
-        return frame.Root;
+        return frame.SeenOnce().Root;
     }
 
     SceneObject DeveloperConsole()

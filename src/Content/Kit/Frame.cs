@@ -218,6 +218,14 @@ sealed record Frame<T>(T Window, SceneObject Body, Text Title, Button? Close) wh
         return figure;
     }
 
+    /// <summary>For one that comes by itself and can't be seen again, once it has its buttons: no click ends it that was meant for something else.</summary>
+    public Frame<T> SeenOnce()
+    {
+        foreach (var button in Root.FindAll<Button>())
+            button.IsWeighty = true;
+        return this;
+    }
+
     /// <summary>What the HUD shows while the window is on top.</summary>
     public Frame<T> Showing(params string[] hudKeys)
     {

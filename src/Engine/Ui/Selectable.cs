@@ -44,7 +44,7 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
         }
     }
 
-    /// <summary>What it does costs something or can't be taken back. A click right after it has come was meant for what lay there before: it does nothing.</summary>
+    /// <summary>What it does costs something, can't be taken back, or ends what can't be seen again. A click right after it has come was meant for what lay there before: it does nothing.</summary>
     [Operation]
     public bool IsWeighty
     {

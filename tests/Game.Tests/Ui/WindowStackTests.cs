@@ -312,6 +312,15 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         Assert.Same(windows['A'], stage.Windows.PeekWindow());
         Click(beside, 0.5f);
         Assert.True(stage.Windows.Empty);
+
+        // Once it has opened, it may still have to be read.
+        windows['B'].SceneObject.AddChild("Continue", new Rectangle(10, 10)).Add(new Button { IsWeighty = true });
+        windows['B'].OpenWindow();
+        world.Run(0.5f);
+        Click(beside, 1);
+        Assert.Same(windows['B'], stage.Windows.PeekWindow());
+        Click(beside, 0.5f);
+        Assert.True(stage.Windows.Empty);
     }
 
     [Theory]

@@ -157,7 +157,7 @@ static partial class Contest
         var badge = frame.Hero(Art.Ui.League2Apprentice, badgeSize);
         var resultY = frame.Top - badgeSize - 24;
         frame.Foot(Texts.UiGeneral.Common.Continue).OnClick.Bind(frame.Window.CloseWindow);
-        return frame.Root.Add(new LeagueReductionUIController
+        return frame.SeenOnce().Root.Add(new LeagueReductionUIController
         {
             m_MainWindow = frame.Window,
             m_Title = frame.Title,

@@ -48,6 +48,7 @@ static class Kitten
         feast.SceneObject.Sparkles().PlaysWhenEnabled = true;
         thanks.Message(Texts.UiEvents.Kitten.Thanks, top: -20);
         thanks.Foot(Texts.UiGeneral.Common.Continue).OnClick.Bind(thanks.Window.CloseWindow);
+        thanks.SeenOnce();
 
         home.AddModule(new FeedKittenSceneModuleBehaviour
         {

@@ -98,6 +98,8 @@ static class EventRooms
         });
         card.m_Icon.Sprite = Assets.Picture(room.PreviewPicture);
         card.m_Button.Name = runs ? "Go in" : "Ok";
+        // It lies where the invitation before it was clicked on.
+        card.m_Button.IsWeighty = runs;
         card.m_ButtonText = card.m_Button.Caption();
         card.m_OnLableText.Bind(frame.Title, nameof(Text.Content));
         card.m_DescriptionText.Bind(body.Label("", TypeSize.Body, wordsWidth, 160, right, 130), nameof(Text.Content));

@@ -125,7 +125,7 @@ static class Tower
     {
         var view = frame.Root.Add(new T { m_Window = frame.Window });
         frame.Foot(button).OnClick.Bind(view.Accept);
-        return view.SceneObject;
+        return frame.SeenOnce().Root;
     }
 
     /// <summary>The cards that explain the tower, with their dots: 364 high.</summary>

@@ -341,6 +341,7 @@ static class TowerWindow
         frame.Body.Picture(Art.Ui.IconRight, 56, y: y).Color = Kit.Teal;
         frame.Message(Words.Change.Words, frame.Top - 150);
         var (decline, accept) = frame.Foot(Texts.UiGeneral.Common.Cancel, Words.Wear);
+        accept.IsWeighty = true;
         return parent.Add(new AcceptChangeFrame
         {
             m_Window = frame.Window,

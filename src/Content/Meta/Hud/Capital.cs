@@ -40,7 +40,7 @@ static class Capital
         frame.Root.Add(new SimpleRewardPreview { m_IconImage = crystal });
         frame.Message(Texts.UiHome.Capital.Text, frame.Top - 156);
         frame.Window.m_ApplyButton = frame.Foot(Texts.UiGeneral.Common.Claim);
-        return frame.Root;
+        return frame.SeenOnce().Root;
     }
 }
 

@@ -42,6 +42,7 @@ static class WhatsNew
             m_FlyCurrency = RewardViews.Flight(),
         });
         view.m_ButtonClaim.OnClick.Bind(view.ButtonClaimHandler);
+        view.m_ButtonClaim.IsWeighty = true;
         return root;
     }
 }
@@ -73,7 +74,7 @@ static class WelcomeBack
         var floating = sample.Box("Floating", rewardWidth, rewardHeight);
         var button = frame.Foot(null);
         button.Name = "Continue";
-        return frame.Root.Add(new WelcomeBackRewardViewer
+        return frame.SeenOnce().Root.Add(new WelcomeBackRewardViewer
         {
             m_Window = frame.Window,
             _rewardUIView = row.Add(new RewardUIView

@@ -61,6 +61,7 @@ static class DialogStage
         var skipping = root.Box("Skip", 0, 0).Hang(1, 1);
         skipping.Add<CanvasGroup>();
         view.m_BreakButton = skipping.Button(Texts.UiGeneral.Story.Skip, Role.Quiet, 190, 58, -115, -BarHeight - 42);
+        view.m_BreakButton.IsWeighty = true;
         (view.m_OpenClip, view.m_CloseClip) = (Motion("Open", OpenTime, 0, 1), Motion("Close", CloseTime, 1, 0));
         return root;
     }

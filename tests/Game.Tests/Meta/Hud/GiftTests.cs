@@ -293,6 +293,24 @@ public class GiftTests
         Assert.Equal(crystals, Crystals.Count);
     }
 
+    [Theory]
+    [InlineData("welcome"), InlineData("news"), InlineData("capital")]
+    public void A_click_that_was_on_its_way_takes_no_gift_unseen(string gift)
+    {
+        var (home, taps, _) = Due(gift);
+        using var _ = home;
+        var game = home.Start();
+        Vector2 claim = default;
+        game.WaitUntil(() => game.World.FindAll<Button>().Exists(button =>
+        {
+            claim = game.World.Camera.WorldToScreen(button.Transform.Position);
+            return button.Name == taps[0] && game.World.Interaction.HitsAt(claim) is [var top, ..] && top.IsWithin(button.SceneObject);
+        }));
+        game.TapAt(claim);
+        game.Run(0.3f);
+        Assert.Equal((0, true), (Crystals.Count, home.TopWindow != null));
+    }
+
     public static TheoryData<string, float> Covers =>
         [.. from gift in Gifts from moment in gift == "refund" ? new[] { 0, 0.2f, 1, 2, 3, 4, 5 } : [0, 0.2f, 1] select (gift, moment)];
 

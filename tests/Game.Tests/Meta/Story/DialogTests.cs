@@ -70,6 +70,21 @@ public class DialogTests
     }
 
     [Fact]
+    public void A_click_just_after_a_phrase_was_typed_or_on_a_skip_button_that_has_just_come_takes_nothing_away()
+    {
+        Run(Script.Dialog("living-room", "after sofa"));
+        world.Run(0.3f);
+        Tap(world.Find<DialogView>().m_BreakButton);
+        for (var frame = 0; frame < 1000 && happened is not [.., "end 0"]; frame++)
+            world.Step(0.01f);
+        world.Run(0.1f);
+        Tap(thenWait: 0.2f);
+        Assert.Equal(["start 0", "end 0"], happened);
+        Tap();
+        Assert.Equal("start 1", happened[^1]);
+    }
+
+    [Fact]
     public void No_tail_comes_out_where_a_dialog_is_skipped_before_the_speaker_s_name()
     {
         Run(Script.Dialog("living-room", "after sofa"));

@@ -52,7 +52,8 @@ public class WhatsNewView : Component, IWhatsNewView
         m_Window.TryCloseWindow(Gifts.Flight(m_FlyCurrency, _rewards.Select(gift => (gift.Reward, gift.View.m_IconImage))));
     }
 
-    void OpenEffects() => Letters.Unseal(m_EnvelopeCanvas, m_ViewLetter).Play();
+    // Until it is out of the envelope, nobody has seen the button.
+    void OpenEffects() => Letters.Unseal(m_EnvelopeCanvas, m_ViewLetter).AddListenerOnComplete(m_ButtonClaim.BeginAnew).Play();
 
     void SetReward()
     {

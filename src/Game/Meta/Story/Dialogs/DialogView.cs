@@ -51,7 +51,11 @@ public class DialogView : Component, IDialogView
     /// <summary>How far the tail withdraws behind the bubble, and the seconds in which it leaves one speaker and reaches the next.</summary>
     const float TailDepth = 80, TailLeaves = 0.1f, TailComes = 0.2f;
 
+    /// <summary>Seconds after a phrase was typed in which a click was still meant to show the whole of it.</summary>
+    const float Reaction = 0.2f;
+
     bool initilized;
+    double typedAt = double.NegativeInfinity;
     CTween tween, tailTween;
 
     public event Action OnMoveNextButtonClick;
@@ -75,10 +79,9 @@ public class DialogView : Component, IDialogView
         if (initilized)
             return;
         initilized = true;
-        m_MoveNextButton.OnClick.Add(() => OnMoveNextButtonClick?.Invoke());
+        m_MoveNextButton.OnClick.Add(MoveNext);
         m_BreakButton.OnClick.Add(() => OnBreakButtonClick?.Invoke());
-        // Who pressed to see the whole phrase hasn't read it yet.
-        m_DialogMainTextField.OnTextTyped += m_MoveNextButton.BeginAnew;
+        m_DialogMainTextField.OnTextTyped += AwaitReader;
         m_OpenClip.Pose(m_Animation.SceneObject, 0);
         SceneObject.Active = false;
     }
@@ -132,6 +135,20 @@ public class DialogView : Component, IDialogView
     {
         tween?.Destroy(complete);
         tween = null;
+    }
+
+    void MoveNext()
+    {
+        if (World.Time.RealNow - typedAt > Reaction)
+            OnMoveNextButtonClick?.Invoke();
+    }
+
+    // Who pressed to see the whole phrase hasn't read it yet; who has just made it whole by a click may go on.
+    void AwaitReader()
+    {
+        m_MoveNextButton.BeginAnew();
+        if (!World.Interaction.HasClicked)
+            typedAt = World.Time.RealNow;
     }
 
     void SinkTail(float part) => m_Tail.AnchoredPosition = m_Tail.AnchoredPosition with { Y = -TailDepth * part };
