@@ -1,11 +1,13 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Content;
 using DataManagement;
 using Engine;
 using Game.App;
 using Game.Events;
+using Game.Ui;
 using GameCore;
 using Velmora.BirdCollect;
 using Velmora.TowerOfChampions.View;
@@ -56,6 +58,25 @@ public sealed class AllEventsTests : IDisposable
         EnterFloor();
         game.Collect<LeaderboardGameController>();
         Assert.Equal(3, game.Lose().Distinct().Count());
+    }
+
+    /// <param name="level">The contest invites to the first, and the winter's room to the second.</param>
+    [Theory]
+    [InlineData(18), InlineData(19)]
+    public void Who_clicks_on_through_an_invitation_is_led_nowhere(int level)
+    {
+        game = new HeadlessGame { Save = PreparedSave.AtLevel(level) }.Start();
+        var speech = new Vector2(640, 145);
+        WindowManager.Window invitation = null;
+        game.WaitUntil(() =>
+        {
+            game.TapAt(speech);
+            game.Run(0.4f);
+            return (invitation = game.World.Find<WindowManager>()?.PeekWindow()) != null;
+        }, "the invitation");
+        game.TapAt(speech);
+        game.Run(1);
+        Assert.Same(invitation, game.World.Find<WindowManager>().PeekWindow());
     }
 
     static bool Overlap(Selectable a, Selectable b)

@@ -55,6 +55,8 @@ static partial class Contest
             m_CloseButton = frame.Close,
             m_CharacterPanel = frame.Host(Characters.Imola, mood: "happy").SceneObject.Parent!.Fading().Hidden(),
         });
+        // It lies where the dialog before it was clicked on.
+        entry.m_ApplyButton.IsWeighty = true;
         entry.m_EnterWithin = entry.m_TimerText.SceneObject.Parent!.Label(Words.EnterWithin, TypeSize.Small, timeWidth, 28, y: 36).SceneObject;
         way.Icon(Made.By(Model).m_EntryReward[0].Icon, iconSize, iconX, 4);
         amount.SiblingIndex = way.Children.Count - 1;

@@ -98,7 +98,7 @@ static class EventRooms
         });
         card.m_Icon.Sprite = Assets.Picture(room.PreviewPicture);
         card.m_Button.Name = runs ? "Go in" : "Ok";
-        // It lies where the invitation before it was clicked on.
+        // It lies where the dialog before it was clicked on.
         card.m_Button.IsWeighty = runs;
         card.m_ButtonText = card.m_Button.Caption();
         card.m_OnLableText.Bind(frame.Title, nameof(Text.Content));

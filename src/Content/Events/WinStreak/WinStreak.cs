@@ -122,6 +122,9 @@ static class WinStreak
         var stages = Flames.Select((flame, i) => (
             Open: StageCard(row, flame, i + 1, isReached: true),
             Closed: StageCard(row, flame, i + 1, isReached: false))).ToArray();
+        var play = frame.Foot(Texts.UiHome.Start.Play);
+        // The window also comes by itself, and a second click there would begin a level.
+        play.IsWeighty = true;
         return frame.Root.Add(new WinstreakMetaView
         {
             m_Window = frame.Window,
@@ -129,7 +132,7 @@ static class WinStreak
             m_OpenRewards = [.. stages.Select(stage => stage.Open)],
             m_ClosedRewards = [.. stages.Select(stage => stage.Closed)],
             m_Timer = frame.Body.TimerPlate(x: -300, y: frame.FootY).Timer<HoursTimerUI>(),
-            m_OpenButton = frame.Foot(Texts.UiHome.Start.Play),
+            m_OpenButton = play,
         }).SceneObject;
     }
 

@@ -34,6 +34,7 @@ static class RateUs
         var no = floor.Button(null, Role.Quiet, 300, 76, y: 170);
         yes.Name = "Yes";
         no.Name = "No";
+        yes.IsWeighty = no.IsWeighty = true;
 
         var view = root.Add(new RateUsWithAnswersView
         {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Content;
 using Content.Levels;
 using Content.Rooms;
@@ -105,22 +104,6 @@ public sealed class EventRoomTests : IDisposable
             game.TapAt(places[i % places.Count]);
             Assert.True(game.World.Find<Game.Ui.WindowManager>().Empty && game.World.Find<FurnitureInfoPad>() == null);
         }
-    }
-
-    [Fact]
-    public void Who_clicks_on_through_its_invitation_is_not_carried_off_into_the_room()
-    {
-        Start(mondayMorning.AddDays(1));
-        var speech = new Vector2(640, 137);
-        game.WaitUntil(() =>
-        {
-            game.TapAt(speech);
-            game.Run(0.4f);
-            return !game.World.Find<Game.Ui.WindowManager>().Empty;
-        }, "the room's window");
-        game.TapAt(speech);
-        game.Run(1);
-        Assert.True(game.CanTap("Go in"));
     }
 
     [Theory]

@@ -141,6 +141,7 @@ sealed class FirstSteps(HomeScene home, Guide guide)
         var (later, done) = frame.Foot(Words.Later, Texts.UiHome.Profile.Done);
         done.Interactable = false;
         done.OnClick.Bind(field.ConfirmSelection);
+        frame.SeenOnce();
         field.m_InputTextField.ConfirmButton = done;
         later.OnClick.Bind(frame.Window.ClosePanel);
         field.m_OnNameInputted.Bind(done, nameof(done.Interactable));
