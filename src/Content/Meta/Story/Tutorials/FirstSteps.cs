@@ -141,9 +141,9 @@ sealed class FirstSteps(HomeScene home, Guide guide)
         var (later, done) = frame.Foot(Words.Later, Texts.UiHome.Profile.Done);
         done.Interactable = false;
         done.OnClick.Bind(field.ConfirmSelection);
-        frame.SeenOnce();
         field.m_InputTextField.ConfirmButton = done;
         later.OnClick.Bind(frame.Window.ClosePanel);
+        later.IsWeighty = true;
         field.m_OnNameInputted.Bind(done, nameof(done.Interactable));
         field.m_OnValidNameInputted.Bind(frame.Window.ClosePanel);
         var movie = new Screenplay(home, "Name")
