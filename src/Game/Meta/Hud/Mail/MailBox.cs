@@ -79,6 +79,12 @@ public class MailBox : Component
             m_AnimatedObject.SceneObject.DoClipInvert(m_ShowCountClip),
             envelope.DoScale(1, 3, FlightTime)).AddListenerOnComplete(() =>
         {
+            // Something else has come meanwhile, and the HUD leaves for it: the letter waits.
+            if (!World.Interaction.Counts(m_OpenButton.SceneObject, World.Input.PointerPosition))
+            {
+                ForceActive(true);
+                return;
+            }
             OnOpenWindowButtonClick?.Invoke();
             // It makes way for the one in the window, and doesn't leave with the HUD.
             CTween.DoValueInvert(FadeTime, alpha => (m_EnvelopeCanvas.Alpha, envelope.Position) = (alpha, end)).AddListenerOnComplete(() => ForceActive(false)).Play();
