@@ -313,8 +313,13 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         Click(beside, 0.5f);
         Assert.True(stage.Windows.Empty);
 
-        // Once it has opened, it may still have to be read.
-        windows['B'].SceneObject.AddChild("Continue", new Rectangle(10, 10)).Add(new Button { IsWeighty = true });
+        // Once it has opened, such a click counts as one on the cross, whatever else in the window still has to be taken in.
+        windows['B'].SceneObject.AddChild("Buy", new Rectangle(10, 10)).Add(new Button { IsWeighty = true });
+        windows['B'].OpenWindow();
+        world.Run(0.4f);
+        Click(beside, 0.5f);
+        Assert.True(stage.Windows.Empty);
+        windows['B'].m_CloseButton.IsWeighty = true;
         windows['B'].OpenWindow();
         world.Run(0.5f);
         Click(beside, 1);

@@ -171,11 +171,10 @@ public partial class WindowManager : MetaManager
         return CTween.Queue(together).AppendCallback(() => OnOperationComplete(window, WindowOperation.Pop));
     }
 
-    // A double click closes one window, and not the next one too. A click on one that is still opening, or has yet to be taken in, was meant for what lay there before.
+    // As the cross would. A double click closes one window, and not the next one too; a click on one that is still opening was meant for what lay there before.
     public void FadeClick(PointerEvent data)
     {
-        if (PeekWindow() is { CloseOnFadeClick: true, IsChanging: false } top && !World.Interaction.IsDoubleClick
-            && !top.SceneObject.FindAll<Selectable>().Any(control => control.IsTooNew))
+        if (PeekWindow() is { CloseOnFadeClick: true, IsChanging: false } and not SlidingWindow { m_CloseButton.IsTooNew: true } && !World.Interaction.IsDoubleClick)
             PopWindow();
     }
 
