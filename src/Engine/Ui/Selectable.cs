@@ -51,7 +51,7 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
         get => isWeighty;
         set
         {
-            if (value && !isWeighty)
+            if (value && !isWeighty && IsActive)
                 BeginAnew();
             isWeighty = value;
         }
