@@ -70,8 +70,8 @@ public class Selectable : Component, IHoverable, IPressable, ISelectable
         var world = World;
         world.Interaction.Forget(SceneObject);
         (seenSince, pointerThen) = (double.PositiveInfinity, world.Input.PointerPosition);
-        // This frame may be a long one, and shows it only at its end.
-        world.Post(() => seenSince = world.Time.RealNow);
+        // This frame may be a long one, and shows it only at its end; but what a click posts still runs within it.
+        world.Post(() => world.Post(() => seenSince = world.Time.RealNow));
     }
 
     /// <summary>A click right now would come before the player can have taken in what it does.</summary>

@@ -310,6 +310,20 @@ public class InteractionTests
         Assert.Equal("clicked", Taken());
     }
 
+    [Fact]
+    public void NorIsItTakenInDuringTheLongFrameOfTheClickThatBringsIt()
+    {
+        var button = Box("button", new(100, 100)).Add(new Button { IsWeighty = true });
+        button.OnClick.Add(() => log.Add("clicked"));
+        button.SceneObject.Active = false;
+        Box("opener", new(100, 100), at: new(200, 0)).Add<Button>().OnClick.Add(() => button.SceneObject.Active = true);
+        Click(middle + new Vector2(200, 0));
+        world.Step(0.02f);
+        world.Step(2);
+        Click(middle);
+        Assert.Equal("", Taken());
+    }
+
     class Leaver : Component, ILeaving
     {
         public bool IsLeaving { get; set; }
