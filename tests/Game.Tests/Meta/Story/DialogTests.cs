@@ -85,6 +85,20 @@ public class DialogTests
     }
 
     [Fact]
+    public void Who_makes_a_phrase_whole_by_a_key_may_go_on_at_once()
+    {
+        Run(Script.Dialog("living-room", "after sofa"));
+        world.Run(1);
+        foreach (var _ in (int[])[1, 2])
+        {
+            world.Input.KeyDown(Key.Enter);
+            world.Input.KeyUp(Key.Enter);
+            world.Run(0.1f);
+        }
+        Assert.Equal(["start 0", "end 0", "start 1"], happened);
+    }
+
+    [Fact]
     public void No_tail_comes_out_where_a_dialog_is_skipped_before_the_speaker_s_name()
     {
         Run(Script.Dialog("living-room", "after sofa"));

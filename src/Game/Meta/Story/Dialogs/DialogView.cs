@@ -139,16 +139,18 @@ public class DialogView : Component, IDialogView
 
     void MoveNext()
     {
-        if (World.Time.RealNow - typedAt > Reaction)
-            OnMoveNextButtonClick?.Invoke();
+        if (World.Time.RealNow - typedAt <= Reaction)
+            return;
+        OnMoveNextButtonClick?.Invoke();
+        // Who has just made a phrase whole may go on.
+        typedAt = double.NegativeInfinity;
     }
 
-    // Who pressed to see the whole phrase hasn't read it yet; who has just made it whole by a click may go on.
+    // Who pressed to see the whole phrase hasn't read it yet.
     void AwaitReader()
     {
         m_MoveNextButton.BeginAnew();
-        if (!World.Interaction.HasClicked)
-            typedAt = World.Time.RealNow;
+        typedAt = World.Time.RealNow;
     }
 
     void SinkTail(float part) => m_Tail.AnchoredPosition = m_Tail.AnchoredPosition with { Y = -TailDepth * part };
