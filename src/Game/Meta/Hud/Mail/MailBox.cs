@@ -80,7 +80,7 @@ public class MailBox : Component
             envelope.DoScale(1, 3, FlightTime)).AddListenerOnComplete(() =>
         {
             // Something else has come meanwhile, and the HUD leaves for it: the letter waits.
-            if (!World.Interaction.Counts(m_OpenButton.SceneObject, World.Input.PointerPosition))
+            if (SceneObject.Parent.Get<InterfaceElement>() is { IsLeaving: true })
             {
                 ForceActive(true);
                 return;

@@ -124,12 +124,9 @@ public class RoomRewardController : WindowManager.Window
 
     void FadeHint(float alpha, float time) => Tweening.Replace(ref hintFade, () => m_ContinueText.DoFade(alpha, time), finishes: false);
 
-    CTween Departure(Reward reward, GiftGroup gift)
-    {
-        var departure = CTween.Queue(CTween.Interval(Gifts.HudDelay));
-        return departure.AppendCallback(() => departure.Append(
-            FlightToHud(reward, gift) ?? CTween.Group(gift.HideGift(), CTween.Action(() => Arrive(reward)))));
-    }
+    CTween Departure(Reward reward, GiftGroup gift) => CTween.Queue(
+        CTween.Interval(Gifts.HudDelay),
+        CTween.Later(() => FlightToHud(reward, gift) ?? CTween.Group(gift.HideGift(), CTween.Action(() => Arrive(reward)))));
 
     /// <summary>Null where the HUD shows no place for it.</summary>
     CTween FlightToHud(Reward reward, GiftGroup gift)
