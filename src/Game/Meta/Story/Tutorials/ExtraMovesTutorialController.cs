@@ -20,6 +20,7 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
     /// <summary>Set by whoever shows the offer: its window is made late, and has two layouts.</summary>
     public Rectangle m_BuyButtonExtraMoves;
 
+    /// <summary>While it is shown.</summary>
     CTween lesson;
     bool isDeclined;
 
@@ -50,6 +51,7 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
         lesson = m_UseTutorial.BuildMovie();
         CTween.Queue(lesson, m_Clearing.BuildMovie()).AppendCallback(() =>
         {
+            lesson = null;
             if (!isDeclined)
                 action?.Invoke();
         }).AppendCallback(CheckPayExtraTurn).Play();
@@ -58,8 +60,11 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
     /// <summary>The player would rather do something else: the movie breaks off, and nothing is bought.</summary>
     public void Decline()
     {
+        // Another lesson may be using the same trigger.
+        if (lesson is null)
+            return;
         isDeclined = true;
-        lesson?.Destroy(complete: false);
+        lesson.Destroy(complete: false);
         m_Tap.Uncover();
     }
 
