@@ -103,6 +103,7 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
         logger.Log("Application quit.");
         BreakAction(Confirmation);
         BreakAction(Launch);
+        CloudCopy.SendMissed();
         PingOut();
     }
 
@@ -136,6 +137,7 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
         if (!result)
         {
             EngineLog.Warning($"{LogPrefix}Can't get session info with result: {result}; error: {error};");
+            ConfirmSession();
             if (wasReconnecting)
                 OpenBlockerWindow();
             return;
@@ -143,7 +145,10 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
         var isAvailable = answer.ValidateStatus();
         ConfirmSession();
         if (isAvailable)
+        {
+            CloudCopy.SendMissed();
             CloseBlockerWindow();
+        }
         else
             OpenBlockerWindow();
         OnPing?.Invoke(isAvailable);
