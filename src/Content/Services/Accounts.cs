@@ -93,7 +93,7 @@ static class Accounts
         var view = frame.Root.Add(new SessionConflictView { m_Window = frame.Window, m_Button = frame.Foot(null) });
         view.m_OnDescriptionChanged.Bind(frame.Message(null), nameof(Text.Content));
         view.m_OnButtonChanged.Bind(view.m_Button.Caption(), nameof(Text.Content));
-        return frame.Root;
+        return frame.SeenOnce().Root;
     }
 
     [Asset(ConflictPath)]

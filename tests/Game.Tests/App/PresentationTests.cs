@@ -70,6 +70,6 @@ public class PresentationTests
             world.Run(2);
             Assert.Equal((asked, isOpen), (shelf.Asked.Count, manager._reloadingWindow.IsActive));
         }
-        Assert.Equal([false], heard);
+        Assert.Equal([false, true], heard);
     }
 }

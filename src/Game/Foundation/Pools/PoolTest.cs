@@ -21,6 +21,8 @@ public class PoolTest : Component
         Play();
     }
 
+    protected override void OnDisabled() => StopAllRoutines();
+
     [Operation]
     public void Play() => StartRoutine(Spawn());
 
