@@ -140,7 +140,7 @@ partial class HouseLevels
             """),
 
         // Vials take the colour of a match, and then want it again.
-        new(129, 24, """
+        new(129, 16, """
             # . . . . . #
             . . V . V . .
             . . . . . . .
@@ -150,7 +150,7 @@ partial class HouseLevels
             # . . . . . #
 
             V = vial
-            gems: red green blue yellow orange
+            gems: red green blue yellow
             goal: vial
             """),
 
@@ -188,17 +188,17 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Baskets of yarn, and the tangle that they spill.
-        new(132, 30, """
+        new(132, 20, """
             # . . . . . #
             . . . . . . .
+            . Y . . . Y .
             . . . . . . .
-            . . Y . Y . .
-            . . . . . . .
+            . Y . . . Y .
             . . . . . . .
             # # . . . # #
 
-            Y = yarn 2
-            gems: red green blue yellow magenta
+            Y = yarn 3
+            gems: red green blue yellow
             goal: ivy
             """),
 

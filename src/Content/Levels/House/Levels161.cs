@@ -216,16 +216,16 @@ partial class HouseLevels
             """),
 
         // The trapdoor: what drops through the stage comes out in the cellar.
-        new(174, 24, """
+        new(174, 18, """
             # . . . . . . . #
-            . . . . . . . . .
             . . h . . . h . .
-            . . . . . . . . .
+            . . . . h . . . .
             . E E E E E E E .
             # # # # # # # # #
             s Q Q Q Q Q Q Q s
             . . . . . . . . .
-            . R . R . R . R .
+            . . . . . . . . .
+            R . R . R . R . R
 
             h = hat; R = rabbit; s = spawner; E = teleport in; Q = teleport out
             gems: red green blue yellow magenta

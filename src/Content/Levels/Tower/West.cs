@@ -21,7 +21,7 @@ partial class TowerLevels
             """),
 
         // The cistern: bubbles pass from one tank to the next.
-        new(14, 24, """
+        new(14, 22, """
             . . . . # # # # #
             . a a . # # # # #
             . . . . # Q Q Q Q
@@ -33,9 +33,9 @@ partial class TowerLevels
             # # # # # A . . A
 
             a = glass; A = glass 2; E = teleport in; Q = teleport out
-            gems: red green blue yellow orange
-            glass: weight 6
-            goal: glass 26
+            gems: red green blue yellow
+            glass: weight 4
+            goal: glass 30
             """),
 
         // The wine cellar: vials in their racks.
