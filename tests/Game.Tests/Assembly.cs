@@ -1,3 +1,5 @@
+global using static Game.Data.LiveSets;
+
 // Worlds share the statics of the process, so tests take turns.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 

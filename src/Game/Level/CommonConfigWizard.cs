@@ -33,7 +33,7 @@ public sealed class CommonConfigWizard : Component, ILiveOpsImpl
     public void UpdateParameters(ILiveOpsParams parameters)
     {
         if (parameters is ICommonConfigInfo info)
-            DataManager<Repository>.Data.WarningLoseCount = info.WarningLoseCount;
+            Profile.WarningLoseCount = info.WarningLoseCount;
     }
 
     public void SetDefaultParameters() => UpdateParameters(new CommonConfigInfo());

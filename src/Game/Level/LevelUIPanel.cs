@@ -30,8 +30,6 @@ public sealed class LevelUIPanel : Component
 
     public AbilityButton HammerAbility => ability_buttons[0];
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     public void Init()
     {
         Instance = this;

@@ -38,7 +38,7 @@ partial class MainController
 
     bool Pays => Difficulty != LevelDifficulty.Replay;
 
-    static int GoldPower => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().Multiplier.Power;
+    static int GoldPower => Wallet.GetCurrency<Currency.Gold>().Multiplier.Power;
 
     /// <summary>All that the level pays, as things stand.</summary>
     int Gold

@@ -87,9 +87,7 @@ public sealed partial class MainController : MetaManager
 
     LevelCondition Condition => ui_panel.level_condition;
 
-    static Repository Profile => DataManager<Repository>.Data;
-
-    static Currency.Live Lives => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>();
+    static Currency.Live Lives => Wallet.GetCurrency<Currency.Live>();
 
     public override Type[] GetInterfaces() => (gameFinished ? m_AfterFinishInterfaceCollection : m_InterfaceCollection).GetInterfaces();
 

@@ -31,7 +31,7 @@ public class GeoPositionController : BehaviourSingleton<GeoPositionController>
     /// <summary>Waits for the answer only while no country is known.</summary>
     public IEnumerator LoadGeoPositionInfo()
     {
-        if (string.IsNullOrEmpty(DataManager<Repository>.Data.CountryCode))
+        if (string.IsNullOrEmpty(Profile.CountryCode))
         {
             EngineLog.Info("[TEST LOG] Start Load Geo");
             yield return StartRoutine(UpdateInfo());
@@ -55,7 +55,7 @@ public class GeoPositionController : BehaviourSingleton<GeoPositionController>
             return;
         }
         Info = info;
-        var country = DataManager<Repository>.Data.CountryCode = info.data?.countryCode ?? "";
+        var country = Profile.CountryCode = info.data?.countryCode ?? "";
         DataManager<Repository>.Save();
         OnInitialize.Tell();
         EngineLog.Info($"[TEST LOG] Complete Load Geo [{country}]");

@@ -14,8 +14,6 @@ public abstract class TestingBlock : Component
 
     protected abstract string Value { get; }
 
-    protected static Repository Profile => DataManager<Repository>.Data;
-
     [Operation]
     public void Move(int steps)
     {

@@ -10,8 +10,8 @@ namespace Game.Tests.App;
 /// <summary>The game as it is shipped, from a new player's first start, touched only by pointer.</summary>
 public class MainLoopTests
 {
-    static int Coins => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().Count;
-    static int Level => DataManager<Repository>.Data.GameLevel;
+    static int Coins => Wallet.GetCurrency<Currency.Gold>().Count;
+    static int Level => Profile.GameLevel;
 
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -17,7 +17,7 @@ namespace Game.Tests.App;
 
 public class StartUpTests
 {
-    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
+    static FurnitureDataManager Rooms => Progress;
 
     [Theory]
     [InlineData("built-in", 1)]
@@ -212,7 +212,7 @@ public class StartUpTests
             game.Tap("ok");
         game.Play();
         game.Start();
-        Assert.Equal(harm == "damaged" && !hasCloudCopy, DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>() < 700);
+        Assert.Equal(harm == "damaged" && !hasCloudCopy, Wallet.GetCurrencyCount<Currency.Gold>() < 700);
     }
 
     /// <summary>Answers that the list of rooms has a new version, which then comes byte by byte and never ends.</summary>

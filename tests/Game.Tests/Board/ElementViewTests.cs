@@ -300,7 +300,7 @@ public class ElementViewTests
     public void The_meter_follows_the_player_and_not_the_number_of_the_level()
     {
         Play(Quiet.Replace('X', 'r'), number: 1);
-        DataManagement.DataManager<Repository>.Data.GameLevel = 201;
+        Profile.GameLevel = 201;
         Assert.True(GameCore.Modules.RainbowImagineModule.RainbowActive);
     }
 

@@ -121,14 +121,13 @@ public class CurrencyTests
     [Fact]
     public void The_wallet_makes_a_balance_when_it_is_needed()
     {
-        var wallet = DataManager<CurrencyDataManager>.Data;
-        Assert.Equal([0, 200, 5], new[] { typeof(Currency.Gold), typeof(Currency.Cristal), typeof(Currency.Live) }.Select(wallet.GetCurrencyCount));
-        Assert.Equal([3], wallet.ComparstionValues());
+        Assert.Equal([0, 200, 5], new[] { typeof(Currency.Gold), typeof(Currency.Cristal), typeof(Currency.Live) }.Select(Wallet.GetCurrencyCount));
+        Assert.Equal([3], Wallet.ComparstionValues());
 
-        wallet.GetCurrency<Currency.HolidayCoin>().Earn(2, default);
-        Assert.Equal(2, wallet.GetCurrencyCount(Currency.GetCurrencyType("HolidayCoin")));
-        Assert.Equal([4], wallet.ComparstionValues());
-        Assert.Null(wallet.GetCurrency(typeof(string)));
+        Wallet.GetCurrency<Currency.HolidayCoin>().Earn(2, default);
+        Assert.Equal(2, Wallet.GetCurrencyCount(Currency.GetCurrencyType("HolidayCoin")));
+        Assert.Equal([4], Wallet.ComparstionValues());
+        Assert.Null(Wallet.GetCurrency(typeof(string)));
         Assert.Null(Currency.GetCurrencyType("Shells"));
     }
 
@@ -149,16 +148,15 @@ public class CurrencyTests
     [Fact]
     public void A_product_is_bought_once_when_it_can_be_paid()
     {
-        var wallet = DataManager<CurrencyDataManager>.Data;
-        Watch(wallet.GetCurrency<Currency.Cristal>());
+        Watch(Wallet.GetCurrency<Currency.Cristal>());
         var product = new CrystalProduct(150, false) { OnBuyProduct = _ => heard.Add("bought") };
 
-        Assert.True(wallet.BuyProduct(product, default));
+        Assert.True(Wallet.BuyProduct(product, default));
         Assert.Equal("bought", heard.TakeAll()[^1]);
-        Assert.False(wallet.CheckProduct(product, "too dear"));
+        Assert.False(Wallet.CheckProduct(product, "too dear"));
         Heard("no 150: too dear");
-        Assert.False(wallet.BuyProduct(product, default));
-        Assert.Equal(50, wallet.GetCurrencyCount<Currency.Cristal>());
+        Assert.False(Wallet.BuyProduct(product, default));
+        Assert.Equal(50, Wallet.GetCurrencyCount<Currency.Cristal>());
         Assert.Equal("[Product: ProductName=Simple Cristal Product, ProductIsBought=True, Price=150, Repurchased=False]", $"{product}");
     }
 

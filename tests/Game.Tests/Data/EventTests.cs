@@ -23,7 +23,7 @@ public class EventTests
         _ = new World(clock) { Outside = new() { Notifications = reminders } };
         Notification.NotificationsAllowed = true;
         Now = wednesday;
-        DataManager<Repository>.Data.GameLevel = 20;
+        Profile.GameLevel = 20;
     }
 
     DateTime Now { set => clock.UtcNow = value.ToUniversalTime(); }
@@ -31,8 +31,8 @@ public class EventTests
     DateTime Reminder<T>() where T : INotificationId => reminders.Waiting[new NotificationIdMaster().GetId<T>()].FireTime;
 
     static EventDataManager Events => DataManager<EventDataManager>.Data;
-    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
-    static Currency Bolts => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Bolt>();
+    static FurnitureDataManager Rooms => Progress;
+    static Currency Bolts => Wallet.GetCurrency<Currency.Bolt>();
 
     // ---- the special rooms: from Saturday, 18:00, for two days
 
@@ -185,7 +185,7 @@ public class EventTests
     [InlineData(19, 10, HolidayEventData.EventStatement.Completed)]
     public void A_holiday_lasts_from_one_date_to_another(int level, int days, HolidayEventData.EventStatement expected)
     {
-        DataManager<Repository>.Data.GameLevel = level;
+        Profile.GameLevel = level;
         var holiday = Events.GetEvent<HolidayEventData>();
         Assert.Equal(HolidayEventData.EventStatement.NotAvailable, holiday.GetEventStatement());
         holiday.PushSpecialRoomEventData(new Holiday { holiday_range = new DateRange(wednesday, wednesday.AddDays(10)) });
@@ -204,7 +204,7 @@ public class EventTests
     [Fact]
     public void A_newer_holiday_begins_without_the_coins_of_the_last()
     {
-        var (holiday, coins) = (Events.GetEvent<HolidayEventData>(), DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.HolidayCoin>());
+        var (holiday, coins) = (Events.GetEvent<HolidayEventData>(), Wallet.GetCurrency<Currency.HolidayCoin>());
         Assert.True(holiday.UpgradeEventIndex(0));
         coins.Earn(30, default);
         Assert.Equal((false, 30), (holiday.UpgradeEventIndex(0), coins.Count));
@@ -295,7 +295,7 @@ public class EventTests
         Assert.True(vacation.GetCurrentCimpilationLevelIndex(Enumerable.Range(1, 9), 5, out var level));
         Assert.InRange(level, 1, 9);
 
-        DataManager<Repository>.Data.LevelCohortCount = 20;
+        Profile.LevelCohortCount = 20;
         Assert.True(LevelManager.Data.CanGetNextLevel());
         Assert.Equal(0, vacation.NormalizedProgress(5));
     }

@@ -16,7 +16,6 @@ public class ProfileTests
 
     public ProfileTests() => world = new World(clock) { Device = device };
 
-    static Repository Profile => DataManager<Repository>.Data;
     DateTime Now => world.Time.LocalNow;
 
     [Fact]

@@ -11,7 +11,6 @@ public class PurchaseTests
     public PurchaseTests() => _ = new World(clock);
 
     static PurchasingDataManager Purchases => DataManager<PurchasingDataManager>.Data;
-    static Repository Profile => DataManager<Repository>.Data;
 
     record Product(string Id, string TransactionId = "t") : IStoreProduct;
 

@@ -12,9 +12,6 @@ public class RewardTests
 
     void Restart() => _ = new World { Storage = storage };
 
-    static CurrencyDataManager Wallet => DataManager<CurrencyDataManager>.Data;
-    static Repository Profile => DataManager<Repository>.Data;
-
     static Func<double> Balance<T>() where T : Currency => () => Wallet.GetCurrencyCount<T>();
     static Func<double> Boosters(int index) => () => Profile.Boosters.GetBoosterCount(index);
 

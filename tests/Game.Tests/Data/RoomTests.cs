@@ -12,7 +12,7 @@ public class RoomTests
     public RoomTests()
     {
         _ = new World();
-        rooms = DataManager<FurnitureDataManager>.Data;
+        rooms = Progress;
     }
 
     internal record Room(int Number, RoomType RoomType = RoomType.Story) : IRoomInfo

@@ -22,11 +22,11 @@ public class SavingTests
 
     static void SaveLevel(int level)
     {
-        DataManager<Repository>.Data.GameLevel = level;
+        Profile.GameLevel = level;
         DataManager<Repository>.Save();
     }
 
-    static int Level => DataManager<Repository>.Data.GameLevel;
+    static int Level => Profile.GameLevel;
 
     [Fact]
     public void Everything_that_a_player_owns_comes_back()
@@ -70,24 +70,24 @@ public class SavingTests
         var older = new FieldDataRepository([new("gone", typeof(int), 7), new("m_GameLevel", typeof(int), 12)], typeof(Repository));
         SafeFile.Write(PathOf<Repository>(), [.. ObjectGraph.Write(older), 1, 2, 3]);
 
-        Assert.Equal((12, "organic"), (Level, DataManager<Repository>.Data.ConversionMediaSource));
+        Assert.Equal((12, "organic"), (Level, Profile.ConversionMediaSource));
     }
 
     [Fact]
     public void Lists_that_an_older_version_did_not_know_are_empty()
     {
         var hall = new RoomData("hall");
-        var attempts = DataManager<Repository>.Data.AnaliticsConteiner;
+        var attempts = Profile.AnaliticsConteiner;
         foreach (var (owner, list) in new (object, string)[] { (hall, "m_Variants"), (hall, "m_Furniture"), (attempts, "m_LevelAttempts") })
             owner.GetType().GetField(list, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(owner, null);
-        DataManager<FurnitureDataManager>.Data.GetRoomsData(RoomType.Story).Add("hall", hall);
+        Progress.GetRoomsData(RoomType.Story).Add("hall", hall);
         DataManager<FurnitureDataManager>.Save();
         DataManager<Repository>.Save();
         Restart();
 
-        hall = DataManager<FurnitureDataManager>.Data.GetRoomsData(RoomType.Story, 0);
+        hall = Progress.GetRoomsData(RoomType.Story, 0);
         Assert.Equal((0, null, true), (hall.GetCompletedTasksCount(), hall.SelectedVariant(0), hall.EnabledVariant("sofa")));
-        attempts = DataManager<Repository>.Data.AnaliticsConteiner;
+        attempts = Profile.AnaliticsConteiner;
         Assert.Equal((0, 0), (attempts.AttemptsCount, attempts.GetCurrentTrying.ShuffleCount));
     }
 
@@ -97,15 +97,14 @@ public class SavingTests
     [Fact]
     public void A_save_that_names_unknown_types_loses_only_those()
     {
-        var wallet = DataManager<CurrencyDataManager>.Data;
-        wallet.GetCurrency<Currency.Gold>().SetCount(50);
-        wallet.Currencies.Add(typeof(LaterCoin), new LaterCoin());
+        Wallet.GetCurrency<Currency.Gold>().SetCount(50);
+        Wallet.Currencies.Add(typeof(LaterCoin), new LaterCoin());
         var known = DataManager<CurrencyDataManager>.GetFieldsData().Fields;
         var later = new FieldDataRepository([new("later", typeof(LaterCoin), new LaterCoin()), .. known], typeof(CurrencyDataManager));
         SafeFile.Write(PathOf<CurrencyDataManager>(), ObjectGraph.Write(later, new GraphTypes(typeof(Currency).Assembly, typeof(LaterCoin).Assembly)));
         Restart();
 
-        Assert.Equal((50, 3), (Gold, DataManager<CurrencyDataManager>.Data.Currencies.Count));
+        Assert.Equal((50, 3), (Gold, Wallet.Currencies.Count));
         Assert.False(DataBase.ProgressWasLost);
     }
 
@@ -194,7 +193,7 @@ public class SavingTests
         Damage(AllSets, "half");
         Restart();
 
-        Assert.Equal((0, tries), (Level, DataManager<Repository>.Data.LevelTryCount));
+        Assert.Equal((0, tries), (Level, Profile.LevelTryCount));
         Assert.True(DataBase.ProgressWasLost);
         Assert.False(DataBase.HasUncommitedChanges());
         Assert.Equal(2, Directory.GetFiles(storage.Folder, "*.aside-*").Length);
@@ -215,7 +214,7 @@ public class SavingTests
     public void Of_sets_that_are_saved_together_none_is_written_when_one_cannot_be()
     {
         GiveGold(level: 1);
-        DataManager<CurrencyDataManager>.Data.Currencies.Add(typeof(LaterCoin), new LaterCoin());
+        Wallet.Currencies.Add(typeof(LaterCoin), new LaterCoin());
         GiveGold(level: 2);
         Restart();
 
@@ -229,7 +228,7 @@ public class SavingTests
         hollow.Fields = [.. hollow.Fields.Select(field => field.FieldType.IsValueType ? field : field with { Value = null })];
         SafeFile.Write(PathOf<Repository>(), ObjectGraph.Write(hollow));
         Restart();
-        Assert.Equal(0, DataManager<Repository>.Data.AnaliticsConteiner.AttemptsCount);
+        Assert.Equal(0, Profile.AnaliticsConteiner.AttemptsCount);
 
         var gold = new Currency.Gold();
         var fields = typeof(Currency).GetFields(BindingFlags.Instance | BindingFlags.NonPublic);
@@ -371,12 +370,12 @@ public class SavingTests
         Assert.Equal((150, 3), (Gold, Level));
     }
 
-    static int Gold => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>();
+    static int Gold => Wallet.GetCurrencyCount<Currency.Gold>();
 
     static void GiveGold(int level) => DataBase.SaveTogether(() =>
     {
         SaveLevel(level);
-        DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().Earn(50, default);
+        Wallet.GetCurrency<Currency.Gold>().Earn(50, default);
         DataManager<CurrencyDataManager>.Save();
         Assert.NotEqual(level, SavedLevel());
     });
@@ -389,7 +388,7 @@ public class SavingTests
         AdvancedPlayer.Play(isToday: true);
         AdvancedPlayer.Save();
         var (owned, sets) = (AllContent(), DataBase.LiveSets);
-        var coins = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
+        var coins = Wallet.GetCurrency<Currency.Gold>();
         var shown = coins.Count;
         coins.OnCurrencyCountChange += (_, count) => shown = count;
 
@@ -398,14 +397,14 @@ public class SavingTests
             AdvancedPlayer.Play();
             AdvancedPlayer.Save();
             DataManager<FurnitureDataManager>.Clear();
-            DataManager<Repository>.Data.Boosters.AdsBooster.SetRewardBoosterAvailable();
+            Profile.Boosters.AdsBooster.SetRewardBoosterAvailable();
             throw new IOException();
         }));
 
         Assert.Equal(owned, AllContent());
         Assert.Equal(sets, DataBase.LiveSets);
-        Assert.Same(coins, DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>());
-        Assert.False(DataManager<Repository>.Data.Boosters.AdsBooster.GetRewardBoosterAvailable());
+        Assert.Same(coins, Wallet.GetCurrency<Currency.Gold>());
+        Assert.False(Profile.Boosters.AdsBooster.GetRewardBoosterAvailable());
         Assert.Equal(coins.Count, shown);
         coins.Earn(1, default);
         Assert.Equal(coins.Count, shown);
@@ -455,7 +454,7 @@ public class SavingTests
 
             Assert.True(Level == Gold, $"Level {Level} with {Gold} gold");
             Assert.InRange(Level, last / JointStep * JointStep, last + 1);
-            Assert.Contains(DataManager<FurnitureDataManager>.Data.GetRoomsCount(default), (int[])[RoomsOf(last), RoomsOf(last + 1)]);
+            Assert.Contains(Progress.GetRoomsCount(default), (int[])[RoomsOf(last), RoomsOf(last + 1)]);
             Assert.Empty(log);
             Directory.Delete(folder, recursive: true);
         }
@@ -500,13 +499,13 @@ public class SavingTests
         {
             DataManager<FurnitureDataManager>.Clear();
             for (var room = 0; room < RoomsOf(i); room++)
-                DataManager<FurnitureDataManager>.Data.StartRoom(default, new Guid(room, 0, 0, new byte[8]), "room");
+                Progress.StartRoom(default, new Guid(room, 0, 0, new byte[8]), "room");
             DataManager<FurnitureDataManager>.Save();
             if (i % JointStep == 0)
                 DataBase.SaveTogether(() =>
                 {
                     SaveLevel(i);
-                    DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().SetCount(i);
+                    Wallet.GetCurrency<Currency.Gold>().SetCount(i);
                     DataManager<CurrencyDataManager>.Save();
                 });
             output.WriteLine($"saved {i}");

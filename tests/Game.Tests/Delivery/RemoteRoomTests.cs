@@ -95,9 +95,9 @@ public sealed class RemoteRoomTests(RemoteRoomTests.Host host) : IClassFixture<R
         Save = PreparedSave.AtLevel(15) + (() =>
         {
             StoryScene.Conclusion.Trigger.SetTrigger();
-            DataManager<FurnitureDataManager>.Data.ClearRoomsData(RoomType.Story);
+            Progress.ClearRoomsData(RoomType.Story);
             foreach (var room in House.Rooms.Where(room => room.Kind == RoomType.Story))
-                DataManager<FurnitureDataManager>.Data.PushRoomData(RoomType.Story, room.Id, room.Key, [], started: true, completed: true);
+                Progress.PushRoomData(RoomType.Story, room.Id, room.Key, [], started: true, completed: true);
             DataManager<FurnitureDataManager>.Save();
         }),
     }.Launch();

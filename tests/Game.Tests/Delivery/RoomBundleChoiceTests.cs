@@ -13,7 +13,6 @@ public class RoomBundleChoiceTests
 
     public RoomBundleChoiceTests() => _ = new World(clock);
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
     static EventDataManager Events => DataManager<EventDataManager>.Data;
 
     static T Rooms<T>(int count, int completed) where T : BundleRoomCollection, new()
@@ -48,7 +47,7 @@ public class RoomBundleChoiceTests
     [InlineData(49, "holiday_common p0 r0 p1")]
     public void A_holiday_room_is_fetched_two_days_ahead(int hoursAhead, string wanted)
     {
-        DataManager<Repository>.Data.GameLevel = 100;
+        Profile.GameLevel = 100;
         var start = TimeHelper.Now.AddHours(hoursAhead);
         Events.GetEvent<HolidayEventData>().PushSpecialRoomEventData(new() { index = 1, holiday_range = new(start, start.AddDays(9)) });
         Assert.Equal(wanted, Wanted(new HolidayRoomsBundleInfoHandler(AssetBundleManager.Instance), Rooms<HolidayRoomCollection>(3, 1)));

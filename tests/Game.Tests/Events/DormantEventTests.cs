@@ -23,7 +23,7 @@ public sealed class DormantEventTests
         var vacation = Vacation(game.World);
         Assert.False(vacation.Open(null));
 
-        DataManager<Repository>.Data.GameLevel = LevelManager.Data.GetLevelsCount() + 1;
+        Profile.GameLevel = LevelManager.Data.GetLevelsCount() + 1;
         var data = EventRecords.GetEvent<VacationEventData>();
         for (var i = 0; i <= VacationManager.CompilationSize; i++)
             data.CompleteCurrentCimpilationLevel();
@@ -58,7 +58,7 @@ public sealed class DormantEventTests
         pass.m_IsFirstStart = isFirstStart;
         pass.m_CurrentEvent = new() { start = TimeHelper.Now.AddDays(-1), end = TimeHelper.Now.AddDays(1) };
         for (var i = 0; i < attempts; i++)
-            DataManager<Repository>.Data.AnaliticsConteiner.AddNewTrying();
+            Profile.AnaliticsConteiner.AddNewTrying();
         controller.Initialize(null, []);
         Assert.Equal((isActive, isOn, points), (controller.EventIsActive, ((IGameEventWarning)controller).Enabled, controller.GetCollection().Sum(reward => reward.Count)));
     }

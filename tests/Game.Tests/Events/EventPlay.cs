@@ -13,8 +13,7 @@ public abstract class EventPlay : IDisposable
     protected HeadlessGame game { get; private set; }
 
     protected static MainController Main => MainController.instance;
-    protected static Repository Profile => DataManager<Repository>.Data;
-    protected static int Crystals => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Cristal>();
+    protected static int Crystals => Wallet.GetCurrencyCount<Currency.Cristal>();
 
     /// <param name="save">What the player begins with.</param>
     /// <param name="liveOps">Members of "live_ops" that differ.</param>

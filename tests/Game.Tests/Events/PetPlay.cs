@@ -42,7 +42,7 @@ public abstract class PetPlay : IDisposable
     }
 
     protected void BeginLevel() =>
-        game.StartLevel(new LevelText(AtHome.Profile.GameLevel, 1, ". . . . .\n. . . . .\n. . . . .\n. . . . .") { Gems = [(PureGemColors.Red, 99)] }.Build());
+        game.StartLevel(new LevelText(Profile.GameLevel, 1, ". . . . .\n. . . . .\n. . . . .\n. . . . .") { Gems = [(PureGemColors.Red, 99)] }.Build());
 
     protected void Lose()
     {

@@ -35,10 +35,9 @@ public sealed class WrongClockTests
     TimeSpan error;
     LeaderboardRoomInfo contest;
 
-    static Repository Profile => DataManager<Repository>.Data;
     static EventDataManager Events => DataManager<EventDataManager>.Data;
-    static Currency.Live Lives => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>();
-    static Currency.Gold Gold => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
+    static Currency.Live Lives => Wallet.GetCurrency<Currency.Live>();
+    static Currency.Gold Gold => Wallet.GetCurrency<Currency.Gold>();
     static TowerOfChampionsData Tower => Events.GetEvent<TowerOfChampionsData>();
     static FeedKittenEventData Kitten => Events.GetEvent<FeedKittenEventData>();
     static SpecialRoomEventData Veranda => Events.GetEvent<SpecialRoomEventData>();
@@ -81,7 +80,7 @@ public sealed class WrongClockTests
         {
             Veranda.PushSpecialRoomEventData(new() { day_of_week = (int)TimeHelper.Now.DayOfWeek, time_of_day = "02:00", timespan_format = @"hh\:mm", duration_in_hours = 156 });
             Assert.True(Veranda.EventInProgress());
-            DataManager<FurnitureDataManager>.Data.StartRoom(new RoomTests.Room(1, RoomType.Special));
+            Progress.StartRoom(new RoomTests.Room(1, RoomType.Special));
         }, () => Veranda.EventInProgress() && Veranda.EventIndex == 0)
         { IsLocal = true },
         ["a win streak"] = new(TimeSpan.FromDays(3), () =>
@@ -220,7 +219,7 @@ public sealed class WrongClockTests
     {
         _ = new World(clock) { Storage = new Storage(folder) };
         Veranda.SetAvailableRoomsCount(2);
-        DataManager<FurnitureDataManager>.Data.SortRoomsData(RoomType.Special, new RoomTests.Rooms(RoomType.Special, 1, 2));
+        Progress.SortRoomsData(RoomType.Special, new RoomTests.Rooms(RoomType.Special, 1, 2));
     }
 
     /// <summary>The game does so whenever its record is stale.</summary>

@@ -27,8 +27,8 @@ public abstract class LevelTest : IDisposable
     /// <summary>What a player has.</summary>
     protected record struct Holdings(int Level, int Coins, int Crystals, int Lives, int Feed, int Hammers)
     {
-        public static Holdings Now => new(Profile.GameLevel, Wallet<Currency.Gold>().Count, Wallet<Currency.Cristal>().Count, Wallet<Currency.Live>().Count,
-            Wallet<Currency.BirdFeed>().Count, Profile.Boosters.GetBoosterCount((int)SpecialActionType.Hammer));
+        public static Holdings Now => new(Profile.GameLevel, Balance<Currency.Gold>().Count, Balance<Currency.Cristal>().Count, Balance<Currency.Live>().Count,
+            Balance<Currency.BirdFeed>().Count, Profile.Boosters.GetBoosterCount((int)SpecialActionType.Hammer));
     }
 
     protected static readonly Holdings AtFirst = new(Number, 0, Crystals, Lives, 0, Boosters);
@@ -41,11 +41,10 @@ public abstract class LevelTest : IDisposable
     protected FeedEvent feeding { get; private set; }
 
     protected static MainController Main => MainController.instance;
-    protected static Repository Profile => DataManager<Repository>.Data;
     protected static LevelCondition Panel => Main.ui_panel.level_condition;
     protected static ExtraTurnPanel Offer => Main.interfaceController.ExtraTurnPanel;
 
-    protected static T Wallet<T>() where T : Currency => DataManager<CurrencyDataManager>.Data.GetCurrency<T>();
+    protected static T Balance<T>() where T : Currency => Wallet.GetCurrency<T>();
 
     protected static LevelText Winnable(LevelDifficulty difficulty = default) => new(Number, 7, Open) { Gems = [(PureGemColors.Red, 1)], Difficulty = difficulty };
 
@@ -69,7 +68,7 @@ public abstract class LevelTest : IDisposable
 
     static void Equip()
     {
-        Wallet<Currency.Cristal>().Earn(Crystals - Wallet<Currency.Cristal>().Count, default);
+        Balance<Currency.Cristal>().Earn(Crystals - Balance<Currency.Cristal>().Count, default);
         for (var id = 0; id < Profile.Boosters.Length; id++)
         {
             Profile.Boosters.SetBoosterCount(id, Boosters);
@@ -103,7 +102,7 @@ public abstract class LevelTest : IDisposable
     protected void WatchTheDisk()
     {
         game.AfterFrame += CopyFiles;
-        foreach (var balance in new Currency[] { Wallet<Currency.Cristal>(), Wallet<Currency.Live>() })
+        foreach (var balance in new Currency[] { Balance<Currency.Cristal>(), Balance<Currency.Live>() })
             // Whoever hears of a change may save something.
             balance.OnAfterSpend += (_, _) =>
             {
@@ -196,7 +195,7 @@ public abstract class LevelTest : IDisposable
 
         public override void AppendEventProgress(int progress)
         {
-            Wallet<Currency.BirdFeed>().Earn(progress, default);
+            Balance<Currency.BirdFeed>().Earn(progress, default);
             DataManager<CurrencyDataManager>.Save();
             Saved?.Invoke();
             FailIfToldTo();

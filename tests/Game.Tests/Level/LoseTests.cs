@@ -187,7 +187,7 @@ public class LoseTests : LevelTest
     [Fact]
     public void No_heart_breaks_for_an_attempt_that_cost_no_life()
     {
-        Start(Hopeless(2), () => Wallet<Currency.Live>().AppendUnlimitedLiveDuration(TimeSpan.FromMinutes(1)));
+        Start(Hopeless(2), () => Balance<Currency.Live>().AppendUnlimitedLiveDuration(TimeSpan.FromMinutes(1)));
         Move();
         game.Skip(TimeSpan.FromMinutes(2));
         AskToLeave();
@@ -222,7 +222,7 @@ public class LoseTests : LevelTest
         Move();
         game.Tap(Offer.m_CancelButton);
         game.WaitUntil(() => game.CanTap(Replay.m_PlayButton.SceneObject));
-        Wallet<Currency.Live>().SpendAll(default);
+        Balance<Currency.Live>().SpendAll(default);
         game.Hand = Hand.Eager;
         game.Tap(Replay.m_PlayButton);
         game.WaitFor<ExtraLifeWindow>();
@@ -236,8 +236,8 @@ public class LoseTests : LevelTest
     {
         Start(Hopeless(1), () =>
         {
-            Wallet<Currency.Live>().SetRecoveryNextLiveDate();
-            Wallet<Currency.Live>().Spend(Lives - 1, default);
+            Balance<Currency.Live>().SetRecoveryNextLiveDate();
+            Balance<Currency.Live>().Spend(Lives - 1, default);
         });
         Move();
         game.Tap(Offer.m_CancelButton);
@@ -338,7 +338,7 @@ public class LoseTests : LevelTest
     [Fact]
     public void With_too_few_crystals_the_player_is_told_so_and_keeps_the_offer()
     {
-        Start(Hopeless(1), () => Wallet<Currency.Cristal>().Spend(Crystals - 49, default));
+        Start(Hopeless(1), () => Balance<Currency.Cristal>().Spend(Crystals - 49, default));
         Move();
         game.Tap(Offer.m_ApplyButton);
         game.Tap(game.WaitFor<NoCristalController>().CloseButton);

@@ -12,7 +12,6 @@ public sealed class PackTests
     readonly World world = new() { Resources = ContentFolder.Open() };
 
     static LevelManager Levels => LevelManager.Data;
-    static Repository Profile => DataManager<Repository>.Data;
 
     static byte[] Pack(int moves, params int[] numbers) => numbers
         .Aggregate(new Freezer(), (pack, number) => pack.Add($"Level {number}", new LevelText(number, moves, ". . . .\n. . . .\n. . . .\n\ngoal: red 3").Build()))

@@ -61,7 +61,7 @@ public sealed class TutorialTests : IDisposable
         Assert.EndsWith(steps, string.Join(' ', Follow()));
         game.Run(0.5f);
         Assert.InRange(jump, 0, 0.25f);
-        Assert.Equal((0, 0), (DataManager<Repository>.Data.LevelTryCount, Tutor.Vignette.ScreenFadePower));
+        Assert.Equal((0, 0), (Profile.LevelTryCount, Tutor.Vignette.ScreenFadePower));
         Assert.True(game.CanTap(MainController.instance.interfaceController.options.m_OpenButton.SceneObject));
     }
 

@@ -30,7 +30,7 @@ public class WildHandTests(ITestOutputHelper output) : LevelTest
             var plain = new LevelText(0, 0, Board) { Gems = [(PureGemColors.Red, 4 + seed % 5 * 6)] };
             var board = seed % 2 == 0 ? kinds[seed / 2 % kinds.Count].OwnLevel() : plain;
             var level = board with { Number = Number, Moves = 3 + seed % 7, Difficulty = (LevelDifficulty)(seed % 3) };
-            Start(level, () => Wallet<Currency.Cristal>().Spend(Crystals - seed / 2 % 4 * 100, default), (ulong)seed);
+            Start(level, () => Balance<Currency.Cristal>().Spend(Crystals - seed / 2 % 4 * 100, default), (ulong)seed);
             var (main, random) = (Main, new Random(seed));
             for (var end = game.World.Time.RealNow + 600; game.Scene == GAME_SCENE_INDEX; game.Run(random.Next(4) == 0 ? random.NextSingle() : 0))
             {

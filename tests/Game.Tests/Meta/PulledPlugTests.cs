@@ -18,7 +18,7 @@ public sealed class PulledPlugTests : IDisposable
     {
         // No copy for the cloud makes up for what isn't saved here.
         Service = null,
-        Save = PreparedSave.AtLevel(30, coins: 50_000, crystals: 500) + (() => DataManager<FurnitureDataManager>.Data.CompleteCurrentTutorialStep(RoomType.Story)) + PreparedSave.InRoom(House.Kitchen, 5),
+        Save = PreparedSave.AtLevel(30, coins: 50_000, crystals: 500) + (() => Progress.CompleteCurrentTutorialStep(RoomType.Story)) + PreparedSave.InRoom(House.Kitchen, 5),
     };
 
     public void Dispose() => game.Dispose();

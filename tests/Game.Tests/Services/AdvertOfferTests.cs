@@ -13,7 +13,7 @@ public sealed class AdvertOfferTests : IDisposable
 {
     readonly HeadlessGame game = new() { Save = PreparedSave.AtLevel(12) };
 
-    static Currency Wallet<T>() where T : Currency => DataManager<CurrencyDataManager>.Data.GetCurrency<T>();
+    static Currency Balance<T>() where T : Currency => Wallet.GetCurrency<T>();
 
     static int Turns => LevelUIPanel.Instance.level_condition.Turns;
 
@@ -46,7 +46,7 @@ public sealed class AdvertOfferTests : IDisposable
     void AwaitRockets()
     {
         AwaitLevel();
-        Assert.Equal("BangPowerup_2#2", DataManager<Repository>.Data.Boosters.AdsBooster.ToShortString());
+        Assert.Equal("BangPowerup_2#2", Profile.Boosters.AdsBooster.ToShortString());
         Assert.NotEmpty(MainController.instance.Imagine.CellsWith(AttributeType.BangPowerup));
     }
 
@@ -63,11 +63,11 @@ public sealed class AdvertOfferTests : IDisposable
         game.Save += () => PreparedSave.AtLevel(Enumerable.Range(10, 90).First(level => LevelManager.Load(level).Difficulty == LevelDifficulty.Hard))();
         game.Launch(destination: 2);
         AwaitLevel();
-        var before = Wallet<Currency.Cristal>().Count;
+        var before = Balance<Currency.Cristal>().Count;
         MainController.instance.WinTheGame();
         var gift = game.Until(() => game.World.FindAll<RewardGroup>().Find(gift => gift.m_RewardAdsButton is { IsActive: true }), "the offer", limit: 90);
         var offer = gift.m_RewardAdsButton;
-        var won = Wallet<Currency.Cristal>().Count - before;
+        var won = Balance<Currency.Cristal>().Count - before;
         Watch(offer);
         Assert.True(won > 0);
         Assert.Equal(before + 2 * won, DataManager<CurrencyDataManager>.GetData().GetCurrencyCount<Currency.Cristal>());
@@ -126,7 +126,7 @@ public sealed class AdvertOfferTests : IDisposable
     {
         game.Save += () =>
         {
-            var lives = (Currency.Live)Wallet<Currency.Live>();
+            var lives = (Currency.Live)Balance<Currency.Live>();
             lives.SetCount(0);
             lives.SetRecoveryNextLiveDate();
             DataManager<CurrencyDataManager>.Save();
@@ -136,7 +136,7 @@ public sealed class AdvertOfferTests : IDisposable
         var offer = game.WaitFor<ExtraLifeWindow>().m_RewardButton;
         ClickTooSoon(offer);
         Watch(offer);
-        Assert.Equal((1, 0), (Wallet<Currency.Live>().Count, AdvertisingManager.RewardAdsCountInSession));
+        Assert.Equal((1, 0), (Balance<Currency.Live>().Count, AdvertisingManager.RewardAdsCountInSession));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public class AnalyticsTests : PlatformTest
 {
     readonly ScriptedReports reports = new();
 
-    static Currency Crystals => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>();
+    static Currency Crystals => Wallet.GetCurrency<Currency.Cristal>();
 
     /// <summary>What was sent since this was last asked.</summary>
     List<string> Sent()

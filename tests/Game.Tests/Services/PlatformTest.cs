@@ -17,8 +17,6 @@ public abstract class PlatformTest : IDisposable
 
     protected PlatformTest() => Start();
 
-    protected static Repository Profile => DataManager<Repository>.Data;
-
     public void Dispose()
     {
         log.Dispose();
@@ -56,7 +54,7 @@ public abstract class PlatformTest : IDisposable
         var room = new BundleContainerInfo { m_ID = $"{Guid.Empty}", m_AnalyticsKey = "hall", m_RoomNotification = Texts.UiGeneral.Notifications.HolidayReminder };
         var rooms = new StoryRoomCollection { m_ContainersInfo = [new(room, ABCohort.A1)] };
         rooms.Initialize();
-        DataManager<FurnitureDataManager>.Data.SortRoomsData(RoomType.Story, rooms);
+        Progress.SortRoomsData(RoomType.Story, rooms);
         foreach (var plugin in global::Content.Services.PlatformServices.Make().Clone().GetAll<ApplicationPlugin>().ToList())
             plugin.Initialize();
     }

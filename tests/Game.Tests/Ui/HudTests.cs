@@ -94,7 +94,7 @@ public class HudTests : StageTest
     {
         var label = AddStrip().AddCounter<RewardDemonstration.Counter<Currency.Gold>, Currency.Gold>("gold", Art.Ui.IconCoin).m_CountText;
         Enter();
-        var gold = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
+        var gold = Wallet.GetCurrency<Currency.Gold>();
         gold.Earn(1000, default);
         world.Run(0.1f);
         Assert.InRange(int.Parse(label.Content), 500, 900);
@@ -111,7 +111,7 @@ public class HudTests : StageTest
     public void A_counter_leaves_when_it_has_shown_what_was_paid()
     {
         var panel = AddStrip().AddCounter<RewardDemonstration.Counter<Currency.Gold>, Currency.Gold>("gold", Art.Ui.IconCoin);
-        var gold = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
+        var gold = Wallet.GetCurrency<Currency.Gold>();
         gold.SetCount(1000);
         Enter();
         stage.Hud.SetActiveInterfaces(["gold"]);

@@ -13,7 +13,7 @@ public class RewardWindowTests : StageTest
 {
     static readonly Vector2 anywhere = new(640, 30);
 
-    static int Count<T>() where T : Currency => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<T>();
+    static int Count<T>() where T : Currency => Wallet.GetCurrencyCount<T>();
 
     string[] Counters => [.. world.FindAll<ViewValuePanel>(inactiveToo: true).Select(panel => panel.m_ValueTextRect.Get<Text>().Content)];
 
@@ -167,6 +167,6 @@ public class RewardWindowTests : StageTest
         Assert.True(won > 0);
         game.Drop();
         game.Start().Run(2);
-        Assert.Equal((100 + won, 4), (Count<Currency.Gold>(), DataManager<Repository>.Data.GameLevel));
+        Assert.Equal((100 + won, 4), (Count<Currency.Gold>(), Profile.GameLevel));
     }
 }

@@ -139,7 +139,7 @@ public class WidgetTests : StageTest
         unlock.BoosterView = new Sprite[6];
         foreach (var (level, opens) in new[] { (6, false), (7, true), (7, false) })
         {
-            DataManagement.DataManager<Repository>.Data.GameLevel = level;
+            Profile.GameLevel = level;
             unlock.InitializationTween().Play();
             world.Run(0.5f);
             Assert.Equal(opens, unlock.boosterPopup.TryCloseWindow());

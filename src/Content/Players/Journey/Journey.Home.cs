@@ -5,6 +5,7 @@ using Game.App;
 using GameCore;
 using Meta.Hud;
 using Meta.Rooms;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 
@@ -37,8 +38,6 @@ public sealed partial class Journey
     int levelsToldOf, gamesToBreak = 4;
 
     static int StoryPieces => Rooms.House.Rooms.Where(room => room.Kind == RoomType.Story).Sum(room => room.Pieces.Length);
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-    static CurrencyDataManager Wallet => DataManager<CurrencyDataManager>.Data;
 
     void ActAtHome()
     {

@@ -5,6 +5,7 @@ using GameCore;
 using Meta.Hud;
 using Meta.Rooms;
 using Meta.Story;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 

@@ -1,6 +1,7 @@
 using Content.Rooms;
 using Meta.Rooms;
 using static Game.App.BaseSceneController;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 

@@ -8,6 +8,7 @@ using Meta.Hud;
 using Meta.Rooms;
 using Meta.Story;
 using static Game.App.BaseSceneController;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 

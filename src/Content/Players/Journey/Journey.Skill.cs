@@ -5,6 +5,7 @@ using Game.Services;
 using Game.Ui;
 using GameCore;
 using Meta.Hud;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 

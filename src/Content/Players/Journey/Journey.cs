@@ -4,6 +4,7 @@ using Game.App;
 using GameCore;
 using Meta.Rooms;
 using static Game.App.BaseSceneController;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 
@@ -40,7 +41,7 @@ public sealed partial class Journey(HeadlessGame game)
     /// <summary>Never ends the game for a break.</summary>
     public bool KeepsGameOpen { get; init; }
 
-    public static int LevelsWon => DataManager<Repository>.Data.GameLevel - 1;
+    public static int LevelsWon => Profile.GameLevel - 1;
 
     /// <summary>Of the story.</summary>
     public static int Pieces => PiecesIn(RoomType.Story);

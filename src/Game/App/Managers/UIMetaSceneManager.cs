@@ -28,8 +28,7 @@ public sealed class UIMetaSceneManager : MetaManager
 
     static RoomInfo CurrentRoom()
     {
-        var rooms = DataManager<FurnitureDataManager>.Data;
-        var (type, index) = (rooms.m_CurrentRoomType, rooms.GetCurrentRoomIndex(rooms.m_CurrentRoomType));
-        return new(type, type == RoomType.Story ? index != rooms.GetActiveRoomIndex(type) : rooms.RoomIsCompleted(type, index));
+        var (type, index) = (Progress.m_CurrentRoomType, Progress.GetCurrentRoomIndex(Progress.m_CurrentRoomType));
+        return new(type, type == RoomType.Story ? index != Progress.GetActiveRoomIndex(type) : Progress.RoomIsCompleted(type, index));
     }
 }

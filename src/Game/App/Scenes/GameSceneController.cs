@@ -44,7 +44,7 @@ public sealed class GameSceneController : SimpleSceneController<GameManagersCont
     {
         base.OnStarted();
         SceneMusic.Stop(MusicType.MetaFon);
-        SceneMusic.Play(MusicType.GameFon, m_Tunes[DataManager<Repository>.Data.GetCurrentLevel() % m_Tunes.Length]);
+        SceneMusic.Play(MusicType.GameFon, m_Tunes[Profile.GetCurrentLevel() % m_Tunes.Length]);
     }
 
     protected override CTween ShowSceneEffect(BaseSceneLoader loader) =>

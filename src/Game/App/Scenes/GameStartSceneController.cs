@@ -77,7 +77,7 @@ public sealed class GameStartManagersController : ManagersController
     void Conclude()
     {
         m_ConclusionTrigger.SetTrigger();
-        DataManager<FurnitureDataManager>.Data.SetCurrentRoom(RoomType.Story, 1);
+        Progress.SetCurrentRoom(RoomType.Story, 1);
         DataManager<FurnitureDataManager>.Save();
     }
 }

@@ -53,8 +53,7 @@ public sealed class MetaSceneController : SimpleSceneController<MetaManagersCont
         m_StartLevelController.IfAlive()?.SubscribeOnStartLevel(StartTheGame);
         m_RoomSelectionButton.IfAlive()?.Subscribe(OpenSelectionMenu);
         m_RoomBackButton.IfAlive()?.Subscribe(GoBack);
-        var rooms = DataManager<FurnitureDataManager>.Data;
-        if (rooms.m_CurrentRoomType == RoomType.Story && rooms.GetCurrentRoomIndex(RoomType.Story) == rooms.GetActiveRoomIndex(RoomType.Story))
+        if (Progress.m_CurrentRoomType == RoomType.Story && Progress.GetCurrentRoomIndex(RoomType.Story) == Progress.GetActiveRoomIndex(RoomType.Story))
             ClearBackActions();
     }
 

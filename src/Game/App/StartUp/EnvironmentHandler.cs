@@ -14,9 +14,6 @@ public sealed class EnvironmentHandler(SceneObject _console, Button _skipTutoria
 
     static readonly Guid firstRoom = new("bc8740d7-6a25-44d7-82b1-b7365d622a97"), firstFloor = new("db828324-8c33-4414-beef-50fa2a48f19f");
 
-    static Repository Profile => DataManager<Repository>.Data;
-    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
-
     public void Handle(bool isTestEnvironment)
     {
         EngineLog.Enabled = true;
@@ -32,8 +29,8 @@ public sealed class EnvironmentHandler(SceneObject _console, Button _skipTutoria
     {
         foreach (var trigger in TutorialKeys.All)
             Profile.SetTrigger(trigger);
-        Rooms.SetCurrentTutorialStep(RoomType.Story, true);
-        Rooms.SetRoomIsStarted(true, RoomType.Story, firstRoom, "room0/room_name0");
+        Progress.SetCurrentTutorialStep(RoomType.Story, true);
+        Progress.SetRoomIsStarted(true, RoomType.Story, firstRoom, "room0/room_name0");
     }
 
     void SkipTutorial()
@@ -42,10 +39,9 @@ public sealed class EnvironmentHandler(SceneObject _console, Button _skipTutoria
         MarkOpeningAsSeen();
         Profile.SetUserName(Repository.GenerateUserName("Tester"));
         Profile.GameLevel = LevelAfterSkip;
-        Rooms.AddFurniture(firstRoom, firstFloor, "Пол", 0, "pol", RoomType.Story);
-        var wallet = DataManager<CurrencyDataManager>.Data;
-        wallet.GetCurrency<Currency.Gold>().Earn(Fortune, new() { Reason = "Skip tutorial" });
-        wallet.GetCurrency<Currency.Cristal>().Earn(Fortune, new() { Reason = "Skip tutorial" });
+        Progress.AddFurniture(firstRoom, firstFloor, "Пол", 0, "pol", RoomType.Story);
+        Wallet.GetCurrency<Currency.Gold>().Earn(Fortune, new() { Reason = "Skip tutorial" });
+        Wallet.GetCurrency<Currency.Cristal>().Earn(Fortune, new() { Reason = "Skip tutorial" });
         DataBase.SaveTogether(() =>
         {
             DataManager<Repository>.Save();

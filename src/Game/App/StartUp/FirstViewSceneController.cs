@@ -95,10 +95,9 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         PreviousSceneName = World.ActiveScene.Name;
         foreach (var plugin in m_ApplicationPlugins)
             plugin.Initialize();
-        var progress = DataManager<FurnitureDataManager>.Data;
-        progress.SetCurrentRoomToActive();
+        Progress.SetCurrentRoomToActive();
         if (RoomEvents.RoomWithoutItsEnd is { } owed)
-            progress.SetCurrentRoom(owed.RoomType, progress.IndexOf(owed));
+            Progress.SetCurrentRoom(owed.RoomType, Progress.IndexOf(owed));
         DataManager<FurnitureDataManager>.Save();
 
         ViewProgress(ContentShare);

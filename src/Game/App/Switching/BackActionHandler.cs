@@ -19,7 +19,7 @@ public sealed class BackActionHandler
     {
         if (backAction is MetaSceneBackAction)
         {
-            DataManager<FurnitureDataManager>.Data.SetCurrentRoomToActive();
+            Progress.SetCurrentRoomToActive();
             DataManager<FurnitureDataManager>.Save();
         }
         if (backAction is SceneBackAction toScene)

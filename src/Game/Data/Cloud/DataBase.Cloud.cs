@@ -12,7 +12,7 @@ partial class DataBase
     /// <summary>In the order in which they are sent and compared.</summary>
     public static DataBase[] LiveSets =>
     [
-        DataManager<Repository>.Data, DataManager<FurnitureDataManager>.Data, DataManager<CurrencyDataManager>.Data,
+        Profile, Progress, Wallet,
         DataManager<PurchasingDataManager>.Data, DataManager<EventDataManager>.Data,
     ];
 

@@ -33,7 +33,7 @@ public class DataManagersCollection : IDictionary<Type, FieldDataRepository>
     {
         var types = Array.ConvertAll(lost, kind => kind.Type);
         // Whoever began anew and has come further than the copy keeps that game.
-        if (types.Contains(typeof(Repository)) && Compare([DataManager<Repository>.Data]) < 0)
+        if (types.Contains(typeof(Repository)) && Compare([Profile]) < 0)
             return new();
         // A wallet that was lost looks no poorer than the one in the copy, so lost sets have no say.
         return Compare(Array.FindAll(DataBase.LiveSets, set => !types.Contains(set.GetType()))) > 0 ? this

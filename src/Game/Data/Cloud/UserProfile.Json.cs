@@ -23,7 +23,7 @@ public static partial class UserProfile
             public static UserID Current()
             {
                 EngineLog.Info("Collecting a packet with id[***] to send a data request to the server");
-                return new() { user_id = UserId, user_name = DataManager<Repository>.Data.UserName };
+                return new() { user_id = UserId, user_name = Profile.UserName };
             }
         }
 
@@ -36,7 +36,7 @@ public static partial class UserProfile
 
         public class ReadMailData
         {
-            public string[] m_ids = DataManager<Repository>.Data.GetReadMail(out var letters) ? [.. letters] : [];
+            public string[] m_ids = Profile.GetReadMail(out var letters) ? [.. letters] : [];
         }
 
         public class RestoreUserData(string restoreKey)

@@ -57,7 +57,7 @@ partial class UserProfile
             public bool SessionStartedOnAnotherDevice => session != 0;
             public DateTime UpdatedAt => updated_at.UnixTimeStampToUtcDateTime();
 
-            public static UserData Current() => new(UserId, DataManager<Repository>.Data.UserName, UserProfile.PushToken, SerializeUserData());
+            public static UserData Current() => new(UserId, Profile.UserName, UserProfile.PushToken, SerializeUserData());
 
             public static string SerializeUserData()
             {

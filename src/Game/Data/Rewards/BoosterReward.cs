@@ -20,7 +20,7 @@ public abstract class BoosterReward : Reward
     public override string GetCountLabel() => CountText;
 
     public override void EarnTheReward(CurrencyEarnArgs args) =>
-        DataManager<Repository>.Data.Boosters.AddBooster(Args(args, m_Count, BoosterIndex, $"{(BoosterType)BoosterIndex}"));
+        Profile.Boosters.AddBooster(Args(args, m_Count, BoosterIndex, $"{(BoosterType)BoosterIndex}"));
 
     internal static BoosterEarnArgs Args(CurrencyEarnArgs args, int amount, int index, string type) => new()
     {
@@ -53,7 +53,7 @@ public abstract class UnlimitedBoosterReward : Reward
     public override string GetCountLabel() => TimeHelper.ConvertToDateLocalizeShort(m_Count);
 
     public override void EarnTheReward(CurrencyEarnArgs args) =>
-        DataManager<Repository>.Data.Boosters.AddUnlimitedBooster(BoosterReward.Args(args, m_Count, BoosterIndex, RewardName));
+        Profile.Boosters.AddUnlimitedBooster(BoosterReward.Args(args, m_Count, BoosterIndex, RewardName));
 }
 
 public class UnlimitedBooster0Reward : UnlimitedBoosterReward { public override int BoosterIndex => 0; }

@@ -7,7 +7,7 @@ namespace Rewards;
 /// <summary>Adds to a balance.</summary>
 public abstract class CurrencyReward<T> : Reward where T : Currency
 {
-    protected virtual Currency Balance => DataManager<CurrencyDataManager>.Data.GetCurrency<T>();
+    protected virtual Currency Balance => Wallet.GetCurrency<T>();
 
     /// <summary>What the player really gets.</summary>
     protected virtual int Amount => m_Count;

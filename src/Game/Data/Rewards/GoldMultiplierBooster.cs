@@ -20,5 +20,5 @@ public class GoldMultiplierBooster : Reward
         string.Format(CountLabel, $"x{m_Power}".Bold(), TimeHelper.ConvertToDateLocalizeShort(m_Count).Bold());
 
     public override void EarnTheReward(CurrencyEarnArgs args) =>
-        DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().AddMultiplier(m_Count, m_Power);
+        Wallet.GetCurrency<Currency.Gold>().AddMultiplier(m_Count, m_Power);
 }

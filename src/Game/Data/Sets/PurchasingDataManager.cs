@@ -31,7 +31,7 @@ public class PurchasingDataManager : DataManager<PurchasingDataManager>
     DiamondRunData m_DiamondRunData;
     PurchaseBonusDataCollection m_PurchaseBonusDataCollection;
     PaymentSegmentData m_PaymentSegmentData;
-    public int m_PurchasesCount = DataManager<Repository>.Data.AnaliticsConteiner.TotalIAPsCount;
+    public int m_PurchasesCount = Profile.AnaliticsConteiner.TotalIAPsCount;
 
     /// <summary>US dollars since the last change of the cohort.</summary>
     public double m_LastPurchaseSum;

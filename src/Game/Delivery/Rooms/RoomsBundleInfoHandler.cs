@@ -27,7 +27,6 @@ public abstract class RoomsBundleInfoHandler(AssetBundleManager bundleManager, R
     protected readonly AssetBundleManager _bundleManager = bundleManager;
 
     // Asked for each time: progress from the cloud takes the place of the whole record.
-    protected static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
 
     public RoomType GetRoomType() => roomType;
 

@@ -15,7 +15,7 @@ public class BundleManifestUpdateOperation(AssetBundleManager bundleManager) : L
 
     public override void Run()
     {
-        var tests = DataManager<Repository>.Data.ABTestData;
+        var tests = Profile.ABTestData;
         var (key, cohort) = tests.Participation ? (tests.Test.Key, $"{(int)tests.Test.Cohort}") : ("", "A1");
         Run(bundleManager, ProjectRemoteSettings.BundleManifestRequest(key, cohort, null, Utils.UseTestingDirectory,
             progress => Progress = progress, (answer, _, _) => Complete(answer is { error: null or "", data: not null } && Install(answer.data))));

@@ -57,7 +57,7 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
                 GameRewardJsonData.Data.SetInfo(rewards);
                 GameRewardJsonData.Save();
             }
-            DataManager<Repository>.Data.SetCritIntervalBetweenVisits(TimeSpan.FromDays(Math.Clamp(document.welcom_back_delay, 0, MostDaysAway)));
+            Profile.SetCritIntervalBetweenVisits(TimeSpan.FromDays(Math.Clamp(document.welcom_back_delay, 0, MostDaysAway)));
             DataManager<Repository>.Save();
         });
     }

@@ -38,7 +38,7 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
         rules = new(info);
         StatusHandler = new BirdCollectionStatusHandler();
         viewHandler = new(info, rules, StatusHandler);
-        ModuleIsReady = DataManager<Repository>.Data.GameLevel >= info.RequiredLevel;
+        ModuleIsReady = Profile.GameLevel >= info.RequiredLevel;
     }
 
     /// <summary>For developers: logs what the bird could bring, and one draw from that.</summary>

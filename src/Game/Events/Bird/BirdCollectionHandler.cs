@@ -64,7 +64,7 @@ public sealed class BirdCollectionHandler
 
     bool IsDue(IBirdCollectionElement element) =>
         presets.Find(preset => preset?.Item == element.FullId) is not { } gate
-        || DataManager<Repository>.Data.GameLevel >= gate.Level && BirdEventData.FlightCount >= gate.FlightsCount;
+        || Profile.GameLevel >= gate.Level && BirdEventData.FlightCount >= gate.FlightsCount;
 
     bool CollectionCondition(string collectionId) =>
         InfoOf(collectionId) is { } collection && AllHold(collection.CollectionConditions) && AllHold(collection.ItemConditions);

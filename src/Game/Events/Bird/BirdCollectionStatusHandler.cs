@@ -28,7 +28,7 @@ public sealed class BirdCollectionStatusHandler : IBirdCollectionStatus
     }
 
     public BirdStatus BirdStatus => BirdEventData.BirdStatus;
-    public bool BirdReadyToEat => BirdStatus == BirdStatus.WaitFeed && DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.BirdFeed>() >= 1;
+    public bool BirdReadyToEat => BirdStatus == BirdStatus.WaitFeed && Wallet.GetCurrencyCount<Currency.BirdFeed>() >= 1;
     public bool BirdOnWindow => BirdStatus is BirdStatus.Arrive or BirdStatus.WaitFeed;
     public bool IsTimeToArrive => !BirdOnWindow && FlightLeft <= TimeSpan.Zero;
     public TimeSpan FlightLeft => BirdEventData.FlightLeft;

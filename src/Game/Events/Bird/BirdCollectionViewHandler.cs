@@ -57,8 +57,6 @@ public sealed class BirdCollectionViewHandler(IBirdCollectInfo info, BirdCollect
     public List<CollectionReward> CollectionRewards => info.CollectionRewards ?? [];
     public int CallerPrice => Math.Max(info.GeneralBalanceParameter.CollectionBirdCallerPrice, 0);
 
-    static CurrencyDataManager Wallet => DataManager<CurrencyDataManager>.Data;
-
     public void BirdArrived()
     {
         if (status.BirdOnWindow)

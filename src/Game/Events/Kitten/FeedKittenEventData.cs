@@ -52,7 +52,7 @@ public class FeedKittenEventData : EventData
 
     /// <summary>Without presents there is nothing to play for.</summary>
     public bool UserActivityConditions() =>
-        DataManager<Repository>.Data.GameLevel > LastLevelWithout && m_json_data is { enable: true, gift_indexes: [.., > 0] };
+        Profile.GameLevel > LastLevelWithout && m_json_data is { enable: true, gift_indexes: [.., > 0] };
 
     public bool EventInProgress() =>
         m_json_data is { } info

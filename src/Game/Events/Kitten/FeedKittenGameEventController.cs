@@ -99,7 +99,7 @@ public sealed class FeedKittenGameEventController : GameEventController, IABTest
     {
         if (Stage is not { } stage)
             return null;
-        DataManager<Repository>.Data.AnaliticsConteiner.PushFeedCatStageEvent(stage, m_AnalyticsEvent);
+        Profile.AnaliticsConteiner.PushFeedCatStageEvent(stage, m_AnalyticsEvent);
         return Rewards = RewardCollection.Create(m_RewardsList[stage]);
     }
 

@@ -29,7 +29,7 @@ public class DiamondRunEventController : GameEventController, IGameEventRewardWa
     static DiamondRunData Pass => DataManager<PurchasingDataManager>.Data.DiamondRunData;
 
     public override void Initialize(ImagineTable table, List<Module> modules) => Rewards = !Pass.m_IsActive ? new()
-        : new SerializableRewardCollection([new(REWARD_KEY, DataManager<Repository>.Data.AnaliticsConteiner.AttemptsCount == 0 ? 2 : 1)]).Deserialize();
+        : new SerializableRewardCollection([new(REWARD_KEY, Profile.AnaliticsConteiner.AttemptsCount == 0 ? 2 : 1)]).Deserialize();
 
     public override void AppendEventProgress(int progress) { }
 }

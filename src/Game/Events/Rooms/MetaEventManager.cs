@@ -62,7 +62,6 @@ public abstract class MetaEventManager : Component
 
     public bool PreviewInitializationCompleted { get; private set; }
 
-    protected static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
     protected bool IsInEventRoom => Progress.GetCurrentRoomType() == m_RoomType;
 
     /// <summary>The event's room while it is announced or runs.</summary>

@@ -21,8 +21,6 @@ public class RoomEventSceneModuleBehaviour : BaseSceneModuleBehaviour
 
     public override string Key => "special_event";
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     public override bool NeedViewModule() => m_EventManagers.Values.Any(manager => manager.NeedShowTutorial(out _, out _) || manager.NeedShowPreview());
     public override void ViewModuleOnGameStart() => PopUnless(m_EventManagers.Values.Any(TryShowTutorial));
 

@@ -30,12 +30,10 @@ public class StartEventData : EventData
     /// <summary>Takes what the event reports.</summary>
     [NonSerialized] public Action<AnalyticsArgs> AnalyticsCallback;
 
-    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
-
     /// <summary>The room's place among the special rooms.</summary>
     public int EventIndex => BaseRoomCollection.TryGet(RoomType.Special, out var rooms) ? m_EventIndex = rooms.GetIndexRoom(IDRoom) : m_EventIndex;
 
-    public bool EventAvailability => DataManager<Repository>.Data.GameLevel > LastLevelWithout;
+    public bool EventAvailability => Profile.GameLevel > LastLevelWithout;
     public DateTime CompleteEventDate => m_StartEventDate.AddHours(m_DurationInHours);
 
     /// <summary>Only testers can change it.</summary>
@@ -51,7 +49,7 @@ public class StartEventData : EventData
         get
         {
             var index = EventIndex;
-            if (index >= 0 && Rooms.RoomIsCompleted(RoomType.Special, index))
+            if (index >= 0 && Progress.RoomIsCompleted(RoomType.Special, index))
                 return EventStatement.Completed;
             if (EventAvailability && index >= 0 && TimeHelper.Now < CompleteEventDate)
                 return EventStatement.InProgress;
@@ -68,9 +66,9 @@ public class StartEventData : EventData
             m_StartEventDate = TimeHelper.Now;
             Save();
         }
-        if (Rooms.m_CurrentRoomType != RoomType.Special || !HasEnded || Rooms.GetCurrentRoomIndex(RoomType.Special) != EventIndex)
+        if (Progress.m_CurrentRoomType != RoomType.Special || !HasEnded || Progress.GetCurrentRoomIndex(RoomType.Special) != EventIndex)
             return;
-        Rooms.m_CurrentRoomType = RoomType.Story;
+        Progress.m_CurrentRoomType = RoomType.Story;
         DataManager<FurnitureDataManager>.Save();
     }
 
@@ -113,7 +111,7 @@ public class StartEventData : EventData
         if (m_IsEndRoom)
             return;
         m_IsEndRoom = true;
-        m_EndLevel = DataManager<Repository>.Data.GameLevel;
+        m_EndLevel = Profile.GameLevel;
         SendEndEventAnalytics($"{Statement}");
         Save();
     }

@@ -155,7 +155,7 @@ public class VacationManager : Component
         {
             Data.SetCooldownTime(m_CooldawnValue);
             Data.ClearCompilation();
-            DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.VacationCoin>().SetCount(0);
+            Wallet.GetCurrency<Currency.VacationCoin>().SetCount(0);
         });
     }
 

@@ -87,7 +87,7 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
             onClose?.Invoke();
             return;
         }
-        if (DataManager<Repository>.Data.GetTrigger(skin.IntroTriggerKey))
+        if (Profile.GetTrigger(skin.IntroTriggerKey))
             Saved.UpdateSkinDialogState(info.Skin, true);
         if (!Saved.StartDialogShowed(info.Skin))
         {

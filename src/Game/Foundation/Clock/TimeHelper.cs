@@ -20,7 +20,7 @@ public static partial class TimeHelper
     static TimeHelper() => World.OnNewWorld(() =>
     {
         (_netTime, _localOffset) = (default, default);
-        TesterOffset = () => Utils.PasswordIsActual() ? TimeSpan.FromSeconds(DataManager<Repository>.Data.TimeHelperOffset) : null;
+        TesterOffset = () => Utils.PasswordIsActual() ? TimeSpan.FromSeconds(Profile.TimeHelperOffset) : null;
     });
 
     /// <summary>The page of the backend that tells the time.</summary>

@@ -59,7 +59,7 @@ public sealed class AbilityButton : Component
     BButtonState? state;
     Vector2? _countPos;
 
-    static Repository.BoostersInfo Boosters => DataManager<Repository>.Data.Boosters;
+    static Repository.BoostersInfo Boosters => Profile.Boosters;
 
     /// <summary>What the player has; a change is saved.</summary>
     public int Count

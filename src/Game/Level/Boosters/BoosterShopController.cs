@@ -31,8 +31,6 @@ public sealed class BoosterShopController : Component
 
     public BoosterPreviewWindow m_BoosterShopPanel => _BoosterShopPanelWindow = _BoosterShopPanelWindow.IfAlive() ?? CreateWindow();
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     protected override void OnCreated() => instance = this;
 
     BoosterPreviewWindow CreateWindow()
@@ -76,7 +74,7 @@ public sealed class BoosterShopController : Component
         };
         var isBought = m_BoosterShopPanel.IsActive && DataBase.SaveTogether(() =>
         {
-            if (!DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>().Spend(spending.Amount, spending))
+            if (!Wallet.GetCurrency<Currency.Cristal>().Spend(spending.Amount, spending))
                 return false;
             Profile.Boosters.AddBooster(new BoosterEarnArgs
             {

@@ -27,7 +27,7 @@ public sealed class LoadLevelInfoFromBundleWithIdLoadingOperation(AssetBundleMan
             return;
         }
         EngineLog.Info($"[Levels Info, op: '{Id}']: Levels count: {own.Count}");
-        DataManager<Repository>.Data.LevelCohortCount = own.Count;
+        Profile.LevelCohortCount = own.Count;
         CompleteWithStatus(LoadingStatus.Succeeded);
     }
 

@@ -47,8 +47,6 @@ public sealed partial class LevelManager : BehaviourSingleton<LevelManager>
     /// <summary>The pack that was asked for last could be read.</summary>
     public bool IsInitialized { get; private set; }
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     static AssetBundleManager Bundles => AssetBundleManager.Instance;
 
     static string CurrentPack => GetBundleName(LevelId);

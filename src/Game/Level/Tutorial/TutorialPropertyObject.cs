@@ -42,8 +42,6 @@ public class TutorialBoosterShowCondition : TutorialShowCondition
     public int m_BoosterId;
     public int m_MaxShowCount;
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     public override bool CanShow() => (uint)m_BoosterId < Profile.Boosters.Length
         && Profile.Boosters.GetBooster(m_BoosterId) is { TutorialIsShown: false, UseTutorialIsShown: false } booster
         && booster.TutorialShowCount < m_MaxShowCount

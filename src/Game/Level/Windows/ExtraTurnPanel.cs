@@ -78,7 +78,7 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
         }
     }
 
-    static Currency Crystals => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>();
+    static Currency Crystals => Wallet.GetCurrency<Currency.Cristal>();
 
     public Button BuyButton => m_RewardLayout.Active ? m_BuyButtonOnRewardLayout : m_ApplyButton;
 
@@ -182,7 +182,7 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
             if (!IsOnOffer || !Crystals.Spend(bonus.Cost, spending))
                 return;
             DataManager<CurrencyDataManager>.Save();
-            Give(bonus, stepsOn: DataManager<Repository>.Data.GameLevel > LastGentleLevel);
+            Give(bonus, stepsOn: Profile.GameLevel > LastGentleLevel);
             IAPShopPresenter.Close();
         });
     }

@@ -39,7 +39,7 @@ public sealed class GameWarning : Component
     /// <summary>Takes up the next warning for <see cref="Show"/>, if there is one and the player has not seen enough of them.</summary>
     public bool Available()
     {
-        _activeWarnings = _viewedWarningsCount >= DataManager<Repository>.Data.WarningLoseCount ? [] : _allWarnings switch
+        _activeWarnings = _viewedWarningsCount >= Profile.WarningLoseCount ? [] : _allWarnings switch
         {
             [IGameEventCurrencyWarning, ..] => _allWarnings.FindAll(warning => warning is IGameEventCurrencyWarning),
             [var first, ..] => [first],

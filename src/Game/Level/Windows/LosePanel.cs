@@ -57,8 +57,6 @@ public sealed class LosePanel : LevelGoalPanel
 
     BButtonController[] BButtons => ReplayWindow.IfAlive()?.BButtons ?? [];
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     protected override void OnCreated() => BoosterShopController.UpdateInfoDelegate += ActualityBButtonIcon;
 
     protected override void OnDestroyed() => BoosterShopController.UpdateInfoDelegate -= ActualityBButtonIcon;

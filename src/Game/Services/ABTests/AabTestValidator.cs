@@ -27,7 +27,7 @@ public class AabTestValidator : Component, ILiveOpsImpl
         var report = new
         {
             player_id = UserProfile.PlayerId, aab_index = tests.Test.Index, aab_cohort = (int)tests.Test.Cohort,
-            is_tester = DataManager<Repository>.Data.IsTester ? 1 : 0, os = UserProfile.DeviceType,
+            is_tester = Profile.IsTester ? 1 : 0, os = UserProfile.DeviceType,
         };
         WebManager.Post(report, m_ValidatorApi, result => EngineLog.Info($"[AAB Test Validator]: Aab data posted with result {result}!"),
             converter: Converter.Extended);

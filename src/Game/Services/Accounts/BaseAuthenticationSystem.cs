@@ -161,10 +161,10 @@ public abstract class VelmAuthenticationSystem<T> : GenericAuthenticationSystem<
 
     public override bool Authenticated
     {
-        get => DataManager<Repository>.Data.GetAuthSystemValue(authKey);
+        get => Profile.GetAuthSystemValue(authKey);
         protected set
         {
-            DataManager<Repository>.Data.SetAuthSystemValue(authKey, value);
+            Profile.SetAuthSystemValue(authKey, value);
             DataManager<Repository>.Save();
         }
     }

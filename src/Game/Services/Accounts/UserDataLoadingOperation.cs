@@ -91,7 +91,7 @@ public class UserDataLoadingOperation(IAnalyticsAdapter analytics, ISessionConfl
 
         CloudCopy.Judge(account, out var better);
         // A profile that was played on elsewhere is one that the player came back to.
-        if (!IsLate && DataManager<Repository>.Data.RemoveProfileData.IsDue && better?.ContainsKey(typeof(Repository)) != true)
+        if (!IsLate && Profile.RemoveProfileData.IsDue && better?.ContainsKey(typeof(Repository)) != true)
         {
             // The key is the only way to the cloud copy: it is kept, for the next start, until the service has said that the copy is gone.
             UserProfile.RemoveUserData(isRemoved =>

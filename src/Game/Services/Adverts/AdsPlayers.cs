@@ -85,7 +85,7 @@ public sealed class InterstitialAdsPlayer : IAdsPlayer<InterstitialRuntimeAds>
         void Complete()
         {
             advert.SetCompleted();
-            DataManager<Repository>.Data.WatchInterstitialAds(requestArgs.DemoSource);
+            Profile.WatchInterstitialAds(requestArgs.DemoSource);
             DataManager<Repository>.Save();
             EngineLog.Info($"[Advertising Manager]: Interstitial ads from '{requestArgs.DemoSource}' completed.");
         }
@@ -114,7 +114,7 @@ public sealed class RewardedAdsPlayer : IAdsPlayer<RewardedRuntimeAds>
         {
             advert.SetCompleted(result);
             EngineLog.Info($"[Advertising Manager]: Rewarded ads from '{request.DemoSource}' completed with result: '{result}'. Ads rewards: '{request.Rewards}'");
-            DataManager<Repository>.Data.WatchRewardedAds(request.DemoSource, request.Rewards);
+            Profile.WatchRewardedAds(request.DemoSource, request.Rewards);
             DataManager<Repository>.Save();
         }
     }

@@ -29,7 +29,7 @@ public sealed class InterludeView : Component
     // Acts and tips take turns, so that who watches again sees something new.
     protected override void OnStarted()
     {
-        var watched = PlayerFacts.Profile.RewardAdsCount;
+        var watched = Profile.RewardAdsCount;
         left = Seconds;
         Panel.OpenPanel();
         Theatre.Play(Acts[watched % Acts.Length]);

@@ -48,7 +48,7 @@ public sealed class RewardAdsMetaPresenter : RewardAdsPresenter
         if (offers.AdditionalBooster is { Enabled: true } booster)
         {
             this.Log("setup AdditionalBooster");
-            PlayerFacts.Profile.Boosters.AdsBooster.Reset();
+            Profile.Boosters.AdsBooster.Reset();
             startLevel.OnAddWindow += window => Offer(booster, window);
             if (LevelManager.HasLevel)
                 startLevel.AsyncGetStartLevelWindow(window => Offer(booster, window));

@@ -19,12 +19,11 @@ public sealed class AnalyticsBehaviourPlugin : ApplicationPlugin
     {
         SetLogPermission(!Utils.PasswordIsActual());
         AnalyticsManager.GetAdapter<ProductAnalyticsAdapter>().Initialize();
-        var profile = PlayerFacts.Profile;
-        var isFirst = !profile.IsFirstLaunchRegistered;
+        var isFirst = !Profile.IsFirstLaunchRegistered;
         if (isFirst)
-            profile.RegisterFirstLaunch(TimeHelper.Now);
+            Profile.RegisterFirstLaunch(TimeHelper.Now);
         else
-            profile.RegisterVersion(TimeHelper.Now, $"{Globals.AppVersion}");
+            Profile.RegisterVersion(TimeHelper.Now, $"{Globals.AppVersion}");
         DataManager<Repository>.Save();
         if (isFirst)
             LogFirstLaunch();

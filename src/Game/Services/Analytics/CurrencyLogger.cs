@@ -11,7 +11,7 @@ namespace Game.Services;
 public sealed class CurrencyLogger<T> : IDisposable where T : Currency
 {
     readonly string _eventEarnKey, _productEarnKey, _eventSpendKey, _productSpendKey, _eventUserProperty;
-    readonly T _currency = DataManager<CurrencyDataManager>.Data.GetCurrency<T>();
+    readonly T _currency = Wallet.GetCurrency<T>();
 
     public CurrencyLogger(string eventEarnKey, string productEarnKey, string eventSpendKey, string productSpendKey, string eventUserProperty)
     {
@@ -78,7 +78,7 @@ public sealed class CurrencyLoggerBehaviour : Component
     // A copy from the cloud takes the place of the very objects that are listened to.
     protected override void OnFrame()
     {
-        if (wallet != DataManager<CurrencyDataManager>.Data || boosters != PlayerFacts.Profile.Boosters)
+        if (wallet != Wallet || boosters != Profile.Boosters)
             Listen();
     }
 
@@ -87,8 +87,8 @@ public sealed class CurrencyLoggerBehaviour : Component
     void Listen()
     {
         StopListening();
-        wallet = DataManager<CurrencyDataManager>.Data;
-        boosters = PlayerFacts.Profile.Boosters;
+        wallet = Wallet;
+        boosters = Profile.Boosters;
         _crystalsLogger = new(Event.CRYSTALS_REACH, Event.COINS_REACH, Event.CRYSTALS_SPEND, Event.COIN_SPEND, UserProperties.GEM);
         _goldLogger = new(Event.GOLD_REACH, Event.GOLD_REACH, Event.GOLD_SPEND, Event.GOLD_SPEND, UserProperties.GOLD);
         boosters.OnBoosterEarn += ReportBoosters;

@@ -12,11 +12,9 @@ public static class PlayerFacts
 {
     internal static int ContestLeague() => DataManager<EventDataManager>.Data.TryGetEvent<Events.LeaderboardEventData>(out var contest) ? (int)contest.League : 0;
 
-    internal static Repository Profile => DataManager<Repository>.Data;
-    internal static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
     internal static PaymentSegmentData Segment => DataManager<PurchasingDataManager>.Data.PaymentSegmentData;
-    internal static int Gold => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>();
-    internal static int Crystals => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Cristal>();
+    internal static int Gold => Wallet.GetCurrencyCount<Currency.Gold>();
+    internal static int Crystals => Wallet.GetCurrencyCount<Currency.Cristal>();
     internal static bool IsFirstStartAfterUpdate => Profile.RegisteredVersions is [_, ..] versions && !versions.Contains($"{Globals.AppVersion}");
 
     /// <summary>What the service last said of the player's tests; null when it never has.</summary>

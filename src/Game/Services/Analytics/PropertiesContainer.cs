@@ -66,7 +66,7 @@ public sealed class GetRoomProperties : IPropertiesContainer
 {
     public IEnumerable<(string, object)> GetProperties()
     {
-        var room = Rooms.GetActiveRoomIndex(RoomType.Story);
-        return [("auto_chamber", room), ("auto_task", Rooms.GetRoomsData(RoomType.Story, room)?.GetCompletedTasksCount() ?? 0)];
+        var room = Progress.GetActiveRoomIndex(RoomType.Story);
+        return [("auto_chamber", room), ("auto_task", Progress.GetRoomsData(RoomType.Story, room)?.GetCompletedTasksCount() ?? 0)];
     }
 }

@@ -72,7 +72,7 @@ public sealed class UserPropertiesSender : Component
         ("paying_cohort", Segment.GetUserParameterValue()),
         ("registration_date", Profile.RegistrationDate.DateToStringShort()),
         ("rewards_count", Profile.RewardAdsCount),
-        ("task", Rooms.GetCompletedTaskCount(m_RoomCollection.RoomType, roomId)),
+        ("task", Progress.GetCompletedTaskCount(m_RoomCollection.RoomType, roomId)),
         ("user_profile_id", UserProfile.UserId),
         ("player_id", UserProfile.PlayerId),
     ];

@@ -16,7 +16,7 @@ public sealed class VelmRedesignObject : Record
     public static AnalyticsArgs GetAnalyticsArgsForTutorial(int stage, string eventName) => new(eventName, new()
     {
         ["Tutorial_stage"] = stage,
-        ["Room_stage"] = Rooms.GetRoomsData(RoomType.Story).TryGetValue(FirstRoom, out var room) ? room.GetCompletedTasksCount() : 0,
+        ["Room_stage"] = Progress.GetRoomsData(RoomType.Story).TryGetValue(FirstRoom, out var room) ? room.GetCompletedTasksCount() : 0,
         ["Lvl_stage"] = Profile.GameLevel,
     });
 

@@ -15,7 +15,7 @@ public static class CrashReportInitializer
         {
             reports.SetMetadata("velm_user_id", UserProfile.UserId);
             reports.SetMetadata("velm_player_id", UserProfile.PlayerId);
-            reports.SetMetadata("velm_current_level", $"{PlayerFacts.Profile.GameLevel}");
+            reports.SetMetadata("velm_current_level", $"{Profile.GameLevel}");
             reports.SetMetadata("velm_is_cheats_enabled", $"{Utils.PasswordIsActual()}");
         });
     }

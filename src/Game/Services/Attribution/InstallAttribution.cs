@@ -37,7 +37,7 @@ public sealed class InstallAttributionAdapter : MobileAttributionAdapter, IAttri
     public void OnConversionData(IReadOnlyDictionary<string, object> data)
     {
         var source = $"{data.GetValueOrDefault("af_status")}" == "Non-organic" ? $"{data.GetValueOrDefault("media_source")}" : "";
-        DataManager<Repository>.Data.SetConversionMediationSource(source == "" ? ORGANIC_MEDIA_SOURCE : source);
+        Profile.SetConversionMediationSource(source == "" ? ORGANIC_MEDIA_SOURCE : source);
         DataManager<Repository>.Save();
     }
 

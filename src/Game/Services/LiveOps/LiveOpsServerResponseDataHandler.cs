@@ -34,11 +34,11 @@ public class VelmLiveOpsDataHandler : LiveOpsServerResponseDataHandler
 {
     public override bool HasData => Load(out _);
 
-    public override bool Load(out ILiveOpsServerResponse data) => (data = DataManager<Repository>.Data.LiveOpsData) is not null;
+    public override bool Load(out ILiveOpsServerResponse data) => (data = Profile.LiveOpsData) is not null;
 
     public override void Save(ILiveOpsServerResponse data)
     {
-        DataManager<Repository>.Data.SetLiveOpsData(data);
+        Profile.SetLiveOpsData(data);
         DataManager<Repository>.Save();
     }
 }

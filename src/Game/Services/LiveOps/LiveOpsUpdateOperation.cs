@@ -27,11 +27,10 @@ public class LiveOpsUpdateOperation : LoadingOperation
 
     void DescribePlayer()
     {
-        var profile = DataManager<Repository>.Data;
         model.SetUserProperty("iso_region_name", DeviceDataCollector.DeviceCountry);
         model.SetUserProperty("language", CultureInfo.GetCultureInfo(World.Current.Device.Language).EnglishName);
-        model.SetUserProperty("current_level", profile.GameLevel.ToString(CultureInfo.InvariantCulture));
+        model.SetUserProperty("current_level", Profile.GameLevel.ToString(CultureInfo.InvariantCulture));
         model.SetUserProperty("app_version", Globals.AppVersion.ToString());
-        model.SetUserProperty("registration_date", profile.UtcRegistrationDateTimestamp.ToString(CultureInfo.InvariantCulture));
+        model.SetUserProperty("registration_date", Profile.UtcRegistrationDateTimestamp.ToString(CultureInfo.InvariantCulture));
     }
 }

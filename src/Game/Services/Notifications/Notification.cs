@@ -104,7 +104,7 @@ public sealed class Notification : ApplicationPlugin, ISignatureItem
         var isTest = Utils.SendBackgroundNotifications;
         DateTime At(double hour, int minutesForTesters) => isTest ? now.AddMinutes(minutesForTesters) : tomorrow.AddHours(hour);
 
-        if (DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().CanSendNotification(out var seconds))
+        if (Wallet.GetCurrency<Currency.Live>().CanSendNotification(out var seconds))
             PushUniqueNotification<LifeNotificationArgs>(UniqueNotifications.Life, now.AddSeconds(seconds));
         PushRoom(At(9.5, 2));
         TrySchedule<FarAloneNotificationArgs>(m_AllNotifications.GetValueOrDefault(UniqueNotifications.FarAlone), At(20, 3), isDaily: true);

@@ -24,7 +24,7 @@ public abstract class CurrencyViewPanel<T> : ViewValuePanel where T : Currency
 
     public override bool IsCounting => CTween.IsInProgress(_countChangeTweenID);
 
-    public T CurrencyData => DataManager<CurrencyDataManager>.Data.GetCurrency<T>();
+    public T CurrencyData => Wallet.GetCurrency<T>();
 
     public string CountString
     {

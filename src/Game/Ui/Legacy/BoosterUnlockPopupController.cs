@@ -21,7 +21,7 @@ public class BoosterUnlockPopupController : Component
 
     public int Order => m_Order;
 
-    static Repository.BoostersInfo Boosters => DataManager<Repository>.Data.m_Boosters;
+    static Repository.BoostersInfo Boosters => Profile.m_Boosters;
 
     /// <summary>Of boosters that share a level, the first gets the window; the others wait for another time.</summary>
     public CTween InitializationTween() => CTween.Queue(Repository.boosterUnlockLevel.Index()

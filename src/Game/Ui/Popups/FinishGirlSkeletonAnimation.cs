@@ -61,7 +61,7 @@ public class RoomRewardSkeletonAnimation : DirectionPopup
     {
         if (IsDestroyed || handle.Result is not SkeletonData figure)
             return;
-        m_CharacterGraphic.StartSkin = m_SkinsDictionary[DataManager<FurnitureDataManager>.Data.GetCurrentRoomType()];
+        m_CharacterGraphic.StartSkin = m_SkinsDictionary[Progress.GetCurrentRoomType()];
         m_CharacterGraphic.Data = figure;
         m_CharacterGraphic.Initialize(again: true);
         m_CharacterGraphic.Play(m_StartAnim);

@@ -22,6 +22,6 @@ public class NotificationsDialogPanel : DialogDirectionWindow
 
     void Report(string status) => m_AnalyticsEvent.Log(new("pushagreement", new()
     {
-        ["Level: "] = DataManager<Repository>.Data.GameLevel, ["Time : "] = World.Time.LocalNow, ["Status: "] = status,
+        ["Level: "] = Profile.GameLevel, ["Time : "] = World.Time.LocalNow, ["Status: "] = status,
     }));
 }

@@ -30,7 +30,7 @@ public class SadGirlPanel : PopupPanel
     Vector2 GirlPosition, HeartPosition;
     Routine m_LoadAndShowCoroutine;
 
-    static bool LivesAreUnlimited => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>().IsUnlimited();
+    static bool LivesAreUnlimited => Wallet.GetCurrency<Currency.Live>().IsUnlimited();
 
     Vector2 GirlOut => SadGirl.AnchoredPosition with { X = -SadGirl.Width };
     Vector2 HeartOut => HeartPosition - new Vector2(HeartAside, 0);

@@ -63,7 +63,7 @@ public class SwitchScenePopup : PopupPanel
     public void PreloadData()
     {
         m_TableThingsViewer.LoadData();
-        var index = DataManager<FurnitureDataManager>.Data.GetCurrentRoomIndex(RoomType.Story);
+        var index = Progress.GetCurrentRoomIndex(RoomType.Story);
         if (BaseRoomCollection.TryGet(RoomType.Story, out var rooms) && rooms is BundleRoomCollection story && story.TryGetContainerInfo(index, out var room))
             AssetBundleManager.LoadAsset<Sprite>(room.m_RoomBundleName, m_ScreenLoaderNameInBundles, ShowPicture);
     }

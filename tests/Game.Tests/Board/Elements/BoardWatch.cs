@@ -57,7 +57,7 @@ sealed class BoardWatch : IDisposable
         World.Current.Find<WinStreakGameEventController>().m_Model.UpdateInfo(bonus);
         streak.Validate(bonus);
         streak.SetStreak(1);
-        var boosters = DataManager<Repository>.Data.Boosters;
+        var boosters = Profile.Boosters;
         for (var id = 0; id < boosters.Length; id++)
         {
             boosters.SetBoosterCount(id, 99);

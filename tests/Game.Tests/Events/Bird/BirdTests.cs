@@ -21,7 +21,7 @@ public sealed class BirdTests : PetPlay
 
     static BirdCollectEventData Bird => BirdEventData;
     static int Crystals => AtHome.Crystals.Count;
-    static Currency.BirdFeed Feed => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.BirdFeed>();
+    static Currency.BirdFeed Feed => Wallet.GetCurrency<Currency.BirdFeed>();
     static int Things => Bird.CollectionDataList.Sum(collection => collection.CollectionData.Values.Sum());
 
     [Fact]
@@ -151,7 +151,7 @@ public sealed class BirdTests : PetPlay
     [Fact]
     public void Its_rules_go_on_after_a_look_into_another_window()
     {
-        Start(PastIntroduction, save: () => AtHome.Profile.RemoveTrigger("tutorials/bird_window"));
+        Start(PastIntroduction, save: () => Profile.RemoveTrigger("tutorials/bird_window"));
         TutorialMessageBox Rules() => game.World.Find<TutorialMessageBox>();
         game.Tap(Tag);
         game.WaitUntil(() => Rules() is { Alpha: 1 });
@@ -242,7 +242,7 @@ public sealed class BirdTests : PetPlay
               "rewards": [{ "collection_id": "coll_shells", "rewards": { "Cristal": 7, "Booster0": 1 } }] }
             """, FlyAway);
         var crystals = Crystals;
-        var bombs = AtHome.Profile.Boosters.GetBoosterCount(0);
+        var bombs = Profile.Boosters.GetBoosterCount(0);
         var disk = new DiskHistory(game);
         foreach (var step in new[] { Tag, "call", "take", "claim", "Close" })
             game.Tap(step);
@@ -255,7 +255,7 @@ public sealed class BirdTests : PetPlay
         [
             (BirdStatus.Away, 0, 0, 0, 0), (BirdStatus.Arrive, 0, -Price, 0, 0), (BirdStatus.WaitFeed, 1, -Price, 0, 0),
             (BirdStatus.WaitFeed, 0, 7 - Price, 1, 0), (BirdStatus.WaitFeed, 0, 7 - Price, 1, 1), (BirdStatus.Away, 0, 7 - Price, 1, 0),
-        ], disk.Read(() => (Bird.BirdStatus, Things, Crystals - crystals, AtHome.Profile.Boosters.GetBoosterCount(0) - bombs, Feed.Count)));
+        ], disk.Read(() => (Bird.BirdStatus, Things, Crystals - crystals, Profile.Boosters.GetBoosterCount(0) - bombs, Feed.Count)));
     }
 
     [Theory]
@@ -315,7 +315,7 @@ public sealed class BirdTests : PetPlay
                         { "collection_id": "b", "item_id": "4", "item_lock": ["nowhere"] }, { "collection_id": "unlisted", "item_id": "1" }, null],
               "drop_presets": [{ "item": "b/3", "flights": 3, "level": 20 }, null] }
             """));
-        (Bird.FlightCount, AtHome.Profile.GameLevel) = (flights, level);
+        (Bird.FlightCount, Profile.GameLevel) = (flights, level);
         if (found != "")
         {
             var counts = found.Split(' ').ToDictionary(one => one[2..3], one => one[^1] - '0');

@@ -11,7 +11,7 @@ public sealed class ContestRecordTests
     public ContestRecordTests()
     {
         _ = new World(clock);
-        DataManager<Repository>.Data.GameLevel = 18;
+        Profile.GameLevel = 18;
     }
 
     [Theory]

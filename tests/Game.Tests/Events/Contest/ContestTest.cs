@@ -21,7 +21,7 @@ public abstract class ContestTest : IDisposable
 
     protected static LeaderboardEventData Data => LeaderboardEventData.Stored;
     protected static LeaderboardRoomInfo Room => Data.GetInfoObjectOrDefault();
-    protected static int Crystals => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Cristal>();
+    protected static int Crystals => Wallet.GetCurrencyCount<Currency.Cristal>();
 
     /// <param name="isInvited">False for one who has never heard of the contest.</param>
     protected void Start(string settings = "{}", bool isInvited = true, DateTime? now = null, string language = "en")

@@ -15,7 +15,7 @@ public sealed class KittenTests : PetPlay
     const string Button = "Kitten/kitten-bowl";
 
     static FeedKittenEventData Kitten => DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>();
-    static (int Bombs, int Rockets, int Crystals) Holdings => (AtHome.Profile.Boosters.GetBoosterCount(0), AtHome.Profile.Boosters.GetBoosterCount(2), AtHome.Crystals.Count);
+    static (int Bombs, int Rockets, int Crystals) Holdings => (Profile.Boosters.GetBoosterCount(0), Profile.Boosters.GetBoosterCount(2), AtHome.Crystals.Count);
 
     [Fact]
     public void It_comes_with_its_level_and_shows_the_gift_that_is_clicked()
@@ -103,7 +103,7 @@ public sealed class KittenTests : PetPlay
             Win();
         game.Tap("Kitten's thanks/continue");
 
-        var found = disk.Read(() => (Wins: AtHome.Profile.GameLevel - 9, Kitten.EventProgress, Holdings.Bombs - bombs, Holdings.Rockets - rockets, Holdings.Crystals - crystals));
+        var found = disk.Read(() => (Wins: Profile.GameLevel - 9, Kitten.EventProgress, Holdings.Bombs - bombs, Holdings.Rockets - rockets, Holdings.Crystals - crystals));
         Assert.Equal([(0, 0, 0, 0, 0), (1, 1, 1, 0, 0), (2, 2, 1, 1, 10), (3, 3, 1, 1, 30), (3, 0, 1, 1, 30)], found);
     }
 

@@ -48,9 +48,8 @@ sealed class AtHome : IDisposable
     /// <summary>Gets the path of each request and the service's answer, and gives what arrives.</summary>
     public Func<string, HttpResponseMessage, Task<HttpResponseMessage>> Disturb { get; set; } = (_, answer) => Task.FromResult(answer);
 
-    public static Repository Profile => DataManager<Repository>.Data;
-    public static Currency.Cristal Crystals => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>();
-    public static Currency.Live Lives => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>();
+    public static Currency.Cristal Crystals => Wallet.GetCurrency<Currency.Cristal>();
+    public static Currency.Live Lives => Wallet.GetCurrency<Currency.Live>();
 
     public WindowManager.Window TopWindow => Game.World.Find<WindowManager>().PeekWindow();
 

@@ -98,10 +98,10 @@ public class ProfileTests
         string Drawn(bool own) => frames.TryGetPlayerFrame("tower_crown", out var frame, own) ? frame.FrameId : null;
 
         Assert.Equal(("default", "tower_crown"), (Drawn(true), Drawn(false)));
-        DataManager<Repository>.Data.AddAvailableFrame(new TemporalFrameData("tower_crown", TimeHelper.Now.AddDays(1)));
+        Profile.AddAvailableFrame(new TemporalFrameData("tower_crown", TimeHelper.Now.AddDays(1)));
         Assert.Equal("tower_crown", Drawn(true));
         // Won again, its times add up.
-        DataManager<Repository>.Data.AddAvailableFrame(new TemporalFrameData("tower_crown", TimeHelper.Now.AddDays(2)));
+        Profile.AddAvailableFrame(new TemporalFrameData("tower_crown", TimeHelper.Now.AddDays(2)));
         clock.UtcNow += TimeSpan.FromDays(2.9);
         Assert.Equal("tower_crown", Drawn(true));
         clock.UtcNow += TimeSpan.FromDays(0.2);

@@ -14,11 +14,10 @@ public class SpareTests : StageTest
     [Fact]
     public void A_rating_by_conditions_is_put_off_by_a_refusal_and_ended_by_a_yes()
     {
-        var profile = DataManager<Repository>.Data;
         var logic = new RateUsLogicContainer { m_RateUsLogic = new RateUsLogic { m_DefaultCondition = new RateUsCondition { m_FirstRequestLevel = 10, m_RequestStep = 20 } } };
         bool AsksAt(int level)
         {
-            profile.GameLevel = level;
+            Profile.GameLevel = level;
             return logic.IsValidToShow();
         }
 

@@ -12,10 +12,9 @@ static class Household
 {
     public const int Fortune = 100_000;
 
-    public static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
     public static EventDataManager EventRecords => DataManager<EventDataManager>.Data;
 
-    public static int Balance<T>() where T : Currency => DataManager<CurrencyDataManager>.Data.GetCurrency<T>().Count;
+    public static int Balance<T>() where T : Currency => Wallet.GetCurrency<T>().Count;
     public static RoomPlan Plan(string name) => House.Rooms.Single(room => room.Name == name);
     public static RoomData Saved(this RoomPlan room) => Progress.GetRoomsData(room.Kind)[room.Id];
 

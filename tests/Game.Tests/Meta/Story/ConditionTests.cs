@@ -28,7 +28,7 @@ public class ConditionTests
         ICondition[] needEvent = [new DiamondRunActiveRequirementCondition(), new DiamondRunPurchaseRequirementCondition()];
         Assert.DoesNotContain(needEvent, condition => condition.IsValid());
         pass.m_CurrentEvent = new();
-        DataManager<Repository>.Data.DeclineRateUsRequest();
+        Profile.DeclineRateUsRequest();
 
         ICondition[] hold =
         [

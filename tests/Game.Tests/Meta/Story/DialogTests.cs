@@ -166,7 +166,7 @@ public class DialogTests
     [Fact]
     public void A_name_appears_letter_for_letter()
     {
-        DataManager<Repository>.Data.SetUserName("<b>{0}𠮷𠮷");
+        Profile.SetUserName("<b>{0}𠮷𠮷");
         Run(Script.Dialog("living-room", "end"));
         world.Run(0.5f);
         for (var frame = 0; frame < 400; frame++)

@@ -110,7 +110,7 @@ public class FirstStepsTests
         var isAskedAgain = false;
         player.PlayUntil(() => Pieces > 0, meanwhile: () => isAskedAgain |= game.World.Find<InteractiveActionButton>() != null);
         var wall = House.LivingRoom.Pieces.Single(piece => piece.Name == "wall");
-        Assert.Equal((false, true), (isAskedAgain, DataManager<FurnitureDataManager>.Data.GetCurrentRoomData().ContainsKey(House.LivingRoom.IdOf(wall))));
+        Assert.Equal((false, true), (isAskedAgain, Progress.GetCurrentRoomData().ContainsKey(House.LivingRoom.IdOf(wall))));
     }
 
     [Fact]

@@ -218,7 +218,7 @@ public class MovieTests
             new() { m_Tutorial = movie.Collection, m_Trigger = new RepoTrigger($"from {level}"), m_Conditions = [new LevelRequirementCondition(LogicOperator.GreaterThenOrEquals, level)] };
         TutorialSet[] sets = [From(1), From(2), From(9)];
         sets[0].m_TutorialValidators.Add(new Never());
-        DataManager<Repository>.Data.GameLevel = 2;
+        Profile.GameLevel = 2;
         var handler = new TutorialHandler(sets);
 
         Assert.Equal((false, true), (handler.CheckAvailableTutorials(), handler.CheckAvailableTutorials()));

@@ -17,9 +17,8 @@ sealed class Newcomer(HeadlessGame game)
     /// <summary>Frames spent looking round at home: the buttons over the pieces come a moment after Play.</summary>
     int patience;
 
-    public static Repository Profile => DataManager<Repository>.Data;
-    public static int Pieces => DataManager<FurnitureDataManager>.Data.GetCurrentRoomData().Count;
-    public static int Coins => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().Count;
+    public static int Pieces => Progress.GetCurrentRoomData().Count;
+    public static int Coins => Wallet.GetCurrency<Currency.Gold>().Count;
 
     /// <summary>The words of the guidance on the screen.</summary>
     public string Message => game.World.Find<TutorialMessageBox>() is { Alpha: 1 } box ? box.SceneObject.Find<Text>().Content : null;

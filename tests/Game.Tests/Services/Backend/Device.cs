@@ -15,8 +15,7 @@ sealed class Device(Wire wire)
     public World World { get; private set; }
     public UserDataLoadingOperation Loading { get; private set; }
 
-    public static Repository Profile => DataManager<Repository>.Data;
-    public static int Gold => DataManager<CurrencyDataManager>.Data.GetCurrencyCount<Currency.Gold>();
+    public static int Gold => Wallet.GetCurrencyCount<Currency.Gold>();
 
     /// <summary>The words that can be read on the screen.</summary>
     public string[] Shown => [.. World.FindAll<Text>().Where(label => label.IsActive).Select(label => label.Content)];
@@ -47,7 +46,7 @@ sealed class Device(Wire wire)
     public Device Play(int level)
     {
         Profile.GameLevel = level;
-        DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>().SetCount(100 * level);
+        Wallet.GetCurrency<Currency.Gold>().SetCount(100 * level);
         DataManager<Repository>.Save();
         DataManager<CurrencyDataManager>.Save();
         return this;

@@ -43,10 +43,10 @@ public static class LevelFacts
     {
         IsLevelOpening = IsLevelDecided = IsLevelDone = () => false;
         IsRainbowTutorial = false;
-        GameLevel = () => DataManager<Repository>.Data.GameLevel;
+        GameLevel = () => Profile.GameLevel;
         GoalSubtypes = _ => [];
         PowerupCoefficients = () => powerupCoefficients;
-        RainbowPlaced = () => DataManager<Repository>.Data.AnaliticsConteiner.CountRainbow();
-        BoardShuffled = () => DataManager<Repository>.Data.AnaliticsConteiner.CountShuffle();
+        RainbowPlaced = () => Profile.AnaliticsConteiner.CountRainbow();
+        BoardShuffled = () => Profile.AnaliticsConteiner.CountShuffle();
     }
 }

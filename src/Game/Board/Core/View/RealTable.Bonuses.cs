@@ -122,7 +122,7 @@ partial class RealTable
             });
         yield return (Tween)changes;
 
-        var boosters = DataManager<Repository>.Data.Boosters;
+        var boosters = Profile.Boosters;
         var chosen = Enumerable.Range(0, boosters.Length).Where(boosters.IsBoosterUsed).ToList();
         freeBoosters.AddRange(chosen.Where(boosters.IsBoosterInfinite));
         if (chosen.Count > 0)
@@ -223,7 +223,7 @@ partial class RealTable
         if (bonus.VacuumCleaner > 0)
         {
             var vacuum = LevelUIPanel.Instance.HammerAbility;
-            DataManager<Repository>.Data.Boosters.AddBooster(new()
+            Profile.Boosters.AddBooster(new()
             {
                 BoosterIndex = (int)vacuum.type,
                 Amount = bonus.VacuumCleaner,

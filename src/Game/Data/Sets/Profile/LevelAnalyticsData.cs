@@ -27,7 +27,7 @@ public struct LevelAnalyticsData
     public LevelAnalyticsData(AnaliticsLocalConteiner.LevelType levelType)
     {
         LevelType = levelType;
-        var count = DataManager<Repository>.Data.Boosters.Length;
+        var count = Profile.Boosters.Length;
         m_BoosterBought = new bool[count];
         m_BoosterUsed = new bool[count];
         m_BoosterUsedCount = new int[count];

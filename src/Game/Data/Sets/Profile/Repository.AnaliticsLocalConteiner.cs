@@ -41,8 +41,6 @@ partial class Repository
 
         public static int TowerOfChampionsAnalyticsOnLevelComplete() => GameCore.TowerFloor.IsPlayed ? 1 : 0;
 
-        static Repository Profile => DataManager<Repository>.Data;
-
         // Saves of older versions may hold no list.
         List<LevelAnalyticsData> Attempts => m_LevelAttempts ??= [];
 

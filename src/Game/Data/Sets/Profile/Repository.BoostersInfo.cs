@@ -113,7 +113,7 @@ partial class Repository
         }
 
         public bool IsBoosterInfinite(int i) =>
-            CheckOutBoosterIndex(i) && DataManager<Repository>.Data.TimeLimitedManager.TryGetItem(Boosters[i].Name, out var item) && item.IsInfinite();
+            CheckOutBoosterIndex(i) && Profile.TimeLimitedManager.TryGetItem(Boosters[i].Name, out var item) && item.IsInfinite();
 
         /// <summary>While the booster is unlimited, none is taken away.</summary>
         public void SetBoosterCount(int index, int count)
@@ -154,7 +154,7 @@ partial class Repository
                 return;
             var item = new SimpleTimeLimitedItem(Boosters[args.BoosterIndex].Name);
             item.AppendDuration(TimeSpan.FromSeconds(args.Amount));
-            DataManager<Repository>.Data.TimeLimitedManager.AddItem(item);
+            Profile.TimeLimitedManager.AddItem(item);
         }
 
         public void UpdateBoosterUserProperty() => AnalyticsManager.SetUserProperty<EventAnalyticsAdapter>(

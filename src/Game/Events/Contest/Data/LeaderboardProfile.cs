@@ -82,13 +82,12 @@ public class PublicProfileChange
 
     public static PublicProfileChange Current()
     {
-        var profile = DataManager<Repository>.Data;
         return new()
         {
             m_PlayerId = UserProfile.PlayerId,
-            m_AvatarId = profile.AvatarId,
-            m_FrameId = profile.FrameData.FrameId,
-            m_PlayerName = profile.UserName,
+            m_AvatarId = Profile.AvatarId,
+            m_FrameId = Profile.FrameData.FrameId,
+            m_PlayerName = Profile.UserName,
         };
     }
 }

@@ -87,7 +87,7 @@ public class LeaderboardRoomInfo : TimeEventInfoJson
         && m_Top3Rewards?.All(prize => prize is not null) == true && m_DefaultRewardsCollection is not null
         && m_Players?.TrueForAll(row => row?.Id is not null) == true && m_Players.Distinct().Count() == Count;
 
-    public override bool EventAvailability() => DataManager<Repository>.Data.GameLevel > LastLevelWithout;
+    public override bool EventAvailability() => Profile.GameLevel > LastLevelWithout;
 
     public UnixDateRange GetRegistrationRange() => new(EventStart, RegistrationFinish);
     public bool RegistrationIsAvailable() => GetRegistrationRange().Contains(CalcCurrentTime());

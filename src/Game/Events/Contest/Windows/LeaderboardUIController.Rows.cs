@@ -134,8 +134,7 @@ partial class LeaderboardUIController
         m_UserInfoUIContainer.SceneObject.Active = room.OwnPlace >= 0;
         if (room.OwnPlace < 0)
             return;
-        var profile = DataManager<Repository>.Data;
-        UpdatePlayerInfo(profile.UserName, profile.AvatarId, profile.FrameData.FrameId);
+        UpdatePlayerInfo(Profile.UserName, Profile.AvatarId, Profile.FrameData.FrameId);
         ShowStanding(m_UserInfoUIContainer, room.OwnPlace, room[room.OwnPlace].Score);
         OnLeaderboardScroll();
     }

@@ -25,8 +25,6 @@ public class HolidayEventData : EventData
     public EventStatement m_EventStatement;
     public Holiday m_HolidayInfo;
 
-    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
-
     /// <summary>Only testers can change it.</summary>
     public int Index { get => m_Index; set => m_Index = Utils.PasswordIsActual() ? value : m_Index; }
 
@@ -46,7 +44,7 @@ public class HolidayEventData : EventData
         return info is not null;
     }
 
-    public bool EventActivityConditions() => DataManager<Repository>.Data.GameLevel > LastLevelWithout;
+    public bool EventActivityConditions() => Profile.GameLevel > LastLevelWithout;
     public bool NeedToShowTutorial() => !m_TutorialIsShown && EventActivityConditions();
     public void SetTutorialIsShown() => m_TutorialIsShown = true;
 
@@ -72,7 +70,7 @@ public class HolidayEventData : EventData
             return EventStatement.NotAvailable;
         if (now >= end)
         {
-            if (Rooms.LeaveRoomOf(RoomType.Holiday))
+            if (Progress.LeaveRoomOf(RoomType.Holiday))
                 EngineLog.Warning("Can't load current holiday room because holiday isn't completed! Reset current room type to STORY!");
             return EventStatement.Completed;
         }
@@ -81,7 +79,7 @@ public class HolidayEventData : EventData
             Notification.PushUniqueNotification<HolidayStartNotificationArgs>(Notification.UniqueNotifications.HolidayStart, start);
             return EventStatement.InCooldown;
         }
-        if (m_HolidayInfo is not null && !Rooms.RoomIsCompleted(RoomType.Holiday, m_HolidayInfo.index))
+        if (m_HolidayInfo is not null && !Progress.RoomIsCompleted(RoomType.Holiday, m_HolidayInfo.index))
             ScheduleReminders(now, end);
         return EventStatement.InProgress;
     }
@@ -95,14 +93,14 @@ public class HolidayEventData : EventData
             EngineLog.Info($"Holiday event index upgraded to [{value}]");
         m_Index = value;
         DropCurrency();
-        Rooms.UnsafeSetCurrentRoomForType(RoomType.Holiday, value);
+        Progress.UnsafeSetCurrentRoomForType(RoomType.Holiday, value);
         DataManager<FurnitureDataManager>.Save();
         return true;
     }
 
     public void DropCurrency()
     {
-        DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.HolidayCoin>().SetCount(0);
+        Wallet.GetCurrency<Currency.HolidayCoin>().SetCount(0);
         DataManager<CurrencyDataManager>.Save();
     }
 

@@ -26,7 +26,7 @@ public sealed class HolidayEventInfoHandler : IEventInfoHandler
         if (Data.UpgradeEventIndex(holiday.index))
             DataManager<EventDataManager>.Save();
         var statement = (EventStatement)Data.GetEventStatement();
-        if (!DataManager<FurnitureDataManager>.Data.RoomIsCompleted(RoomType.Holiday, Index))
+        if (!Progress.RoomIsCompleted(RoomType.Holiday, Index))
             return statement;
         NotificationService.CancelNotification<HolidayStartNotificationArgs>();
         NotificationService.CancelNotification<HolidayEndNotificationArgs>();
@@ -42,7 +42,7 @@ public class HolidayMetaEventManager : MetaEventManager
 
     static HolidayEventData Data => RoomEvents.Holiday;
 
-    public override Currency GetCurrency() => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.HolidayCoin>();
+    public override Currency GetCurrency() => Wallet.GetCurrency<Currency.HolidayCoin>();
 
     /// <summary>Asks the player first.</summary>
     public void ReloadBundles(Action<bool> completeCallback) => m_ReloadManager.ReloadBundles(GetBundlesToLoad().Where(info => !IsOnDevice(info)), completeCallback);

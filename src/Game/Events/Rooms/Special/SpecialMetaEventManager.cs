@@ -42,7 +42,7 @@ public class SpecialMetaEventManager : MetaEventManager
 
     static SpecialRoomEventData Data => RoomEvents.Special;
 
-    public override Currency GetCurrency() => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Bolt>();
+    public override Currency GetCurrency() => Wallet.GetCurrency<Currency.Bolt>();
 
     public override void Activate()
     {

@@ -37,15 +37,13 @@ public class SpecialRoomEventData : EventData
     /// <summary>The time is over and the room was begun, but not finished.</summary>
     [field: NonSerialized] public event Action OnRoomEnds;
 
-    static FurnitureDataManager Rooms => DataManager<FurnitureDataManager>.Data;
-
     /// <summary>An event that nobody has begun is one of the calendar. Once begun, it lasts as long as it may, whatever the clock does.</summary>
     public DateTime CompleteEventDate => IsBegun ? m_Week.EndOnThisClock(EndOfWeek) : EndOfWeek;
 
     /// <summary>When the event closes to the player: for one who hasn't begun the room, as long before its end as the room needs.</summary>
     public DateTime ClosingDate => ClosingDateWith(m_RoomEventData?.min_duration ?? 0);
 
-    public bool IsBegun => Rooms.RoomIsStarted(RoomType.Special, m_EventIndex);
+    public bool IsBegun => Progress.RoomIsStarted(RoomType.Special, m_EventIndex);
 
     public int NotRefundCurrency => m_NotRefundCurrency;
 
@@ -76,12 +74,12 @@ public class SpecialRoomEventData : EventData
             m_InfoIsShown.Add(state);
     }
 
-    public bool EventActivityConditions() => DataManager<Repository>.Data.GameLevel >= FirstLevel && m_EventIndex < m_AvilibleRoomsCount;
+    public bool EventActivityConditions() => Profile.GameLevel >= FirstLevel && m_EventIndex < m_AvilibleRoomsCount;
 
     public EventStatement GetEventStatement() => m_RoomEventData is null ? m_EventStatement : m_EventStatement = ValidateEventStatement();
 
     public bool EventInProgress() =>
-        m_RoomEventData is not null && ValidateEventStatement() == EventStatement.InProgress && !Rooms.RoomIsCompleted(RoomType.Special, m_EventIndex);
+        m_RoomEventData is not null && ValidateEventStatement() == EventStatement.InProgress && !Progress.RoomIsCompleted(RoomType.Special, m_EventIndex);
 
     EventStatement ValidateEventStatement() => m_RoomEventData.ReadStart() is { } start
         ? ValidateEventStatement(m_RoomEventData.day_of_week, start, m_RoomEventData.duration_in_hours, m_RoomEventData.min_duration, out _, out _)
@@ -108,7 +106,7 @@ public class SpecialRoomEventData : EventData
         }
         if (CheckNeedDurationToStart(minDuration))
         {
-            Rooms.LeaveRoomOf(RoomType.Special);
+            Progress.LeaveRoomOf(RoomType.Special);
             return EventStatement.NotAvailable;
         }
         if (now < start.AddDays(1))
@@ -130,7 +128,7 @@ public class SpecialRoomEventData : EventData
     public void HardResetEventDates(IRoomInfo room, int dayOfWeek, TimeSpan timeOfDay, int duration)
     {
         var (now, start) = (TimeHelper.Now, Slot(TimeHelper.Now.Date, dayOfWeek, timeOfDay));
-        Reset(BehindHoliday(start > now ? start : start.AddDays(7), dayOfWeek, timeOfDay, duration), duration, Rooms.RoomIsStarted(room));
+        Reset(BehindHoliday(start > now ? start : start.AddDays(7), dayOfWeek, timeOfDay, duration), duration, Progress.RoomIsStarted(room));
         if (Globals.SendBuildLogs)
             EngineLog.Info($"BUILD LOG: HardResetEventDates; now: {now}; Reseted m_StartEventDate: {m_StartEventDate}");
     }
@@ -138,7 +136,7 @@ public class SpecialRoomEventData : EventData
     /// <summary>Takes the event's coins away and remembers how many there were.</summary>
     public void DropCurrency()
     {
-        var bolts = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Bolt>();
+        var bolts = Wallet.GetCurrency<Currency.Bolt>();
         if (bolts.Count > 0)
             m_NotRefundCurrency = bolts.Count;
         bolts.SetCount(0);
@@ -176,13 +174,13 @@ public class SpecialRoomEventData : EventData
         DropCurrency();
         if (isBegun)
         {
-            if (!Rooms.RoomIsFurnished(RoomType.Special, m_EventIndex))
+            if (!Progress.RoomIsFurnished(RoomType.Special, m_EventIndex))
                 SendEndAnalytics();
             m_EventIndex++;
         }
-        Rooms.LeaveRoomOf(RoomType.Special);
-        if (Rooms.GetCurrentRoomType() != RoomType.Special)
-            Rooms.SetCurrentRoomForType(RoomType.Special, m_EventIndex);
+        Progress.LeaveRoomOf(RoomType.Special);
+        if (Progress.GetCurrentRoomType() != RoomType.Special)
+            Progress.SetCurrentRoomForType(RoomType.Special, m_EventIndex);
         DataManager<FurnitureDataManager>.Save();
         if (m_EventIndex < m_AvilibleRoomsCount)
             ScheduleReminders();

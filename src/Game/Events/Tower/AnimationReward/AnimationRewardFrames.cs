@@ -46,7 +46,7 @@ public class AnimationRewardFrames : Component
     bool isClaimed;
 
     /// <summary>Null unless the player wears a frame whose time still runs.</summary>
-    static string WornKey => DataManager<Repository>.Data.FrameData is TemporalFrameData { Available: true } worn ? worn.FrameId : null;
+    static string WornKey => Profile.FrameData is TemporalFrameData { Available: true } worn ? worn.FrameId : null;
 
     public void SetFrameKeys(string[] keys, IAnimationMethod method)
     {

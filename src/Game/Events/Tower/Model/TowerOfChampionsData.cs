@@ -148,7 +148,7 @@ public class TowerOfChampionsData : EventData, ITowerOfChampionsData
 
     static void ClearStatistics()
     {
-        DataManager<Repository>.Data.AnaliticsConteiner.ClearStatistics();
+        Profile.AnaliticsConteiner.ClearStatistics();
         DataManager<Repository>.Save();
     }
 }

@@ -296,11 +296,10 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         if (string.IsNullOrEmpty(frame))
             return;
 
-        var profile = DataManager<Repository>.Data;
-        if (profile.FrameData.FrameId != frame)
-            profile.RemoveAvailableFrame(profile.FrameData);
-        profile.AddAvailableFrame(new TemporalFrameData(frame, World.Current.Time.LocalNow.AddSeconds(_info.FrameDuration)));
-        profile.SetFrame(profile.AvailableFrameDatas[frame]);
+        if (Profile.FrameData.FrameId != frame)
+            Profile.RemoveAvailableFrame(Profile.FrameData);
+        Profile.AddAvailableFrame(new TemporalFrameData(frame, World.Current.Time.LocalNow.AddSeconds(_info.FrameDuration)));
+        Profile.SetFrame(Profile.AvailableFrameDatas[frame]);
         DataManager<Repository>.Save();
         Report(Analytics.Event.TOC_FRAME, new() { [Analytics.Param.TOC_FRAME_ID] = frame });
     });

@@ -38,7 +38,7 @@ public class TowerOfChampionsFrameCollection : BaseLeaderboardFramesCollection
 
     public static bool TryGetAvailableFrameData(string key, out TemporalFrameData data)
     {
-        data = DataManager<Repository>.Data.AvailableFrameDatas?.GetValueOrDefault(key) as TemporalFrameData;
+        data = Profile.AvailableFrameDatas?.GetValueOrDefault(key) as TemporalFrameData;
         return data is { Available: true };
     }
 }

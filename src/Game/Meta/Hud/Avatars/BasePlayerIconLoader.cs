@@ -59,7 +59,7 @@ public abstract class BasePlayerIconLoader<T> : Component
 
 public class PlayerAvatarLoader : BasePlayerIconLoader<IPlayerAvatar>
 {
-    protected override bool TryGetImage(out IPlayerAvatar image) => TryGetImage(DataManager<Repository>.Data.AvatarId, out image);
+    protected override bool TryGetImage(out IPlayerAvatar image) => TryGetImage(Profile.AvatarId, out image);
 
     protected override bool TryGetImage(string key, out IPlayerAvatar image) => m_DefaultLeaderboardCollection.TryGetPlayerAvatar(key, out image);
 }
@@ -69,7 +69,7 @@ public class PlayerFrameLoader : BasePlayerIconLoader<IPlayerFrame>
     public void GetFrameCallback(string key, Action<IPlayerFrame> callback) => GetImageCallback(key, callback);
 
     protected override bool TryGetImage(out IPlayerFrame image) =>
-        m_DefaultLeaderboardCollection.TryGetPlayerFrame(DataManager<Repository>.Data.FrameData.FrameId, out image, onlyAvailable: true);
+        m_DefaultLeaderboardCollection.TryGetPlayerFrame(Profile.FrameData.FrameId, out image, onlyAvailable: true);
 
     protected override bool TryGetImage(string key, out IPlayerFrame image) =>
         m_DefaultLeaderboardCollection.TryGetPlayerFrame(key, out image, onlyAvailable: false);

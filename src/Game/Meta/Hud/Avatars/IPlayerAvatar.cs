@@ -47,7 +47,7 @@ public partial record RoomDefaultAvatar(Sprite AvatarIcon, string AvatarId) : De
     {
         var groups = RoomNumber().Match(AvatarId).Groups;
         return int.TryParse(groups[groups["r0"].Success ? "r0" : "r1"].Value, out var room)
-            && DataManager<FurnitureDataManager>.Data.RoomIsCompleted(RoomType.Story, room);
+            && Progress.RoomIsCompleted(RoomType.Story, room);
     }
 
     [GeneratedRegex(@"(?<r0>\d+).\d+|(?<r1>\d+)")]

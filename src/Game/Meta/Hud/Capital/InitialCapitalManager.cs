@@ -27,8 +27,6 @@ public class InitialCapitalManager : BaseSceneModuleBehaviour, IABTestImpl
     public string ABTestKey => "start_crystal";
     public override string Key => ABTestKey;
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     public void SetABTestCohort(ABCohort cohort) => this.cohort = cohort;
     public void SetDefaultStatement() => cohort = ABCohort.A1;
 

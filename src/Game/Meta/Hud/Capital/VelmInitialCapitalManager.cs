@@ -33,8 +33,6 @@ public class VelmInitialCapitalManager : Component, ILiveOpsImpl, IDisposable
     public string ImplKey => "initial_capital";
     public Type ParametersType => typeof(InitialCapitalInfo);
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     bool IsDue => (Profile.GetTrigger(WaitsKey) || m_ReceiveCapitalConditions.IsValid()) && !m_ReceiveCapitalTrigger.IsTriggered();
 
     public void Initialize()

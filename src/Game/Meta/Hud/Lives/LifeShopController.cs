@@ -104,7 +104,7 @@ public class LifeShopController : Component
         };
         DataBase.SaveTogether(() =>
         {
-            if (!DataManager<CurrencyDataManager>.Data.BuyProduct(product, spend))
+            if (!Wallet.BuyProduct(product, spend))
                 return;
             m_ViewLivePanel.EarnLives(product);
             ClosePanel();

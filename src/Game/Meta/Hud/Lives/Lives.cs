@@ -7,7 +7,7 @@ namespace Meta.Hud;
 /// <summary>Gives the player the lives whose time has come. Only the stored date says which, so that no life is given twice by two who count down.</summary>
 static class Lives
 {
-    public static Currency.Live Balance => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Live>();
+    public static Currency.Live Balance => Wallet.GetCurrency<Currency.Live>();
 
     public static bool AreOut => Balance.Count < 1;
 

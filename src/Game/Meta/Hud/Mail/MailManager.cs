@@ -35,7 +35,6 @@ public class MailManager : MetaManager, IVersionDependent
     public Version TargetVersion { get; } = new(1, 3, 0);
     public Version AppVersion => Globals.AppVersion;
 
-    static Repository Profile => DataManager<Repository>.Data;
     static PurchasingDataManager History => DataManager<PurchasingDataManager>.Data;
 
     public static void RequestMail() => UserProfile.GetUserMailById(ReceiveMail);

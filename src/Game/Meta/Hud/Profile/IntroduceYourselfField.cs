@@ -41,7 +41,7 @@ public class IntroduceYourselfField : Component
     {
         if (!_inputtedNameIsValid)
             return;
-        DataManager<Repository>.Data.SetUserName(m_InputTextField.Text);
+        Profile.SetUserName(m_InputTextField.Text);
         DataManager<Repository>.Save();
         UserProfileController.TellOfUpdate();
     }

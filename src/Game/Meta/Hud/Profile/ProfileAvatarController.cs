@@ -41,9 +41,8 @@ public class ProfileAvatarController
         m_OnCallbackAssetLoaded = null;
         waiting?.Invoke(collection, true);
 
-        var profile = DataManager<Repository>.Data;
-        collection.TryGetPlayerAvatar(profile.AvatarId, out var avatar);
-        collection.TryGetPlayerFrame(profile.FrameData.FrameId, out var frame, onlyAvailable: true);
+        collection.TryGetPlayerAvatar(Profile.AvatarId, out var avatar);
+        collection.TryGetPlayerFrame(Profile.FrameData.FrameId, out var frame, onlyAvailable: true);
         OnUpdate?.Invoke(avatar, frame);
     }
 

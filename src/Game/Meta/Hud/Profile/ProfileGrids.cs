@@ -22,7 +22,7 @@ public class ProfileIconController : Component
     {
         if (!success)
             return;
-        SelectedAvatarId = DataManager<Repository>.Data.AvatarId;
+        SelectedAvatarId = Profile.AvatarId;
         foreach (var avatar in asset.GetAllAvatars().Values)
             GenerateIcon(avatar);
     }
@@ -63,7 +63,7 @@ public class ProfileFrameController : Component
             return;
         playerFrameToggles.ForEach(toggle => toggle.SceneObject.DestroyNow());
         playerFrameToggles.Clear();
-        asset.TryGetPlayerFrame(DataManager<Repository>.Data.FrameData.FrameId, out var worn, onlyAvailable: true);
+        asset.TryGetPlayerFrame(Profile.FrameData.FrameId, out var worn, onlyAvailable: true);
         SelectedFrameId = worn.FrameId;
         foreach (var frame in asset.GetAllAvailableFrames(true, true).Values)
             GenerateIcon(frame, frame.FrameId == SelectedFrameId);

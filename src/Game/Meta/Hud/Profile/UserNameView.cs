@@ -7,5 +7,5 @@ public class UserNameView : Component
 {
     public Text m_UserNameText;
 
-    protected override void OnEnabled() => m_UserNameText.Content = DataManager<Repository>.Data.UserName;
+    protected override void OnEnabled() => m_UserNameText.Content = Profile.UserName;
 }

@@ -24,8 +24,6 @@ public class UserProfileController : Component
 
     public static event ProfileUpdateCallback OnProfileUpdate;
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     public static char ValidateNameCharacter(string text, int index, char added) => PlayerName.Allow(text, index, added);
 
     public static string EditByPlugin(string text) => NameFilter.ReplaceAll(text);

@@ -29,7 +29,7 @@ public class RateUsApplyHandler : IRateUsApplyHandler
 {
     public void RegisterApply()
     {
-        DataManager<Repository>.Data.SetUserRated();
+        Profile.SetUserRated();
         DataManager<Repository>.Save();
     }
 }
@@ -44,7 +44,7 @@ public class RateUsDeclineHandler : IRateUsDeclineHandler
     public virtual void RegisterDecline(IRateUsLogic logic)
     {
         for (var i = 0; i == 0 || i < MostRefusalsAtOnce && logic.IsValidToShow(); i++)
-            DataManager<Repository>.Data.DeclineRateUsRequest();
+            Profile.DeclineRateUsRequest();
         DataManager<Repository>.Save();
     }
 }
@@ -62,7 +62,7 @@ public class RateUsLogic : IRateUsLogic
 
     public bool IsValidToShow()
     {
-        var refusals = DataManager<Repository>.Data.GetRequestDeclineCount();
+        var refusals = Profile.GetRequestDeclineCount();
         return (uint)refusals < m_SpecialConditions.Count ? m_SpecialConditions[refusals].IsValid() : m_DefaultCondition?.IsValid() == true;
     }
 
@@ -85,8 +85,6 @@ public struct RateUsCondition : ICondition
 {
     public int m_RequestStep, m_FirstRequestLevel, m_StartRequestIndex;
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     public readonly bool IsValid() =>
         !Profile.IsUserRateUs() && m_FirstRequestLevel + m_RequestStep * (Profile.GetRequestDeclineCount() - m_StartRequestIndex) < Profile.GameLevel;
 
@@ -100,7 +98,7 @@ public struct RateUsDeclineCountCondition : ICondition
     public LogicOperator m_LogicOperator;
     public int m_DeclineCount;
 
-    public readonly bool IsValid() => OperatorUtils.Compare(m_LogicOperator, DataManager<Repository>.Data.GetRequestDeclineCount(), m_DeclineCount);
+    public readonly bool IsValid() => OperatorUtils.Compare(m_LogicOperator, Profile.GetRequestDeclineCount(), m_DeclineCount);
 }
 
 [Stored]
@@ -108,5 +106,5 @@ public struct IsUserRateUsCondition : ICondition
 {
     public bool m_Expectation;
 
-    public readonly bool IsValid() => DataManager<Repository>.Data.IsUserRateUs() == m_Expectation;
+    public readonly bool IsValid() => Profile.IsUserRateUs() == m_Expectation;
 }

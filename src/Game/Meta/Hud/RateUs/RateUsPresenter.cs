@@ -88,7 +88,7 @@ public class RateUsPresenter(IFactory<IRateUsDialogPanel> _viewFactory, IRateUsL
     {
         Analytics.LogEvent(new("rate_use", new Dictionary<string, object>
         {
-            ["current level: "] = DataManager<Repository>.Data.GameLevel, ["time : "] = TimeHelper.Now, ["status: "] = status,
+            ["current level: "] = Profile.GameLevel, ["time : "] = TimeHelper.Now, ["status: "] = status,
         }));
         CloseView();
     }

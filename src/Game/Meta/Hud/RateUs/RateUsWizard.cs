@@ -35,10 +35,9 @@ public class RateUsLiveOpsLogic(IRateUsLiveOpsInfo _rateUsInfo, IRateUsApplyHand
 
     public bool IsValidToShow()
     {
-        var profile = DataManager<Repository>.Data;
-        var refusals = profile.GetRequestDeclineCount();
+        var refusals = Profile.GetRequestDeclineCount();
         var due = refusals < levels.Length ? levels[refusals] : levels[^1] + (long)_rateUsInfo.RtgStep * (refusals - levels.Length + 1);
-        return !profile.IsUserRateUs() && profile.GameLevel >= due;
+        return !Profile.IsUserRateUs() && Profile.GameLevel >= due;
     }
 
     public void RegisterApply() => _applyHandler.RegisterApply();

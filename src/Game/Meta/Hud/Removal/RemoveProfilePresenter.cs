@@ -33,7 +33,7 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
         m_Button?.OnClick += OpenWindow;
     }
 
-    static RemoveProfileData Removal => DataManager<Repository>.Data.RemoveProfileData;
+    static RemoveProfileData Removal => Profile.RemoveProfileData;
 
     public static bool EnvironmentIsDebug() => Utils.PasswordIsActual() || Utils.IsTestBuild;
 

@@ -133,7 +133,7 @@ public class SettingsInterfacePart : InterfaceElement, IAsyncOperationObserver
         TestingButton.SceneObject.Active = Utils.PasswordIsActual();
         if (Utils.PasswordIsActual())
         {
-            DataManager<Repository>.Data.SetTester();
+            Profile.SetTester();
             DataManager<Repository>.Save();
         }
         CloseTesterPlace(UserProfile.PlayerId);

@@ -55,7 +55,7 @@ public class SettingsWindow : DirectionWindow
 
     protected override void OnOpen()
     {
-        m_UserNameLabel.Content = DataManager<Repository>.Data.UserName;
+        m_UserNameLabel.Content = Profile.UserName;
         m_FeedbackURL = Contacts.Current.SupportMail;
         m_HelpButton.SceneObject.Active = !string.IsNullOrEmpty(m_FeedbackURL);
         if (m_TapID == null)

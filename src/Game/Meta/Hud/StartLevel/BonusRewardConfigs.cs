@@ -45,5 +45,5 @@ public class DiamondRunBonusConfig : BaseStartLevelBonusRewardConfig
         return pass is { InProgress: true, m_IsFirstStart: false } && pass.m_Stage < pass.m_CurrentEvent.rewards.Count;
     }
 
-    public override RewardCollection GetRewards() => One(REWARD_KEY, DataManager<Repository>.Data.LevelTryCount == 0 ? 2 : 1);
+    public override RewardCollection GetRewards() => One(REWARD_KEY, Profile.LevelTryCount == 0 ? 2 : 1);
 }

@@ -100,8 +100,6 @@ public class StartLevelController : LevelGoalPanel, IStartLevelController
         }
     }
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     // ---- the Play button
 
     public void SubscribeOnStartLevel(Action<int, BaseSceneLoader> callback) => _onStartLevel = callback;

@@ -73,8 +73,6 @@ public class StartLevelWindow : Component
         return tag;
     }
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     public static bool IsUnlocked(int booster) => Profile.GameLevel >= Repository.boosterUnlockLevel[booster];
 
     /// <summary>Lets each button show its lock, count and choice.</summary>

@@ -30,7 +30,7 @@ public class NoCristalController : Component
     public SceneObject m_ByLevels, m_ByTower, m_ByRooms;
 
     static bool HasRoomToFurnish =>
-        BundleRoomCollection.RoomsOf(RoomType.Story).Any(room => room is not null && !DataManager<FurnitureDataManager>.Data.RoomIsFurnished(room))
+        BundleRoomCollection.RoomsOf(RoomType.Story).Any(room => room is not null && !Progress.RoomIsFurnished(room))
         || RoomEvents.IsPlayable(RoomType.Special, isGateOpen: true)
         || RoomEvents.IsPlayable(RoomType.Holiday, isGateOpen: true);
 
@@ -42,7 +42,7 @@ public class NoCristalController : Component
         LevelButton.SceneObject.Active = offersLevel;
         CloseButton.SceneObject.Active = !offersLevel;
         var hasLevel = LevelManager.Data.IsNextLevelOffered();
-        LevelInfoText.Content = hasLevel ? $"{m_LevelText} {DataManager<Repository>.Data.GameLevel}" : m_PlayText;
+        LevelInfoText.Content = hasLevel ? $"{m_LevelText} {Profile.GameLevel}" : m_PlayText;
         m_ByLevels.Active = hasLevel;
         m_ByTower.Active = TowerFloor.IsPlayed;
         m_ByRooms.Active = HasRoomToFurnish;

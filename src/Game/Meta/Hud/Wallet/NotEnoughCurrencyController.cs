@@ -54,7 +54,7 @@ public class NotEnoughCurrencyController : WindowManager.Window
     public void DisplayNotEnoughCurrency<T>(int count, string furniture_name, string currency_name) where T : Currency
     {
         var mask = LevelManager.Data.IsNextLevelOffered() ? m_NotEnoughGoldLocMask : m_VacationLocMask;
-        OpenPanelWithText(GenerateText<T>(mask, count, furniture_name, DataManager<Repository>.Data.GameLevel, currency_name), null);
+        OpenPanelWithText(GenerateText<T>(mask, count, furniture_name, Profile.GameLevel, currency_name), null);
     }
 
     /// <param name="text">What Tamsin says.</param>
@@ -72,7 +72,7 @@ public class NotEnoughCurrencyController : WindowManager.Window
 
     public string GenerateText<T>(string mask, int furniture_price, string furniture_name, int level_index, string currency_name) where T : Currency
     {
-        var missing = furniture_price - DataManager<CurrencyDataManager>.Data.GetCurrencyCount<T>();
+        var missing = furniture_price - Wallet.GetCurrencyCount<T>();
         return Shortfall(mask, missing, furniture_name, level_index, currency_name.Color(m_HighlightColor));
     }
 

@@ -21,7 +21,6 @@ public class WelcomeBackRewardPresenter(IFactory<WelcomeBackRewardViewer> _viewF
     WelcomeBackRewardViewer _view;
     Status _status;
 
-    static Repository Profile => DataManager<Repository>.Data;
     static bool IsOnline => World.Current.IsOnline;
 
     public bool NeedFocus() => !_isViewed && Profile.WasAbsentForALongTime(_delayTime);

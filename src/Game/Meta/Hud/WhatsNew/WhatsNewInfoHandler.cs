@@ -23,8 +23,8 @@ public class WhatsNewInfoHandler : IWhatsNewInfoHandler
 
     public bool ModuleIsReady() =>
         WhatsNewInfo is { } news && news.Validate()
-        && DataManager<Repository>.Data.GameLevel >= news.MinLevel
-        && DataManager<Repository>.Data.RegisteredVersions?.Exists(version => version != news.NewVersionNumber && version != _defaultVersion) == true
+        && Profile.GameLevel >= news.MinLevel
+        && Profile.RegisteredVersions?.Exists(version => version != news.NewVersionNumber && version != _defaultVersion) == true
         && !VersionData.IsVersionRewardClaimed(news.NewVersionNumber);
 
     public void ClaimNewVersionReward()

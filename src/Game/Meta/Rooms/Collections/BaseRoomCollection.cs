@@ -21,8 +21,6 @@ public abstract class BaseRoomCollection : Record
     public abstract RoomType RoomType { get; }
     public abstract int Count { get; }
 
-    protected static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     // ---- the collections in use
 
     /// <summary>Takes the collection into use, in place of an earlier one of its class.</summary>

@@ -84,7 +84,7 @@ partial class BundleContainerInfo
     }
 
     /// <summary>How many of its pieces the player has.</summary>
-    public int BoughtCount => DataManager<FurnitureDataManager>.Data.GetRoomsData(m_RoomType).GetValueOrDefault($"{ID}")?.GetCompletedTasksCount() ?? 0;
+    public int BoughtCount => Progress.GetRoomsData(m_RoomType).GetValueOrDefault($"{ID}")?.GetCompletedTasksCount() ?? 0;
 
     public IEnumerator GetApartmentOwner(Action<Sprite> on_load)
     {

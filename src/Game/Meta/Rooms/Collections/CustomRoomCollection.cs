@@ -27,8 +27,6 @@ public class CustomRoomCollection : ILiveOpsImpl
     public string ImplKey => "room_collections";
     public Type ParametersType => typeof(CustomRoomCollectionSetting);
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     public void UpdateParameters(ILiveOpsParams parameters) => _customRoomCollectionSetting = parameters as CustomRoomCollectionSetting ?? _customRoomCollectionSetting;
 
     public void SetDefaultParameters() { }

@@ -26,8 +26,7 @@ public class CoinsDesignBehaviourController : DesignBehaviourControllerGeneric<C
 
     public static int CalculateDesignPrice(ProductBase product)
     {
-        var progress = DataManager<FurnitureDataManager>.Data;
-        float room = progress.GetCurrentRoomIndex(RoomType.Story), rooms = Math.Max(progress.GetRoomsCount(RoomType.Story), 1);
+        float room = Progress.GetCurrentRoomIndex(RoomType.Story), rooms = Math.Max(Progress.GetRoomsCount(RoomType.Story), 1);
         return (int)MathF.Round((K * room / (room + rooms) + A) * product.Price);
     }
 
@@ -41,8 +40,8 @@ public class CoinsDesignBehaviourController : DesignBehaviourControllerGeneric<C
 
     protected override void DesignSetConditions(CoinsDesignArgs designArgs, Action<bool, int> onSuccess)
     {
-        var gold = DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>();
-        var refusal = m_CoinsDesignBehaviourView.GetInvalidTradeText(designArgs.Price, gold, DataManager<Repository>.Data.GetCurrentLevel());
+        var gold = Wallet.GetCurrency<Currency.Gold>();
+        var refusal = m_CoinsDesignBehaviourView.GetInvalidTradeText(designArgs.Price, gold, Profile.GetCurrentLevel());
         DataBase.SaveTogether(() =>
         {
             var isPaid = gold.Spend(designArgs.Price, new() { Message = designArgs.ProductName, InvalidTrade = refusal });

@@ -69,7 +69,7 @@ public abstract class DesignBehaviourController : Component, IDesignBehaviourCon
     protected abstract void DesignSetConditions(IDesignArgs designArgs, Action<bool, int> onSuccess);
 
     static bool WasBought(Guid furnitureId, RoomType roomType, int designIndex, BundleContainerInfo room) =>
-        DataManager<FurnitureDataManager>.Data.GetRoomData(roomType, room.ID)?.FurnitureDesignWasBought(furnitureId, designIndex) ?? false;
+        Progress.GetRoomData(roomType, room.ID)?.FurnitureDesignWasBought(furnitureId, designIndex) ?? false;
 }
 
 public abstract class DesignBehaviourControllerGeneric<T> : DesignBehaviourController where T : struct, IDesignArgs

@@ -25,10 +25,10 @@ partial class FurnitureCustomizationManager
     public void SetTarget(FurnitureElement element) => TargetIntractableElement = element;
 
     public bool HasTarget() => TargetIntractableElement != null;
-    public bool IsOldUser() => DataManager<Repository>.Data.IsOldUser();
+    public bool IsOldUser() => Profile.IsOldUser();
 
     public bool NeedToShowTutorial() => DesignCohort == ABCohort.B && !Progress.IsDesignTutorialWasShwon
-        && (IsOldUser() ? ReadyToShowTutorialToOldUser : DataManager<Repository>.Data.GameLevel > LastLevelWithoutTutorial);
+        && (IsOldUser() ? ReadyToShowTutorialToOldUser : Profile.GameLevel > LastLevelWithoutTutorial);
 
     public void ShowTutorial(Action onComplete)
     {

@@ -59,8 +59,6 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
 
     ClickSystem ClickSystem => taps.Clicks;
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     public void InjectDependencies(FurnitureShopsManager furnitureShopsManager) => _furnitureShopsManager = furnitureShopsManager;
 
     public override void Initialize()

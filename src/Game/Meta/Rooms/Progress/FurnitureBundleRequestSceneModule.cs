@@ -30,8 +30,6 @@ public class FurnitureBundleRequestSceneModule : BaseSceneModuleBehaviour
 
     public override string Key => "room_bundles";
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     public override bool NeedViewModule() =>
         m_FurnitureShopsManager.NeedToUpdateBundles && !(World.IsOnline ? Progress.InternetConnetctionPreview : Progress.ReloadApplicationPreview);
 

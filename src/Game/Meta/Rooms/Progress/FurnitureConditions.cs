@@ -21,7 +21,7 @@ public class FurniturePlacementTutorialValidator : ITutorialValidator
     };
 
     public bool IsValid() =>
-        DataManager<FurnitureDataManager>.Data.SelectedVariant(RoomType.Story, Guid.Parse(FirstRoomId), FirstRoomKey, 0) is { } chosen
+        Progress.SelectedVariant(RoomType.Story, Guid.Parse(FirstRoomId), FirstRoomKey, 0) is { } chosen
         && _paths.TryGetValue(chosen, out var path) && SceneHierarchyController.Find(World.Current.ActiveScene, path) != null;
 }
 
@@ -32,5 +32,5 @@ public class FurnitureRequirementCondition : ICondition
     public string m_FurnitureId = "";
     public bool m_IsPlaced;
 
-    public bool IsValid() => DataManager<FurnitureDataManager>.Data.GetCurrentRoomData().ContainsKey(m_FurnitureId) == m_IsPlaced;
+    public bool IsValid() => Progress.GetCurrentRoomData().ContainsKey(m_FurnitureId) == m_IsPlaced;
 }

@@ -47,7 +47,7 @@ public class InterfaceRoomInfoBar : RoomBarElement
             return;
         }
         ShowProgressBar(room.BoughtCount, room.FurnitureCount);
-        followed = DataManager<FurnitureDataManager>.Data;
+        followed = Progress;
         followed.OnFurnitureAdded += OnFurnitureAdded;
         StartTimer(room, m_TimerText, () =>
         {

@@ -21,14 +21,12 @@ public class InterimRewardManager : Component
     public ProgressBarInterfacePanel ProgressBar => topProgressBar;
     public bool IsInterimRewardsEnable => Profile.InterimRewardsEnable;
 
-    static Repository Profile => DataManager<Repository>.Data;
-
     /// <summary>Gives what was still due when the game ended.</summary>
     public void Initialize(BundleContainerInfo room)
     {
         _currentBundleContainerInfo = room;
         followed?.OnFurnitureAdded -= OnFurnitureAdded;
-        followed = DataManager<FurnitureDataManager>.Data;
+        followed = Progress;
         followed.OnFurnitureAdded += OnFurnitureAdded;
         PayDueReward();
     }

@@ -29,10 +29,10 @@ public class InterimRewardsWizard : Component, ILiveOpsImpl
     public void UpdateParameters(ILiveOpsParams parameters)
     {
         if (parameters is IInterimRewardsInfo info)
-            DataManager<Repository>.Data.InterimRewardsEnable = info.Enabled;
+            Profile.InterimRewardsEnable = info.Enabled;
     }
 
-    public void SetDefaultParameters() => DataManager<Repository>.Data.InterimRewardsEnable = true;
+    public void SetDefaultParameters() => Profile.InterimRewardsEnable = true;
 
     protected override void OnCreated() => LiveOpsPresenter.RegisterImpl(this, true);
 

@@ -97,7 +97,7 @@ public class ProgressBarInterfacePanel : RoomBarElement
         _rewardCollection = [.. room.RewardsCollection.roomRewards
             .Where(stage => !stage.isRecived && (isInterimRewardEnabled || stage.lvl == total))
             .Select(stage => new SliderReward(stage))];
-        SetRewardsView(bought, total, DataManager<FurnitureDataManager>.Data.RoomIsCompleted(room));
+        SetRewardsView(bought, total, Progress.RoomIsCompleted(room));
     }
 
     public void UpdateProgressBar(int bought, int total) => ShowProgress(bought, total);

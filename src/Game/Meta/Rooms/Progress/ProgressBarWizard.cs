@@ -34,7 +34,7 @@ public class ProgressBarWizard : ModuleWizard<ProgressBarPresenter, Particles>
     {
         _lastFurnitureCount = room.BoughtCount;
         followed?.OnFurnitureAdded -= OnFurnitureAdded;
-        followed = DataManager<FurnitureDataManager>.Data;
+        followed = Progress;
         followed.OnFurnitureAdded += OnFurnitureAdded;
     }
 

@@ -44,7 +44,7 @@ static class RoomEventClock
     public static CTween.RealTimer Start(BundleContainerInfo room, Text label, Action onOver)
     {
         var left = room.RoomType switch { RoomType.Special => Special(), RoomType.Holiday => Holiday(), _ => TimeSpan.Zero };
-        if (left <= TimeSpan.Zero || DataManager<FurnitureDataManager>.Data.RoomIsCompleted(room))
+        if (left <= TimeSpan.Zero || Progress.RoomIsCompleted(room))
         {
             onOver();
             return null;

@@ -88,7 +88,7 @@ public class RoomInfoPreview : Component
     void Show(bool result, Sprite background, Sprite owner, string name, string text, string shortText, int total, int bought)
     {
         LoadInfo(result, background, owner, name, text, shortText, room.RewardsCollection, total, bought);
-        m_ProgressBar.InitBar(bought, total, room.RewardsCollection, DataManager<Repository>.Data.InterimRewardsEnable);
+        m_ProgressBar.InitBar(bought, total, room.RewardsCollection, Profile.InterimRewardsEnable);
     }
 }
 

@@ -33,7 +33,7 @@ public class RoomInfoProgressBar : Component
         Show(bought);
         if (followed is null)
         {
-            followed = DataManager<FurnitureDataManager>.Data;
+            followed = Progress;
             followed.OnFurnitureAdded += OnFurnitureAdded;
         }
 

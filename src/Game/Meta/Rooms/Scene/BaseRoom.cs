@@ -66,8 +66,6 @@ public abstract class BaseRoom : Component
     /// <summary>Its atlas could not be loaded.</summary>
     public bool LacksPictures => m_AtlasLoader != null && !m_AtlasLoader.DataIsLoaded();
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     public DialogAsset GetStartRoomDialog() => m_RoomStartDialog;
     public DialogAsset GetEndRoomDialog() => m_RoomEndDialog;
     public List<FurnitureShopBase> GetAllShops() => [.. m_Containers.Select(container => container.m_FurnitureShop)];

@@ -18,8 +18,6 @@ public class RoomActionVariantAssetReference : Record, ICondition
 
     public bool IsValid() => SelectedVariantIndex() < 0;
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     [Operation]
     public void SelectVariant(int index)
     {

@@ -34,7 +34,7 @@ public class EventRoomPreview : SpecialRoomCard, IRewardsCollectionPreviewUI
             grayscale, buttonStatement, reward, onPreviewButtonClick, index, startEventRoom, previousRoomName, productCount, buyedProductCount);
 
         // Also for a room that isn't begun: its bar is shown as soon as the event runs.
-        m_ProgressSlider.InitBar(buyedProductCount, productCount, reward, DataManager<Repository>.Data.InterimRewardsEnable);
+        m_ProgressSlider.InitBar(buyedProductCount, productCount, reward, Profile.InterimRewardsEnable);
         m_ProgressText.Content = $"{buyedProductCount}/{productCount}";
     }
 
@@ -104,7 +104,7 @@ public class HolidayRoomPreviewPanel : EventRoomCard
         if (State != PreviewState.Active)
             return;
         m_ProgressBar.SceneObject.Active = true;
-        m_ProgressBar.InitBar(boughtProductCount, productCount, reward, DataManager<Repository>.Data.InterimRewardsEnable);
+        m_ProgressBar.InitBar(boughtProductCount, productCount, reward, Profile.InterimRewardsEnable);
         m_ProgressText.Content = $"{boughtProductCount}/{productCount}";
     }
 

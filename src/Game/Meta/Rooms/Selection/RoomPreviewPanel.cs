@@ -56,7 +56,7 @@ public class RoomPreviewPanel : BaseRoomPreviewPanel, IRewardsCollectionPreviewU
         m_Gradient.Active = State is PreviewState.Active or PreviewState.Completed;
         m_ProgressBar.SceneObject.Active = State == PreviewState.Active;
         if (State == PreviewState.Active)
-            m_ProgressBar.InitBar(boughtProductCount, productCount, reward, DataManager<Repository>.Data.InterimRewardsEnable);
+            m_ProgressBar.InitBar(boughtProductCount, productCount, reward, Profile.InterimRewardsEnable);
     }
 
     public void ClearUI() { }

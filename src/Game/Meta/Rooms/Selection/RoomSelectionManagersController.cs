@@ -40,8 +40,6 @@ public partial class RoomSelectionManagersController : ManagersController
 
     public bool InitializationCompleted { get; private set; }
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     RoomSelectorBase Shown => m_RoomCollectionInfoDicitionary.GetValueOrDefault(m_CurrentSelected)?.RoomSelector;
     int ActivePlace => Shown.PlaceOf(Progress.GetActiveRoomIndex(m_CurrentSelected));
 

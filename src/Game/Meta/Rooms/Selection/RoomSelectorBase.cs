@@ -45,7 +45,6 @@ public abstract class RoomSelectorBase : Component
     protected abstract Material GrayScale { get; }
 
     protected abstract BaseRoomPreviewPanel RoomPreviewPanelSample { get; }
-    protected static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
     protected static EventDataManager Events => DataManager<EventDataManager>.Data;
 
     Rectangle Viewport => m_ScrollRect.Viewport;

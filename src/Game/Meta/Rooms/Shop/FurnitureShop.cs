@@ -39,7 +39,7 @@ public class FurnitureSceenSelector : Component
     {
         m_TargetFurnitureShop.SetProductIsBought();
         m_TargetFurnitureShop.SetSkin(index);
-        DataManager<FurnitureDataManager>.Data.AddFurniture(m_TargetFurnitureShop, index);
+        Progress.AddFurniture(m_TargetFurnitureShop, index);
         DataManager<FurnitureDataManager>.Save();
     }
 }

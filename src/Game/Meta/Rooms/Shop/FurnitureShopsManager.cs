@@ -51,8 +51,6 @@ public partial class FurnitureShopsManager : MetaManager
 
     public IEnumerable<ProductBase> AvailableProducts => _shops.Select(shop => shop.GetProduct());
 
-    static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
-
     public void InjectDependencies(DialogManager dialogManager, FurnitureCustomizationManager furnitureCustomizationManager, IAnalyticsAdapter analyticsAdapter)
     {
         _dialogManager = dialogManager;

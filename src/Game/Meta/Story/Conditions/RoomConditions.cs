@@ -8,7 +8,6 @@ namespace Meta.Story;
 
 static class CurrentRoom
 {
-    public static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
     public static RoomType Kind => Progress.GetCurrentRoomType();
     public static int Number => Progress.GetCurrentRoomIndex(Kind);
 }

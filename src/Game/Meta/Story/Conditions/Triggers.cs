@@ -13,7 +13,7 @@ public struct RepoTrigger(string key, SceneEvent onTriggered = null) : ITrigger
 
     public readonly SceneEvent onTriggered => m_OnTriggered;
 
-    public readonly bool IsTriggered() => DataManager<Repository>.Data.GetTrigger(m_Key);
+    public readonly bool IsTriggered() => Profile.GetTrigger(m_Key);
 
     public readonly void SetTrigger()
     {
@@ -24,7 +24,7 @@ public struct RepoTrigger(string key, SceneEvent onTriggered = null) : ITrigger
         DataBase.SaveTogether(() =>
         {
             onTriggered?.Raise();
-            DataManager<Repository>.Data.SetTrigger(key);
+            Profile.SetTrigger(key);
             DataManager<Repository>.Save();
         });
     }
@@ -51,11 +51,11 @@ public struct RoomTutorialTrigger : ITrigger
 {
     public RoomType m_RoomType;
 
-    public readonly bool IsTriggered() => DataManager<FurnitureDataManager>.Data.GetTutorialIsViewed(m_RoomType);
+    public readonly bool IsTriggered() => Progress.GetTutorialIsViewed(m_RoomType);
 
     public readonly void SetTrigger()
     {
-        DataManager<FurnitureDataManager>.Data.CompleteCurrentTutorialStep(m_RoomType);
+        Progress.CompleteCurrentTutorialStep(m_RoomType);
         DataManager<FurnitureDataManager>.Save();
     }
 }
@@ -64,11 +64,11 @@ public struct RoomTutorialTrigger : ITrigger
 [Stored]
 public struct DesignTutorialTrigger : ITrigger
 {
-    public readonly bool IsTriggered() => DataManager<FurnitureDataManager>.Data.IsDesignTutorialWasShwon;
+    public readonly bool IsTriggered() => Progress.IsDesignTutorialWasShwon;
 
     public readonly void SetTrigger()
     {
-        DataManager<FurnitureDataManager>.Data.SetDesignTutorialShown();
+        Progress.SetDesignTutorialShown();
         DataManager<FurnitureDataManager>.Save();
     }
 }

@@ -28,14 +28,14 @@ public class ExtraMovesTutorialController : Component, IABTestImpl
 
     public string ABTestKey => BuiltInABTestInfo.SUM_ADD_MOVES_TUTOR;
 
-    public bool IsShow => CurrentVariantKey == ABCohort.B && !DataManager<Repository>.Data.m_ExtraMovesTutorial && !DataManager<PurchasingDataManager>.Data.UserPuchasedOnce();
+    public bool IsShow => CurrentVariantKey == ABCohort.B && !Profile.m_ExtraMovesTutorial && !DataManager<PurchasingDataManager>.Data.UserPuchasedOnce();
 
     /// <summary>Who has bought moves needs no telling.</summary>
     public static void CheckPayExtraTurn()
     {
-        if (DataManager<Repository>.Data.m_ExtraMovesTutorial)
+        if (Profile.m_ExtraMovesTutorial)
             return;
-        DataManager<Repository>.Data.m_ExtraMovesTutorial = true;
+        Profile.m_ExtraMovesTutorial = true;
         DataManager<Repository>.Save();
     }
 

@@ -50,7 +50,7 @@ public class SwitchRoomTutorialFrame : Frame
             done();
             return;
         }
-        CurrentRoom.Progress.SetCurrentRoom(m_RoomType, m_RoomIndex);
+        Progress.SetCurrentRoom(m_RoomType, m_RoomIndex);
         DataManager<FurnitureDataManager>.Save();
         m_MetaManagersController.LoadAsync(m_SceneIndex);
     }

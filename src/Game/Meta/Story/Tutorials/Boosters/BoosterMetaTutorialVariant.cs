@@ -137,7 +137,7 @@ public class BoosterTutorialPresenter(IAsyncAssetLoader<BoosterTutorialWindow> _
         foreach (var index in StartBoosters.Unknown)
         {
             StartBoosters.Give(index, 1);
-            StartBoosters.Profile.Boosters.SetBoosterTutorialShown(index);
+            Profile.Boosters.SetBoosterTutorialShown(index);
         }
         DataManager<Repository>.Save();
         BoosterShopController.UpdateInfoDelegate?.Invoke();

@@ -28,7 +28,7 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
     public bool Initialized { get; private set; }
     public string ABTestKey => BuiltInABTestInfo.BOOSTER_TUTORIAL_KEY;
 
-    static Repository.BoostersInfo Boosters => StartBoosters.Profile.Boosters;
+    static Repository.BoostersInfo Boosters => Profile.Boosters;
 
     BoosterTutorialVariant Variant
     {
@@ -100,7 +100,7 @@ public class BoosterTutorialController : Component, IABTestImpl, IInitializable,
     static int? Due(Predicate<Repository.BoostersInfo.Booster> isUntaught)
     {
         for (var index = 0; index < StartBoosters.Count; index++)
-            if (Repository.boosterUnlockLevel[index] == StartBoosters.Profile.GameLevel && isUntaught(Boosters.GetBooster(index)))
+            if (Repository.boosterUnlockLevel[index] == Profile.GameLevel && isUntaught(Boosters.GetBooster(index)))
                 return index;
         return null;
     }

@@ -78,7 +78,7 @@ public class ProgressiveBoosterTutorial : BoosterTutorialVariant
     public string[] m_TopInterface = [];
     public Game.Ui.InterfaceController m_InterfaceController;
 
-    static Currency Crystals => DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>();
+    static Currency Crystals => Wallet.GetCurrency<Currency.Cristal>();
 
     public override void AddInitialResources(int boosterIndex)
     {

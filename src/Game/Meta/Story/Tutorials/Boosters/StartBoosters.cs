@@ -11,8 +11,6 @@ static class StartBoosters
 {
     public const int Count = 3;
 
-    public static Repository Profile => DataManager<Repository>.Data;
-
     public static bool AreOpen => Profile.GameLevel >= Repository.boosterUnlockLevel[0];
 
     /// <summary>Those that were not introduced yet.</summary>

@@ -1,0 +1,13 @@
+global using static Game.Data.LiveSets;
+
+using DataManagement;
+
+namespace Game.Data;
+
+/// <summary>What the player owns and has done, by the names that the whole game uses.</summary>
+public static class LiveSets
+{
+    public static Repository Profile => DataManager<Repository>.Data;
+    public static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;
+    public static CurrencyDataManager Wallet => DataManager<CurrencyDataManager>.Data;
+}
