@@ -1,3 +1,4 @@
+using System.CommandLine;
 using System.Text;
 using Content;
 using Content.Journeys;
@@ -5,34 +6,23 @@ using Content.Levels;
 using Content.Story;
 using Engine;
 
-var commands = new Dictionary<string, Action<string[]>>
+var build = new Command("build", "Draws the pictures, and builds rooms, levels and all else that changed.");
+build.SetAction(_ => Build());
+var check = new Command("check", "Opens all content, and says what is missing or broken.");
+check.SetAction(_ => Check.Run());
+var said = new RootCommand("Builds, shows, checks and plays what players see.")
 {
-    ["boards"] = ContactSheet.Run,
-    ["build"] = _ => Build(),
-    ["check"] = _ => Check.Run(),
-    ["drawn"] = Drawn.Run,
-    ["film"] = Film.Run,
-    ["journey"] = JourneyCommand.Run,
-    ["look"] = Look.Run,
-    ["play"] = Play.Run,
-    ["publish"] = Publish.Run,
-    ["levels"] = LevelReport.Run,
-};
-
-if (args is not [var name, ..] || !commands.TryGetValue(name, out var command))
-{
-    Console.Error.WriteLine($"Say one of: {string.Join(", ", commands.Keys)}");
-    return 2;
-}
+    build, check, ContactSheet.Command(), Drawn.Command(), Film.Command(), JourneyCommand.Command(), LevelReport.Command(), Look.Command(), Play.Command(), Publish.Command(),
+}.Parse(args, new() { ResponseFileTokenReplacer = null });
 try
 {
-    command(args[1..]);
-    return Environment.ExitCode;
+    var code = said.Invoke(new() { EnableDefaultExceptionHandler = false, ProcessTerminationTimeout = null });
+    return code == 0 ? Environment.ExitCode : code;
 }
 catch (Exception e)
 {
     foreach (var cause in e is AggregateException all ? all.Flatten().InnerExceptions : [e])
-        Console.Error.WriteLine($"{name}: {(cause is ArgumentException or FormatException or IOException or ContentException ? cause.Message : cause)}");
+        Console.Error.WriteLine($"{said.CommandResult.Command.Name}: {(cause is ArgumentException or FormatException or IOException or ContentException ? cause.Message : cause)}");
     return 1;
 }
 

@@ -1,24 +1,26 @@
+using System.CommandLine;
 using Content.Levels;
 using Engine;
 using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Draws levels as they begin, with their goals, side by side into one PNG. The floors of the tower follow the last level.</summary>
+/// <summary>Draws levels as they begin, side by side.</summary>
 static class ContactSheet
 {
-    const string Usage = "boards FILE.png FROM TO";
-
     const int Columns = 5, Width = 400, Height = 300;
 
-    public static void Run(string[] args)
+    public static Command Command()
     {
-        if (args is not [var path, var first, var last] || !int.TryParse(first, out var from) || !int.TryParse(last, out var to))
-            throw new ArgumentException(Usage);
-        if (from < 1 || from > Math.Min(to, Course.All.Count))
-            throw new ArgumentException(Usage);
+        var (file, levels) = (new Argument<string>("FILE.png"), Options.Levels());
+        var command = new Command("boards", "Draws levels as they begin, with their goals, side by side.") { file, levels };
+        command.SetAction(said => Run(said.GetRequiredValue(file), said.GetValue(levels) ?? Course.All));
+        return command;
+    }
+
+    static void Run(string path, IReadOnlyList<Course> courses)
+    {
         EngineLog.Written += Look.TellErrors;
-        var courses = Course.All.Take((from - 1)..to).ToList();
         using var sheet = SKSurface.Create(new SKImageInfo(Columns * Width, (courses.Count + Columns - 1) / Columns * Height));
         foreach (var (i, course) in courses.Index())
         {

@@ -1,16 +1,22 @@
+using System.CommandLine;
 using Engine;
 
 namespace Content;
 
-/// <summary>Says whether a picture shows anything: <c>drawn FILE.png</c>.</summary>
 static class Drawn
 {
     const int FewestColors = 100;
 
-    public static void Run(string[] args)
+    public static Command Command()
     {
-        if (args is not [var file])
-            throw new ArgumentException("drawn FILE.png");
+        var file = new Argument<string>("FILE.png");
+        var command = new Command("drawn", "Says whether a picture shows anything.") { file };
+        command.SetAction(said => Run(said.GetRequiredValue(file)));
+        return command;
+    }
+
+    static void Run(string file)
+    {
         using var picture = Picture.Load(file);
         var colors = new HashSet<Color>();
         for (var y = 0; y < picture.Height; y += 2)

@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.CommandLine;
 using System.Numerics;
 using Content.Board;
 using Content.Levels;
@@ -8,32 +8,39 @@ using SkiaSharp;
 
 namespace Content;
 
-/// <summary>
-/// Draws a kind while it is hit, as a sheet of frames of its small level. A blast hits all its elements at once, as often as "--hits" says,
-/// and the last one is filmed; with "--moves" a bot plays instead, and its last move is filmed; with "--gone" it plays until one of the
-/// kind is used up. "--whole" shows the panels too.
-/// </summary>
+/// <summary>Draws a kind while it is hit, as a sheet of frames of its small level.</summary>
 static class Film
 {
-    const string Usage = "film KIND FILE.png [--hits 1 | --moves 1 | --gone] [--frames 8] [--every 0.07] [--from 0] [--seed 1] [--whole]";
+    static readonly Option<int> hits = Options.Number("--hits", 1, "Blast all its elements so often, and film the last time.");
+    static readonly Option<int?> moves = new("--moves") { Description = "Let the bot make so many moves instead, and film the last one." };
+    static readonly Option<bool> gone = new("--gone") { Description = "Let the bot play until one of the kind is used up." };
+    static readonly Option<int> frames = Options.Number("--frames", 8, "How many pictures the sheet has.");
+    static readonly Option<float> every = new("--every") { DefaultValueFactory = _ => 0.07f, Description = "Seconds between them." };
+    static readonly Option<float> from = new("--from") { Description = "Seconds that are left out at the beginning." };
+    static readonly Option<int> seed = Options.Number("--seed", 1, "Lets all chance follow from it.");
+    static readonly Option<bool> whole = new("--whole") { Description = "Show the panels, too." };
 
-    public static void Run(string[] args)
+    public static Command Command()
     {
-        if (args is not [var name, var file, .. var options] || Kind.All.FirstOrDefault(kind => kind.Name == name) is not { Level: not null } kind)
-            throw new ArgumentException(Usage);
-        float Option(string option, float usual) => Array.IndexOf(options, option) is >= 0 and var at
-            ? float.Parse(options.ElementAtOrDefault(at + 1) ?? "", CultureInfo.InvariantCulture)
-            : usual;
+        var (name, file) = (new Argument<string>("KIND"), new Argument<string>("FILE.png"));
+        var command = new Command("film", "Draws an element kind while it is hit, as a sheet of frames.") { name, file, hits, moves, gone, frames, every, from, seed, whole };
+        command.SetAction(said => Run(said.GetRequiredValue(name), said.GetRequiredValue(file), said));
+        return command;
+    }
 
+    static void Run(string name, string file, ParseResult said)
+    {
+        if (Kind.All.FirstOrDefault(kind => kind.Name == name) is not { Level: not null } kind)
+            throw new ArgumentException($"No kind with a level of its own is called {name}");
         EngineLog.Written += Look.TellErrors;
-        var player = new ScenePlayer(kind.OwnLevel().Build(), (ulong)Option("--seed", 1));
+        var player = new ScenePlayer(kind.OwnLevel().Build(), (ulong)said.GetValue(seed));
         Action act = () => Blast(player, kind);
-        if (options.Contains("--moves"))
+        if (said.GetValue(moves) is not null)
             act = player.BeginBest;
-        else if (options.Contains("--gone"))
+        else if (said.GetValue(gone))
             act = () => PlayUntilGone(player, kind);
         player.World.Run(1);
-        for (var i = 1; i < Option("--moves", Option("--hits", 1)); i++)
+        for (var i = 1; i < (said.GetValue(moves) ?? said.GetValue(hits)); i++)
         {
             act();
             player.World.Run(1);
@@ -41,18 +48,18 @@ static class Film
             player.World.Run(1);
         }
 
-        var (frames, cut) = ((int)Option("--frames", 8), options.Contains("--whole") ? SKRect.Create(1280, 720) : AroundBoard(player));
-        var columns = Math.Min(frames, cut.Width > 800 ? 2 : 4);
-        using var sheet = SKSurface.Create(new SKImageInfo((int)cut.Width * columns, (int)cut.Height * ((frames + columns - 1) / columns)));
-        for (var frame = 0; frame < frames; frame++)
+        var (count, cut) = (said.GetValue(frames), said.GetValue(whole) ? SKRect.Create(1280, 720) : AroundBoard(player));
+        var columns = Math.Min(count, cut.Width > 800 ? 2 : 4);
+        using var sheet = SKSurface.Create(new SKImageInfo((int)cut.Width * columns, (int)cut.Height * ((count + columns - 1) / columns)));
+        for (var frame = 0; frame < count; frame++)
         {
             Draw(player.World, sheet.Canvas, cut, frame % columns, frame / columns);
             if (frame == 0)
             {
                 act();
-                player.World.Run(Option("--from", 0));
+                player.World.Run(said.GetValue(from));
             }
-            player.World.Run(Option("--every", 0.07f));
+            player.World.Run(said.GetValue(every));
         }
         using var image = sheet.Snapshot();
         using var picture = Picture.Of(image);

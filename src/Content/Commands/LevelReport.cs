@@ -1,81 +1,37 @@
 using System.Collections.Concurrent;
+using System.CommandLine;
 using System.Diagnostics;
-using System.Globalization;
 using Engine;
 
 namespace Content.Levels;
 
-/// <summary>Lets the bot play the levels on all cores, and tells how often it wins each. The floors of the tower follow the last level.</summary>
-/// <remarks>
-/// <c>--random</c> adds so many games of a player who moves at random. <c>--tune</c> plays with moves to spare, and says how many each
-/// level should have. With <c>--skill</c> the bot finds its move only that often, from 0 to 1, and else makes any: so the walls for weak
-/// players show. The bands don't hold for them. Only a game that goes wrong makes the command fail: a rate is a matter of chance.
-/// </remarks>
-sealed class LevelReport
+/// <summary>Lets the bot play the levels on all cores, and tells how often it wins each. Only a game that goes wrong makes it fail: a rate is a matter of chance.</summary>
+sealed class LevelReport(IReadOnlyList<Course> courses, int seed, int games, int randomGames, int cores, float skill, bool tunes)
 {
-    const string Usage = "levels [--seed N] [--games N] [--random N] [--skill P] [--cores N] [--tune] [FROM TO | LEVEL,LEVEL,...]";
-
     const int MovesToSpare = 45, GamesOfSession = 25, FirstOfSkill = 20, MostFaultsTold = 30;
     const float AtRandom = 0;
 
-    int seed = 1, games = 100, randomGames, cores = Environment.ProcessorCount;
-    float skill = 1;
-    bool tunes;
-    IEnumerable<Course> courses = Course.All;
-
-    public static void Run(string[] args)
+    public static Command Command()
     {
-        if (args is [Playtester.Option])
-            Playtester.Serve();
-        else
-            new LevelReport(args).Run();
-    }
-
-    LevelReport(string[] args)
-    {
-        while (args.Length > 0)
+        var seed = Options.Number("--seed", 1, "Other games.");
+        var games = Options.Number("--games", 100, "How many games of each level.");
+        var random = new Option<int>("--random") { Description = "Add so many games of a player who moves at random." };
+        var skill = Options.Skill("The bot finds its move only that often, and else makes any. The bands don't hold for it.");
+        var cores = Options.Number("--cores", Environment.ProcessorCount, "How many games at a time.");
+        var tune = new Option<bool>("--tune") { Description = "Play with moves to spare, and say how many each level should have." };
+        var serve = new Option<bool>(Playtester.Option) { Hidden = true };
+        var levels = Options.Levels();
+        var command = new Command("levels", "Lets a bot play levels, and holds its wins against each level's band.") { levels, seed, games, random, skill, cores, tune, serve };
+        command.SetAction(said =>
         {
-            var taken = 2;
-            switch (args)
-            {
-                case ["--seed", var number, ..]:
-                    seed = Number(number);
-                    break;
-                case ["--games", var number, ..]:
-                    games = Number(number);
-                    break;
-                case ["--random", var number, ..]:
-                    randomGames = Number(number);
-                    break;
-                case ["--skill", var part, ..]:
-                    skill = Skill(part);
-                    break;
-                case ["--cores", var number, ..]:
-                    cores = Number(number);
-                    break;
-                case ["--tune", ..]:
-                    (tunes, taken) = (true, 1);
-                    break;
-                case [var from, var to]:
-                    courses = Course.All.Take((Number(from) - 1)..Number(to));
-                    break;
-                case [var list]:
-                    (courses, taken) = (Course.All.IntersectBy(list.Split(',').Select(Number), course => course.Place), 1);
-                    break;
-                default:
-                    throw new ArgumentException(Usage);
-            }
-            args = args[taken..];
-        }
-        if (!courses.Any())
-            throw new ArgumentException($"The levels are 1 to {Course.All.Count}.");
+            if (said.GetValue(serve))
+                Playtester.Serve();
+            else
+                new LevelReport(said.GetValue(levels) ?? Course.All, said.GetValue(seed), said.GetValue(games), said.GetValue(random), said.GetValue(cores),
+                    said.GetValue(skill) ?? 1, said.GetValue(tune)).Run();
+        });
+        return command;
     }
-
-    static int Number(string text) => int.TryParse(text, out var number) && number > 0 ? number : throw new ArgumentException(Usage);
-
-    public static float Skill(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var skill) && skill is > 0 and <= 1
-        ? skill
-        : throw new ArgumentException($"A skill is more than 0 and at most 1, not {text}.");
 
     void Run()
     {
@@ -86,7 +42,7 @@ sealed class LevelReport
         foreach (var course in courses)
         {
             measures.Add(new(course, Outcomes(course, skill), Outcomes(course, AtRandom)));
-            Console.WriteLine($"[{measures.Count,3}/{courses.Count()}] {Line(measures[^1])}");
+            Console.WriteLine($"[{measures.Count,3}/{courses.Count}] {Line(measures[^1])}");
         }
         Conclude(measures, watch.Elapsed);
 
@@ -127,15 +83,17 @@ sealed class LevelReport
     string Line(Measure measure)
     {
         var (course, band) = (measure.Course, measure.Course.Band);
-        var line = $"{course.Name,-9} {band.Name,-9} {course.Level.Moves,2} moves: won {measure.Rate,3:0} % ({band.Least}-{band.Most})";
+        var line = $"{course.Name,-9} {band.Name,-9} {course.Level.Moves,2} moves: won {measure.Rate,3:0.#} % ({band.Least}-{band.Most})";
         if (randomGames > 0)
             line += $", at random {measure.RandomRate,3:0} %";
         if (measure.Games.Count(game => game.IsStuck) is > 0 and var stuck)
             line += $", {stuck} without a move";
         if (skill < 1)
             return line;
+        if (measure.Miss > 0)
+            line += $"  OUTSIDE by {measure.Miss:0.#}";
         if (!tunes)
-            return measure.Miss > 0 ? $"{line}  OUTSIDE by {measure.Miss:0}" : line;
+            return line;
 
         var best = measure.BestMoves(MovesToSpare);
         var rate = Measure.RateOf(measure.Bot, best);

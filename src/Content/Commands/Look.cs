@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.CommandLine;
 using System.Numerics;
 using Content.Board;
 using Content.Levels;
@@ -10,51 +10,38 @@ using GameCore;
 
 namespace Content;
 
-/// <summary>
-/// Draws what a name stands for into a PNG, as the game would show it: a scene, the small level of an element kind, a demonstration, a template, a picture, or a sheet of all
-/// pictures that fit "ui/icon-*".
-/// </summary>
+/// <summary>Draws what a name stands for, as the game would show it.</summary>
 static class Look
 {
-    public const string Usage = "look NAME FILE.png [--time SECONDS, else 2] [--size 1280x720] [--tap X,Y] [--language de] [--level N]";
-
     static readonly Color ground = Color.Parse("#456475");
 
-    public static void Run(string[] args)
+    public static Command Command()
     {
-        if (args is not [var name, var file, .. var options])
-            throw new ArgumentException(Usage);
-        var (size, time, taps, language) = (new Vector2(1280, 720), 2f, new List<Vector2>(), "en");
-        int? level = null;
-        for (var i = 0; i < options.Length; i += 2)
-            switch (options[i..Math.Min(i + 2, options.Length)])
-            {
-                case ["--time", var seconds]:
-                    time = Number(seconds);
-                    break;
-                case ["--size", var sides] when sides.Split('x') is [var width, var height]:
-                    size = new(Number(width), Number(height));
-                    break;
-                case ["--tap", var place] when place.Split(',') is [var x, var y]:
-                    taps.Add(new(Number(x), Number(y)));
-                    break;
-                case ["--level", var number]:
-                    level = (int)Number(number);
-                    break;
-                case ["--language", var code] when LanguageConvertor.TryParse(code, out _):
-                    language = code;
-                    break;
-                default:
-                    throw new ArgumentException(Usage);
-            }
+        var name = new Argument<string>("NAME") { Description = "A scene, an element kind, a demonstration, a template, a picture, or \"ui/icon-*\" for a sheet of all that fit." };
+        var file = new Argument<string>("FILE.png");
+        var time = new Option<float>("--time") { DefaultValueFactory = _ => 2, Description = "Seconds after which it is drawn." };
+        var taps = new Option<(int X, int Y)[]>("--tap")
+        {
+            HelpName = "X,Y", Description = "Click there first, counted from the upper left; more than once if you like.",
+            CustomParser = said => [.. said.Tokens.Select(place => Options.Pair(said, place, ','))],
+        };
+        var level = new Option<int?>("--level") { Description = "Where the player is." };
+        var (size, language) = (Options.Size(), Options.Language());
+        var command = new Command("look", "Draws what a name stands for, as the game would show it.") { name, file, time, size, taps, language, level };
+        command.SetAction(said => Run(said.GetRequiredValue(name), said.GetRequiredValue(file), said.GetValue(time), said.GetValue(size),
+            said.GetValue(taps) ?? [], said.GetRequiredValue(language), said.GetValue(level)));
+        return command;
+    }
 
+    static void Run(string name, string file, float time, (int Width, int Height) size, (int X, int Y)[] taps, string language, int? level)
+    {
         // After the last one a player is at the next.
         if (level > HouseLevels.All.Count + 1)
             throw new ArgumentException($"There are {HouseLevels.All.Count} levels");
 
         EngineLog.Written += TellErrors;
         var world = new World { Resources = ContentFolder.Open(), Device = new ScriptedDevice { Culture = new(language) } };
-        world.Resize((int)size.X, (int)size.Y);
+        world.Resize(size.Width, size.Height);
         Show(world, name, level);
         // Nothing is seen of a world before its first frame has laid it out.
         world.Step(0);
@@ -62,12 +49,12 @@ static class Look
         foreach (var tap in taps)
         {
             // Counted from the upper left, as a picture viewer shows it.
-            var pixel = tap with { Y = size.Y - tap.Y };
+            var pixel = new Vector2(tap.X, size.Height - tap.Y);
             world.Input.Press(pixel);
             world.Input.Release(pixel);
             world.Run(0.5f);
         }
-        using var picture = Picture.Of(world, (int)size.X, (int)size.Y);
+        using var picture = Picture.Of(world, size.Width, size.Height);
         picture.Save(file);
     }
 
@@ -78,9 +65,6 @@ static class Look
         Console.Error.WriteLine($"{severity}: {message}\n{trace}".TrimEnd());
         Environment.ExitCode = 1;
     }
-
-    static float Number(string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < 10000 ? number : throw new ArgumentException(Usage);
 
     /// <summary>Fills an empty world with what the name stands for.</summary>
     public static void Show(World world, string name, int? level = null)

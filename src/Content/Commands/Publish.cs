@@ -1,3 +1,4 @@
+using System.CommandLine;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text.Json;
@@ -9,15 +10,16 @@ namespace Content;
 /// <summary>Makes a folder that plays without .NET, for this system or another. The content, the same for all, was built before this runs.</summary>
 static class Publish
 {
-    const string Usage = "publish [linux-x64 | linux-arm64 | win-x64 | win-arm64 | osx-x64 | osx-arm64]";
     const string Title = "Ovell House";
 
-    public static void Run(string[] args) => Console.WriteLine($"The game starts with {For(args switch
+    public static Command Command()
     {
-        [] => null,
-        [var system] when system.Split('-') is ["linux" or "win" or "osx", "x64" or "arm64"] => system,
-        _ => throw new ArgumentException(Usage),
-    })}");
+        var system = new Argument<string?>("SYSTEM") { Arity = ArgumentArity.ZeroOrOne };
+        system.AcceptOnlyFromAmong("linux-x64", "linux-arm64", "win-x64", "win-arm64", "osx-x64", "osx-arm64");
+        var command = new Command("publish", "Makes a folder that plays without .NET, for this system or the one named.") { system };
+        command.SetAction(said => Console.WriteLine($"The game starts with {For(said.GetValue(system))}"));
+        return command;
+    }
 
     /// <returns>The program to start.</returns>
     public static string For(string? system = null)
