@@ -50,7 +50,7 @@ public sealed partial class MainController : MetaManager
     /// <summary>The number of the player's move.</summary>
     int turn = 1;
 
-    /// <summary>When that wait ends, in seconds of the world; null before it begins.</summary>
+    /// <summary>When the wait for what is on its way to the goals ends, in seconds of the world; null before it begins.</summary>
     double? countEnd;
 
     /// <summary>A move was made, and the attempt paid for with it.</summary>

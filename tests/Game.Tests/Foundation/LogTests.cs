@@ -9,7 +9,7 @@ namespace Game.Tests.Foundation;
 
 public class LogTests
 {
-    class Shop : Meta.Core.IVersionDependent, OvellPlugins.IVersionDependent
+    class Shop : global::Meta.Core.IVersionDependent, OvellPlugins.IVersionDependent
     {
         public string Signature => "Shop";
         public Version TargetVersion => new(1, 4);

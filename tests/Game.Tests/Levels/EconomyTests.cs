@@ -20,7 +20,10 @@ public class EconomyTests
             foreach (var (i, piece) in room.Pieces.Index())
             {
                 for (coins -= piece.Price; coins < 0; level++)
+                {
+                    Assert.True(level < HouseLevels.All.Count, $"All levels together don't pay for {room.Name}/{piece.Name}.");
                     coins += pay.GetGoldValue(HouseLevels.All[level].Difficulty);
+                }
                 yield return (level, [.. room.Gifts.Where(gift => gift.Pieces == i + 1).SelectMany(gift => gift.Rewards)]);
             }
     }

@@ -128,7 +128,7 @@ public class RewardWindowTests : StageTest
     public void The_crystals_stand_in_the_middle_of_the_last_row_where_nothing_lies_on_their_button(int others, int place)
     {
         var window = RewardDemonstration.Open(world, [CristalReward.Create(10), .. Enumerable.Repeat(BoltReward.Create(2), others)]);
-        Assert.Equal(Meta.Hud.HudKeys.Cristal, window.Gifts[place].KeyInterface);
+        Assert.Equal(global::Meta.Hud.HudKeys.Cristal, window.Gifts[place].KeyInterface);
     }
 
     [Fact]

@@ -142,7 +142,7 @@ sealed class RoomBundle
     int OrderOf(string name)
     {
         var rank = Array.IndexOf(plan.BackToFront.Split(' '), name);
-        return rank >= 0 ? OrderStep * rank : throw new ContentException($"{plan.Name} doesn't say where {name} is drawn");
+        return rank >= 0 ? OrderStep * rank : throw new ContentException($"the {nameof(plan.BackToFront)} of {plan.Name} doesn't name {name}");
     }
 
     static SceneObject Part(SceneObject parent, string name, Sprite picture)

@@ -101,6 +101,8 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
 
     public BundleContainerInfo Describe()
     {
+        if (Gifts[^1].Pieces != Pieces.Length)
+            throw new ContentException($"the room {Name} has {Pieces.Length} pieces, but its last gift comes with piece {Gifts[^1].Pieces}");
         var info = new BundleContainerInfo
         {
             m_ID = Guid.TryParse(Id, out _) ? Id : throw new ContentException($"the room {Name} needs a GUID, not \"{Id}\""),

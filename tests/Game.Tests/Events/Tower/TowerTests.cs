@@ -7,6 +7,7 @@ using Engine;
 using Game.Ui;
 using GameCore;
 using Meta.Hud;
+using Meta.Rooms;
 using Rewards;
 using Velmora.TowerOfChampions;
 using Velmora.TowerOfChampions.AnimationReward;
@@ -139,7 +140,7 @@ public sealed class TowerTests : EventPlay
 
         game.Tap("ui/button-plus");
         Assert.Equal(Texts.UiHome.Start.Play.Text, game.WaitFor<NoCristalController>().LevelInfoText.Content);
-        var design = game.World.Find<Meta.Rooms.CoinsDesignBehaviourView>(inactiveToo: true);
+        var design = game.World.Find<CoinsDesignBehaviourView>(inactiveToo: true);
         Assert.DoesNotContain($"{BeyondTheLast}", design.GetInvalidTradeText(100, Wallet.GetCurrency<Currency.Gold>(), BeyondTheLast));
     }
 

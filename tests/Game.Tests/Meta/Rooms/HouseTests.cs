@@ -18,10 +18,12 @@ public class HouseTests
     }
 
     [Fact]
-    public void A_room_whose_id_saves_could_not_read_is_named_before_it_is_built()
+    public void What_is_wrong_with_a_room_is_said_before_it_is_built()
     {
-        var fault = Assert.Throws<ContentException>(() => (House.Attic with { Id = "attic-1" }).Describe());
-        Assert.Equal("the room attic needs a GUID, not \"attic-1\"", fault.Message);
+        Assert.Equal("the room attic needs a GUID, not \"attic-1\"", FaultOf(House.Attic with { Id = "attic-1" }));
+        Assert.Equal("the room attic has 7 pieces, but its last gift comes with piece 8", FaultOf(House.Attic with { Pieces = House.Attic.Pieces[1..] }));
+
+        static string FaultOf(RoomPlan plan) => Assert.Throws<ContentException>(plan.Describe).Message;
     }
 
     [Fact]

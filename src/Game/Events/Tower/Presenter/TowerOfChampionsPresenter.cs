@@ -110,7 +110,9 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
                 LeaveTower();
             return;
         }
-        if (Tower.ReturnToTop() | Tower.FollowClock(longest: _info.MinDuration > week.TotalSeconds ? TimeSpan.FromSeconds(_info.MinDuration) : week))
+        var hasReturned = Tower.ReturnToTop();
+        var hasFollowed = Tower.FollowClock(longest: _info.MinDuration > week.TotalSeconds ? TimeSpan.FromSeconds(_info.MinDuration) : week);
+        if (hasReturned || hasFollowed)
             _model.Save();
         if (!Tower.IsActive)
             CheckStart();
