@@ -14,6 +14,9 @@ static class Gems
     public static readonly Sprite[] Pictures =
         [Art.Board.GemRed, Art.Board.GemGreen, Art.Board.GemBlue, Art.Board.GemYellow, Art.Board.GemOrange, Art.Board.GemMagenta, Art.Goals.GemGarden];
 
+    /// <summary>In the place of a colour, for a gem that gets its own only when it comes. Its picture follows those of the colours.</summary>
+    public static readonly int AnyColor = Pictures.Length;
+
     /// <summary>A picture's own colours as light, with some white in it.</summary>
     static readonly Shader light = new("Light of a gem", """
         uniform shader _MainTex;

@@ -13,10 +13,11 @@ namespace Content.Board;
 /// </summary>
 sealed class PaintRoller : Kind<RollerImagineModule>
 {
-    static (Sprite Dry, Sprite Paint)[] Drums =>
+    static (Sprite Dry, Sprite Paint, Sprite Sign)[] Drums =>
     [
-        (RollerRedDry, RollerRedPaint), (RollerGreenDry, RollerGreenPaint), (RollerBlueDry, RollerBluePaint),
-        (RollerYellowDry, RollerYellowPaint), (RollerOrangeDry, RollerOrangePaint), (RollerMagentaDry, RollerMagentaPaint),
+        (RollerRedDry, RollerRedPaint, RollerSignRed), (RollerGreenDry, RollerGreenPaint, RollerSignGreen), (RollerBlueDry, RollerBluePaint, RollerSignBlue),
+        (RollerYellowDry, RollerYellowPaint, RollerSignYellow), (RollerOrangeDry, RollerOrangePaint, RollerSignOrange),
+        (RollerMagentaDry, RollerMagentaPaint, RollerSignMagenta),
     ];
 
     public override string[] Words => ["roller"];
@@ -28,7 +29,7 @@ sealed class PaintRoller : Kind<RollerImagineModule>
 
     protected override Module MakeModule(SceneObject module) => module.Add(new RollerModule
     {
-        attribute_prefabs = [.. Drums.Select((drum, color) => View(drum.Dry, drum.Paint, Gems.Colors[color]))],
+        attribute_prefabs = [.. Drums.Select((drum, color) => View(drum, Gems.Colors[color]))],
         collapseSnd = Audio.Matches(module),
         goalSound = Audio.Sound(module, Sounds.BubblePop, 0.35f, pitch: 0.8f),
         rollerActivateSound = Audio.Sound(module, Sounds.LiquidPour),
@@ -36,7 +37,7 @@ sealed class PaintRoller : Kind<RollerImagineModule>
         rollerUseSound = Audio.Sound(module, Sounds.GooSquelch, pitch: 1.2f),
     });
 
-    static RollerRealAttribute View(Sprite dry, Sprite paint, Color color)
+    static RollerRealAttribute View((Sprite Dry, Sprite Paint, Sprite Sign) pictures, Color color)
     {
         var view = Templates.View<RollerRealAttribute>();
         view.paintRoad = view.SceneObject.AddChild("Road").Add(new Line
@@ -45,10 +46,12 @@ sealed class PaintRoller : Kind<RollerImagineModule>
         });
         view.rotationRoot = view.SceneObject.AddChild("Side").Transform;
         var frame = view.rotationRoot.SceneObject.Part("Frame", RollerFrame, order: 1).SceneObject;
-        var drum = frame.Part("Drum", dry, order: 2).SceneObject;
+        var drum = frame.Part("Drum", pictures.Dry, order: 2).SceneObject;
         view.roller = frame.Transform;
         view.m_Drum = drum.Transform;
-        view.m_Paint = drum.Part("Paint", paint, order: 3);
+        view.m_Paint = drum.Part("Paint", pictures.Paint, order: 3);
+        view.m_Sign = drum.Part("Sign", pictures.Sign, order: 4).Transform;
+        view.m_Sign.LocalPosition = Templates.At(pictures.Dry, 85, 64);
         return view;
     }
 

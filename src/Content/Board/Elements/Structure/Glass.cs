@@ -46,20 +46,14 @@ sealed class Glass : Kind<GlassImagineModule>
         .Animation(Pop, 0.36f, move => Burst(move, "large"))
         .Build();
 
-    /// <summary>The small one pops, and the large one takes the whole cell.</summary>
-    static SkeletonData Two()
-    {
-        const float largeAt = 51, toMiddle = (64 - largeAt) / Templates.PixelsPerUnit;
-        return Templates.Figure("Two bubbles")
-            .Bone("large", largeAt, largeAt).Slot("large", "large").Hang("large", Glass1, 0.8f)
-            .Bone("small", 90, 91).Slot("small", "small").Hang("small", Glass1, 0.6f)
-            .Animation(Idle, 3, move => Wobble(Wobble(move, "large", 3, 0.03f), "small", 3, -0.04f))
-            .Animation(Block, 0.4f, move => Wobble(Wobble(move, "large", 0.4f, 0.12f), "small", 0.4f, -0.12f))
-            .Animation(Pop, 0.7f, move => Burst(move, "small")
-                .MoveX("large", (0.2f, 0), (0.7f, toMiddle)).MoveY("large", (0.2f, 0), (0.7f, -toMiddle))
-                .Scale("large", (0.2f, 1), (0.55f, 1.33f), (0.7f, 1.25f)))
-            .Build();
-    }
+    /// <summary>The small one within the large one pops first.</summary>
+    static SkeletonData Two() => Templates.Figure("Two bubbles")
+        .Bone("large", 64, 64).Slot("large", "large").Hang("large", Glass1)
+        .Bone("small", 66, 70).Slot("small", "small").Hang("small", GlassInner, 0.5f)
+        .Animation(Idle, 3, move => Wobble(Wobble(move, "large", 3, 0.03f), "small", 3, -0.06f))
+        .Animation(Block, 0.4f, move => Wobble(Wobble(move, "large", 0.4f, 0.12f), "small", 0.4f, -0.12f))
+        .Animation(Pop, 0.7f, move => Wobble(Burst(move, "small"), "large", 0.7f, 0.1f))
+        .Build();
 
     static SkeletonBuilder.Movement Wobble(SkeletonBuilder.Movement move, string bone, float seconds, float by) => move
         .ScaleX(bone, (0, 1), (seconds / 4, 1 + by), (seconds * 3 / 4, 1 - by), (seconds, 1))

@@ -20,7 +20,7 @@ sealed class Ivy : Kind<IvyImagineModule>
 
     // It keeps from under what stays for ever.
     protected override AttributeData Record() => new AttributeData { title = "Ivy", order = Height.Carpet }
-        .Answers(Hits, ReactionType.Destroy).Icon(Art.Blockers.Ivy)
+        .Answers(Hits, ReactionType.Destroy).Icon(IvyGoal)
         .Avoids(AttributeType.Goo, AttributeType.Honeycombs, AttributeType.Bushes, AttributeType.WizardHat,
             AttributeType.FireworkBox, AttributeType.ButterflySpawner);
 

@@ -10,8 +10,8 @@ public sealed class RollerRealAttribute : RealAttribute, IHasDurability
     /// <summary>Turned to its side; below it, all faces right.</summary>
     public Transform rotationRoot;
 
-    /// <summary>What rolls, and the drum within its frame.</summary>
-    public Transform roller, m_Drum;
+    /// <summary>What rolls, the drum within its frame, and the gem's sign on the drum.</summary>
+    public Transform roller, m_Drum, m_Sign;
 
     /// <summary>Lies over the dry drum.</summary>
     public SpriteRenderer m_Paint;
@@ -30,8 +30,8 @@ public sealed class RollerRealAttribute : RealAttribute, IHasDurability
     public void SetRollerRotation(Direction dir)
     {
         rotationRoot.LocalAngles = new(0, 0, 90 - 90 * (int)dir);
-        // The gem's sign on the drum isn't to stand on its head.
-        m_Drum.LocalScale = new Vector3(1, dir is Direction.Left ? -1 : 1, 1);
+        // The sign stands upright, wherever the roller goes.
+        m_Sign.LocalAngles = -rotationRoot.LocalAngles;
     }
 
     public void SetDurability(int durability) => Durability = Math.Min(Durability, durability - 1);

@@ -63,7 +63,7 @@ public sealed class CakePart : Component
 {
     public SpriteRenderer foundation, shine, sidePart, flare, outline;
 
-    /// <summary>The gem on top: the cakes differ by more than their colour.</summary>
+    /// <summary>The gem's sign on top: the cakes differ by more than their colour.</summary>
     public SpriteRenderer topping;
 
     public void LoadColor(CakeColorPart color)
