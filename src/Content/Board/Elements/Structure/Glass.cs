@@ -49,7 +49,7 @@ sealed class Glass : Kind<GlassImagineModule>
     /// <summary>The small one within the large one pops first.</summary>
     static SkeletonData Two() => Templates.Figure("Two bubbles")
         .Bone("large", 64, 64).Slot("large", "large").Hang("large", Glass1)
-        .Bone("small", 66, 70).Slot("small", "small").Hang("small", GlassInner, 0.5f)
+        .Bone("small", 66, 70).Slot("small", "small").Hang("small", GlassInner, 0.55f)
         .Animation(Idle, 3, move => Wobble(Wobble(move, "large", 3, 0.03f), "small", 3, -0.06f))
         .Animation(Block, 0.4f, move => Wobble(Wobble(move, "large", 0.4f, 0.12f), "small", 0.4f, -0.12f))
         .Animation(Pop, 0.7f, move => Wobble(Burst(move, "small"), "large", 0.7f, 0.1f))
