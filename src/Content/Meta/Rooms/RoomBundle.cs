@@ -47,7 +47,7 @@ sealed class RoomBundle
         yield return new(plan.OwnerBundle, RoomPlan.PortraitName, () => Assets.Picture($"rooms/owners/{plan.Owner}/portrait"));
     }
 
-    /// <summary>The furnished room in white lines on blue paper: the more a pixel differs from those around it, the whiter.</summary>
+    /// <summary>The card's picture in white lines on blue paper: the more a pixel differs from those around it, the whiter.</summary>
     static Sprite Blueprint(Sprite room)
     {
         var (width, height) = ((int)room.Region.Width, (int)room.Region.Height);
