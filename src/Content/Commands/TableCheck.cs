@@ -12,6 +12,10 @@ static partial class TableCheck
     [GeneratedRegex(@"\{(\d+)[^}]*\}")]
     private static partial Regex Place { get; }
 
+    /// <summary>French has a space here that can't break: else a line could begin with the mark.</summary>
+    [GeneratedRegex(" [!?:;»]|« ")]
+    private static partial Regex FrenchGap { get; }
+
     public static IEnumerable<string> Faults(string table, string text)
     {
         var lines = text.TrimEnd('\n').Split('\n');
@@ -38,19 +42,21 @@ static partial class TableCheck
             return [$"has nothing in {string.Join(", ", empty)}"];
         return
             from i in Enumerable.Range(1, columns.Length - 1)
-            let fault = FaultIn(cells[i], english: cells[1], isForeign: (LanguageISO)i is LanguageISO.JA or LanguageISO.AR)
+            let fault = FaultIn(cells[i], english: cells[1], (LanguageISO)i)
             where fault is not null
             select $"in {columns[i]} {fault}";
     }
 
-    static string? FaultIn(string text, string english, bool isForeign)
+    static string? FaultIn(string text, string english, LanguageISO language)
     {
         if (PlacesIn(text) != PlacesIn(english))
             return $"has the places [{PlacesIn(text)}], but in EN [{PlacesIn(english)}]";
         if (Place.IsMatch(text) && Place.Replace(text, "").Replace("{{", "").Replace("}}", "").AsSpan().ContainsAny('{', '}'))
             return "has a brace that belongs to no place";
+        if (language == LanguageISO.FR && FrenchGap.Match(text) is { Success: true } gap)
+            return $"has a space that can break at \"{gap}\"";
         // What the game's own typeface lacks comes from the system, which may look different or have nothing.
-        var lacking = isForeign ? "" : string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !Font.Default.Has(letter)).Distinct());
+        var lacking = language is LanguageISO.JA or LanguageISO.AR ? "" : string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !Font.Default.Has(letter)).Distinct());
         return lacking == "" ? null : $"uses {lacking}, which the game's typeface lacks";
     }
 
