@@ -50,7 +50,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (!HasDisplay && string.IsNullOrEmpty(SDL_GetHint(SDL_HINT_VIDEO_DRIVER)))
             throw new NoDisplayException("no window system answers");
         if (SDL_GetCurrentVideoDriver() == "x11")
-            XClock.Follow();
+            XInput.Follow();
         screen = OpenScreen(title);
         Texture.IsThrifty = screen.IsFrugal;
         events = new(this);
