@@ -24,6 +24,7 @@ static class ForceUpdate
         frame.Root.Child("Halo")!.Get<Canvas>()!.DestroyNow();
         frame.Hero(Art.Title.AppIcon, 130);
         frame.Message(Texts.UiStart.Update.Words, frame.Top - 136);
-        return frame.Root.Add(new ForceUpdateView { m_DirectionWindow = frame.Window, m_Button = frame.Foot(Texts.UiStart.Update.Get) }).SceneObject;
+        frame.Root.Add(new ForceUpdateView { m_DirectionWindow = frame.Window, m_Button = frame.Foot(Texts.UiStart.Update.Get) });
+        return frame.SeenOnce().Root;
     }
 }

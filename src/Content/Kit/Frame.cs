@@ -218,7 +218,7 @@ sealed record Frame<T>(T Window, SceneObject Body, Text Title, Button? Close) wh
         return figure;
     }
 
-    /// <summary>For one that comes by itself and can't be seen again, once it has its buttons: no click ends it that was meant for something else.</summary>
+    /// <summary>For one that comes by itself, and can't be seen again or leads out of the game, once it has its buttons: no click ends it that was meant for something else.</summary>
     public Frame<T> SeenOnce()
     {
         foreach (var button in Root.FindAll<Button>())

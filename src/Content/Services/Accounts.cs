@@ -81,7 +81,7 @@ static class Accounts
         frame.Hero(Art.Ui.IconCheck, 120);
         frame.Message(Words.Restart);
         frame.Window.m_ApplyButton = frame.Foot(Words.Quit);
-        cover.AddChild(frame.Root);
+        cover.AddChild(frame.SeenOnce().Root);
         return cover.Add(new RestoreProgressController { m_Fade = fade, m_ExitGame = frame.Window });
     }
 

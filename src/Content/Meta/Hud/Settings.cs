@@ -150,7 +150,7 @@ static class Settings
         done.Hero(Art.Ui.IconCloud, 140);
         done.Message(Texts.UiHome.Restore.DoneText);
         done.Body.Button(Texts.UiHome.Restore.Quit, width: 360, y: done.FootY).OnClick.Bind(window.QuitGame);
-        window.m_RestartGameWindow = home.Add(done);
+        window.m_RestartGameWindow = home.Add(done.SeenOnce());
         return window;
     }
 

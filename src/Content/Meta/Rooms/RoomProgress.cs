@@ -286,7 +286,7 @@ static class RoomProgress
         {
             var frame = Frame.Of<DirectionWindow>(Texts.UiRooms.Missing.Title, 660, 420, closes: false);
             var (message, button) = (frame.Message(words), frame.Foot(Texts.UiGeneral.Common.Continue));
-            return (home.Add(frame), message, button);
+            return (home.Add(frame.SeenOnce()), message, button);
         }
         var (online, offline) = (Notice(Texts.UiRooms.Missing.Online), Notice(Texts.UiRooms.Missing.Offline));
         home.AddModule(new FurnitureBundleRequestSceneModule

@@ -334,7 +334,10 @@ public abstract class AccountTests
 
         device.Wire.Post("api/ping/in", new { user_id = "another" }, UserProfile.RestoreKey);
         device.World.SetPaused(false);
-        Assert.Contains(Words.ElsewhereQuit.Text, device.Wait(2).Shown);
+        while (!device.Shown.Contains(Words.ElsewhereQuit.Text))
+            device.Wait(0.1f);
+        // It comes by itself: a click that was meant for the board ends nothing.
+        Assert.False(device.Click(Words.Quit).World.IsQuitting);
         Assert.True(device.Click(Words.Quit).World.IsQuitting);
     }
 
