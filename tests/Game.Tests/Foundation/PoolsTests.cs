@@ -70,6 +70,17 @@ public class PoolsTests
     }
 
     [Fact]
+    public void A_pool_on_show_rests_while_it_is_switched_off()
+    {
+        var show = world.Create("show").Add(new PoolTest { m_Pool = { m_Template = Template<PoolObjectTemplate>() } });
+        world.Run(0.5f);
+        show.Enabled = false;
+        var spawned = show.SceneObject.Children.Count;
+        world.Run(0.4f);
+        Assert.Equal(spawned, show.SceneObject.Children.Count);
+    }
+
+    [Fact]
     public void A_borrowed_item_goes_back_by_itself()
     {
         var pool = new Pool<Spark>();

@@ -101,6 +101,8 @@ public class InterfaceElement : Component, ILeaving
     public virtual void ForceDestroy() { }
 
     protected virtual CTween ShowTween() => BaseEffect(_targetPosition, CTweenEase.EaseOutCirc, 1, SlideTime);
+
+    // Braking, as it comes, it would be gone in a frame.
     protected virtual CTween HideTween() => BaseEffect(HiddenPosition, CTweenEase.EaseInCirc, 0, SlideTime);
 
     /// <summary>It has come, or its entrance was broken off: nobody needs to wait for it any longer.</summary>

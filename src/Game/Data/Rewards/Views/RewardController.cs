@@ -128,8 +128,9 @@ public class RewardController : WindowManager.Window
             .Append(_closeEventTween)
             .Append(CTween.Group(
                 GirlLeaves(m_LeftGirl), GirlLeaves(m_RightGirl),
-                ViewCanvasGroupAlpha(m_LabelPanel, false, 0.2f), ViewCanvasGroupAlpha(m_GiftGroup, false, 0.3f)))
-            .AppendCallback(HideCounters)
+                ViewCanvasGroupAlpha(m_LabelPanel, false, 0.2f), ViewCanvasGroupAlpha(m_GiftGroup, false, 0.3f),
+                // Not before the rest, so that it can be read what they have come to.
+                CTween.DelayCall(0.2f, HideCounters)))
             .AppendCallback(() => TryCloseWindow())
             .Play();
     }
