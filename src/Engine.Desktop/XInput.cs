@@ -14,8 +14,8 @@ static unsafe class XInput
     // Milliseconds. X counts them in 32 bits, and so begins anew after seven weeks.
     static long now = 1L << 32;
 
-    /// <summary>What X's time had ahead of the library's when it last told one.</summary>
-    static long lead;
+    /// <summary>By how much that was ahead of the library's clock when it was last heard.</summary>
+    static long lead = now;
 
     public static void Follow()
     {
@@ -38,7 +38,7 @@ static unsafe class XInput
         else if (happened->Type == extended && ((XExtendedEvent*)happened)->Data is not null and var data)
         {
             Advance(data->Time);
-            LeaveOut(data);
+            MarkFirst(data);
         }
     }
 
@@ -51,10 +51,10 @@ static unsafe class XInput
     }
 
     /// <summary>
-    /// X tells of a click from the mouse itself, at once, and from the pointer, when the window manager lets it through: it may have kept it for a
-    /// while, or for itself. The library takes both, unless the first is marked as made from a touch. Of wheels and pens it needs to hear.
+    /// X tells of a click for the mouse, at once, and for the pointer, when the window manager lets it through: it may have kept it for a while,
+    /// or for itself. The library takes both, unless the first is marked as made from a touch. Pens don't mind the mark, but wheels would stand still.
     /// </summary>
-    static void LeaveOut(XDeviceEvent* told)
+    static void MarkFirst(XDeviceEvent* told)
     {
         const int press = 4, release = 5, lastButton = 3, isEmulated = 1 << 16;
         if (told->Kind is press or release && told->Device == told->Source && told->Button <= lastButton)

@@ -46,12 +46,12 @@ public sealed class Interaction
     int lastClickFrame = -1;
 
     /// <summary>Seconds after a click, by pointer or key, within which another may follow without a look.</summary>
-    const double ClickingOn = 1.5;
+    const double ClickOnPause = 1.5;
 
     double lastPress = double.NegativeInfinity;
 
     /// <summary>Whether the player may still be clicking, rather than looking.</summary>
-    internal bool MayBeClickingOn => world.Time.RealNow - lastPress < ClickingOn;
+    internal bool MayBeClickingOn => world.Time.RealNow - lastPress < ClickOnPause;
 
     /// <summary>Keys that click and follow each other within so many seconds are hammered: they may well be meant for what is gone, as they need no aim.</summary>
     const double HammerPause = 0.6;

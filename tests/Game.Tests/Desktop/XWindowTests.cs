@@ -93,7 +93,7 @@ public sealed unsafe class XWindowTests
         }
     }
 
-    /// <summary>Presses and releases that the game hears of in its window, below the middle of which the pointer rests.</summary>
+    /// <summary>The clicks and keys that the game hears of while the pointer rests in its window.</summary>
     static List<InputEvent> HeardWhile(Func<nint, nint, IEnumerator> play)
     {
         using var window = new GameWindow("Test");
