@@ -114,7 +114,7 @@ sealed class StartUpScene : ScenePlan
     public static SceneObject UnsavedProgress()
     {
         var frame = Frame.Of<DirectionPopup>(Texts.UiStart.Unsaved.Title, 620, closes: false);
-        frame.Hero(Art.Ui.Chest, 130);
+        frame.Hero(Art.Ui.IconUnsaved, 130);
         frame.Message(Texts.UiStart.Unsaved.Words);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.ClosePanel);
         return frame.SeenOnce().Root;

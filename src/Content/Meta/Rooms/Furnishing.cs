@@ -87,7 +87,7 @@ static class Furnishing
         const float discY = 10;
         bob.Picture(Art.Effects.Glow, 210, y: discY).Color = Kit.Sunshine.WithAlpha(0.55f);
         bob.Picture(Art.Ui.ButtonEvent, 118, y: discY);
-        var icon = bob.Icon(Art.Ui.IconStar, 72, y: discY + 7);
+        var icon = bob.Icon(Art.Ui.IconStar, 70, y: discY + 2);
         var tag = bob.Band(Art.Ui.ButtonGreen, 116, 44, y: -44);
         var price = tag.Title("700", 25, 72, 32, 13, 2, Color.Parse("#14682A"));
         button.Transform.LocalScale = new(0.4f);

@@ -71,7 +71,7 @@ static class House
             new("window", 5 * Level, Sound: Stuff.Delicate),
             new("wardrobe", 5 * Level),
             new("rug", 5 * Level, Sound: Stuff.Soft, Button: (520, 535)),
-            new("nightstand", 6 * Level, Figure),
+            new("nightstand", 6 * Level, Figure, Button: (668, 282)),
             new("dresser", 6 * Level),
         ],
         Gifts = [new(3, ("Cristal", 50), ("Booster3", 2)), new(6, ("Booster0", 2), ("UnlimitedLife", 30 * Minutes)), new(8, ("Cristal", 140), ("Booster1", 2), ("Booster4", 2))],

@@ -95,7 +95,7 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
     /// <summary>"rooms/kitchen/table-a"; the look "old" is what stands there before.</summary>
     public string PictureOf(Piece piece, string look) => $"{Folder}/{piece.Name}-{look}";
 
-    /// <summary>What is too wide to be known when small has a sample of itself.</summary>
+    /// <summary>What would be too small to be known has a picture of its own.</summary>
     public string IconOf(Piece piece, string design) =>
         $"{PictureOf(piece, design)}-icon" is var sample && File.Exists(Path.Combine(Folders.Pictures, sample + ".svg")) ? sample : PictureOf(piece, design);
 
