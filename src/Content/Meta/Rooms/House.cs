@@ -119,7 +119,7 @@ static class House
 
     public static readonly RoomPlan Veranda = new("veranda", RoomType.Special, "c4e7025b-6a19-4d83-9f6c-b15d8e2a7730", "alder")
     {
-        Cat = (610, 436),
+        Cat = (601, 436),
         BackToFront = "wall floor lanterns swing flowers birdbath cat parasol teatable",
         Pieces =
         [

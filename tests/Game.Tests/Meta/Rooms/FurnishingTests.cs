@@ -400,7 +400,7 @@ public class FurnishingTests
         }
 
         // Whoever strokes the cat wants no other wallpaper.
-        game.TapAt(painted["cat"].MaxBy(pixel => pixel.Y));
+        game.TapAt(camera.WorldToScreen(Find("cat").FindAll<SpriteRenderer>().Single().Bounds.Center));
         game.Run(1);
         Assert.False(game.CanTap("Designs/Apply"));
     }
