@@ -142,6 +142,27 @@ public class DialogTests
     }
 
     [Fact]
+    public void Nobody_s_face_is_cut_off_where_two_stand_on_each_side_of_the_narrowest_screen()
+    {
+        const int width = 1024, height = 768, chins = 215;
+        world.Resize(width, height);
+        Run(Script.Dialog("attic", "end"));
+        world.Run(1);
+        var view = world.Find<DialogView>();
+        CanvasGroup[] sides = [view.m_LeftSideParent.Get<CanvasGroup>(), view.m_RightSideParent.Get<CanvasGroup>()];
+        for (; !happened.Contains("done"); world.Run(0.6f))
+        {
+            using var stage = Picture.Of(world, width, height);
+            Array.ForEach(sides, side => side.Alpha = 0);
+            using var empty = Picture.Of(world, width, height);
+            Array.ForEach(sides, side => side.Alpha = 1);
+            Assert.All(Enumerable.Range(chins, height - chins), y => Assert.Equal((empty[0, y], empty[width - 1, y]), (stage[0, y], stage[width - 1, y])));
+            wizard.Next();
+            wizard.Next();
+        }
+    }
+
+    [Fact]
     public void A_frame_hears_only_the_phrases_of_its_own_dialog()
     {
         DialogWizardFrame Frame(string name)
