@@ -11,6 +11,9 @@ public sealed class Mixer
     /// <summary>Seconds between two starts of one effect. Closer ones only add up to a louder one, or to a buzz.</summary>
     const float LeastDistance = 0.08f;
 
+    /// <summary>The same where the next one sounds a step higher, and so is heard beside the last.</summary>
+    const float LeastDistanceOfSteps = 0.035f;
+
     readonly Lock @lock = new();
     readonly List<Voice> voices = [];
     readonly Limiter limiter = new();
@@ -71,11 +74,11 @@ public sealed class Mixer
         {
             var before = voices.FindLast(voice => voice.Clip == clip && !voice.IsEnding);
             var isEffect = !clip.IsStreamed && (isOneShot || !source.Loop);
-            if (isEffect && before is not null && now - before.StartedAt < LeastDistance)
+            var step = before is null ? 0 : Math.Min(before.Step + 1, source.Steps.Length - 1);
+            if (isEffect && before is not null && now - before.StartedAt < (step > before.Step ? LeastDistanceOfSteps : LeastDistance))
                 return null;
             if (voices.Count >= MostVoices && voices.Find(static other => other is { IsOneShot: true, IsEnding: false }) is { } oldest)
                 oldest.IsEnding = true;
-            var step = before is null ? 0 : Math.Min(before.Step + 1, source.Steps.Length - 1);
             // Multiples of the golden ratio are spread evenly, and no two that follow each other are close.
             var detuning = (started++ * 0.618034f % 1 * 2 - 1) * source.Variety;
             var voice = new Voice(clip, source, isOneShot)

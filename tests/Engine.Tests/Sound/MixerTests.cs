@@ -150,6 +150,22 @@ public class MixerTests
     }
 
     [Fact]
+    public void WhatClimbsMayFollowSoonerThanWhatRepeatsItself()
+    {
+        var clip = Tone(0.5f);
+        bool IsNextHeard()
+        {
+            var source = Source(clip);
+            source.Steps = [1, 1.5f, 2];
+            source.Play();
+            world.Run(0.05f);
+            return source.IsPlaying;
+        }
+
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => IsNextHeard()));
+    }
+
+    [Fact]
     public void ManySoundsAtOnceGetQuieterTogether()
     {
         var quiet = Source(Tone(2));
