@@ -52,6 +52,27 @@ public class BoardViewTests
         Assert.Equal(above.Transform.Position, blue.Transform.Position);
     }
 
+    /// <param name="column">Of a gem in the upper row.</param>
+    /// <param name="side">A match, no match, and the board's edge.</param>
+    [Theory, InlineData(1, Direction.Down), InlineData(1, Direction.Right), InlineData(1, Direction.Up)]
+    public void What_the_hand_moves_slows_down_before_it_halts(int column, Direction side)
+    {
+        var player = Play(Small);
+        var gem = player.Table[0, column].GetMovableAttribute().Transform;
+        var ways = new List<float>();
+        var before = gem.Position;
+        player.RunFrame += _ =>
+        {
+            ways.Add(Vector3.Distance(before, gem.Position));
+            before = gem.Position;
+        };
+        player.Drag(new(0, column), Point.FromDirection(side));
+        for (var frames = 0; frames < 40 && ways is not [.., > 0, 0]; frames++)
+            player.Step();
+        // The last way is only the rest of a frame's.
+        Assert.InRange(ways[^3], 0, ways.Max() / 2);
+    }
+
     /// <summary>The reds go, and what lies above them lands.</summary>
     [Theory]
     [InlineData("m o m o\nb g b g\ng b g b\nr r y r", 3, 1, Direction.Up, 2)]
@@ -111,14 +132,16 @@ public class BoardViewTests
     {
         var player = Play("r g\nb y");
         player.Table.TurnEnds();
-        var moving = 0;
+        var (moving, isHeard) = (0, false);
         for (var end = player.World.Time.Now + 3; player.World.Time.Now < end; player.Step())
             if (player.Table.ListedTable.Exists(cell => cell.GetMovableAttribute() is { } gem && Vector3.Distance(gem.Transform.Position, cell.Transform.Position) > 0.1f))
             {
                 moving++;
                 Assert.True(player.Table.rebuilding is { SceneObject.Active: true, Color.A: 1 });
+                isHeard |= player.Table.m_ShuffleSound.IsPlaying();
             }
         Assert.InRange(moving, 5, 60);
+        Assert.True(isHeard);
     }
 
     [Fact]

@@ -60,11 +60,11 @@ public sealed class SwapGlove : BoosterBehavior
             .Insert(0, Tween.Value(0, 1, m_FlightTime, Fly).Eased(m_FlightEase))
             .InsertCallback(m_OffsetTime, () => PlayFrames(m_GloveSprites2, m_FrameTime2))
             .InsertCallback(m_FlightTime, () => sound.PlayIfAny())
-            .Insert(m_FlightTime, glove.MoveTo(to, swap))
-            .Insert(m_FlightTime, one.MoveTo(to, swap))
-            .Insert(m_FlightTime, other.MoveTo(from, swap))
-            .Insert(m_FlightTime, one.ScaleTo(1.3f, swap / 2).Looped(2, LoopKind.ThereAndBack))
-            .Insert(m_FlightTime, other.ScaleTo(0.7f, swap / 2).Looped(2, LoopKind.ThereAndBack))
+            .Insert(m_FlightTime, glove.MoveTo(to, swap).Eased(Ease.OutQuad))
+            .Insert(m_FlightTime, one.MoveTo(to, swap).Eased(Ease.OutQuad))
+            .Insert(m_FlightTime, other.MoveTo(from, swap).Eased(Ease.OutQuad))
+            .Insert(m_FlightTime, one.ScaleTo(1.3f, swap / 2).Eased(Ease.OutQuad).Looped(2, LoopKind.ThereAndBack))
+            .Insert(m_FlightTime, other.ScaleTo(0.7f, swap / 2).Eased(Ease.OutQuad).Looped(2, LoopKind.ThereAndBack))
             .InsertCallback(m_FlightTime + swap, () =>
             {
                 RealTable.Lower(lifts);
