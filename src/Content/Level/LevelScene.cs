@@ -55,6 +55,7 @@ sealed class LevelScene : ScenePlan
             m_InterfaceController = Hud,
             interfaceController = Windows.SceneObject.Add(new GameCore.InterfaceController { windowContaner = Windows.Transform }),
             ui_panel = Hud.SceneObject.Add<LevelUIPanel>(),
+            m_LeavingSound = Windows.m_PopSound,
             m_CameraResizer = Camera.SceneObject.Add(new CameraViewResizer { m_HorizontalSize = Width, m_VerticalSize = Height }),
             m_AnalyticsEvent = Services.Reports.ToProduct(),
         });

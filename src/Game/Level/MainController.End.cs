@@ -10,6 +10,7 @@ using Game.Events;
 using Game.Services;
 using Game.Shop;
 using Interfaces.Game;
+using MatchAudio;
 using Meta.Rooms;
 using Rewards;
 using RorirIzido;
@@ -27,6 +28,7 @@ partial class MainController
     public GameFundSetupWizard m_FundSetupWizard;
     public RewardAdsGameWizard m_RewardAdsGameWizard;
     public AnalyticsEvent m_AnalyticsEvent = new();
+    public SoundController m_LeavingSound;
 
     /// <summary>What the blasts at the end have brought.</summary>
     int earnedCurrency;
@@ -110,8 +112,15 @@ partial class MainController
         m_InterfaceController.LockInterface(true);
         window.AddListener(CallbackType.OnClosed, GoHome);
         window.AddRewardTween(EarnRewardsTweenQueue());
-        window.AddCloseEventTween(CloseTweenGroup());
+        window.AddCloseEventTween(CTween.Queue(CloseTweenGroup(), CTween.Action(() => SoundLeaving(window))));
         window.OpenWindow();
+    }
+
+    /// <summary>The window leaves its stack, and would sound, only when it has faded.</summary>
+    void SoundLeaving(RewardController window)
+    {
+        window.DontPlaySound = true;
+        m_LeavingSound.PlayIfAny();
     }
 
     /// <summary>A player who doesn't stay for the show gets what a skip would bring.</summary>

@@ -18,6 +18,9 @@ public class WinTests : LevelTest
         var rewards = game.WaitFor<RewardController>();
         game.WaitUntil(() => rewards.m_TapInfo.Color.A == 1);
         game.Tap(rewards.m_CloseButton);
+        // The window is heard when it begins to go, and not once it has gone.
+        game.WaitUntil(() => rewards.m_LabelPanel.Alpha < 1);
+        Assert.True(Main.m_LeavingSound.IsPlaying());
         game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
     }
 

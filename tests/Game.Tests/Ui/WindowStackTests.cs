@@ -250,6 +250,22 @@ public class WindowStackTests : StageTest, IMetaManagerObserver
         AssertAtRest();
     }
 
+    [Fact]
+    public void The_room_lights_up_evenly_when_the_last_window_closes()
+    {
+        Enter();
+        windows['A'].OpenWindow();
+        world.Run(0.5f);
+        var shade = stage.Windows.m_Fade.Get<CanvasGroup>();
+        windows['A'].CloseWindow();
+        for (var before = shade.Alpha; shade.SceneObject.Active; before = shade.Alpha)
+        {
+            world.Step(Tick);
+            Assert.InRange(before - shade.Alpha, 0, 0.1f);
+        }
+        Assert.Equal(0, shade.Alpha);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void The_room_stays_dark_and_empty_until_the_window_is_there_that_another_made_way_for(bool follows)
     {
