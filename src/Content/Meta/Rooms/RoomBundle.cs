@@ -214,7 +214,7 @@ sealed class RoomBundle
             tracks.Add(ClipTrack.Of((Transform row) => row.LocalPosition.Y, Curve.Through((i * pace, 0.22f), (i * pace + rowTime, 0)), $"{i}"));
         }
         var animator = floor.Add(new Animator { States = [new() { Name = "lay", Clip = new("lay", (rows - 1) * pace + rowTime, [.. tracks]) }] });
-        return floor.Add(new FloorAnimated { mesh = [.. parts], animator = animator, animationName = "lay" });
+        return floor.Add(new FloorAnimated { mesh = [.. parts], animator = animator, animationName = "lay", m_PartTime = rowTime });
     }
 
     SkeletalFurnitureElement FigureElement(SceneObject part, Piece piece, int order)

@@ -60,6 +60,9 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
 {
     public const string InfoTable = "roomInfo", ObjectName = "Room", PreviewName = "preview", PortraitName = "portrait", BlueprintName = "room_loader_screen";
 
+    /// <summary>Seconds in which the player looks at a new piece before anybody speaks of it.</summary>
+    const float FirstLook = 0.7f;
+
     public static readonly string[] Designs = ["a", "b", "c"];
 
     /// <summary>Names it in analytics.</summary>
@@ -87,7 +90,13 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
     Type Currency => Kind switch { RoomType.Special => typeof(Currency.Bolt), RoomType.Holiday => typeof(Currency.HolidayCoin), _ => typeof(Currency.Gold) };
 
     /// <summary>What the room's file in assets/story has for "start", "end" or "after sofa".</summary>
-    public DialogAsset? DialogAt(string moment) => Script.Find(Name, moment);
+    public DialogAsset? DialogAt(string moment)
+    {
+        var dialog = Script.Find(Name, moment);
+        // All but the first one follow a purchase.
+        dialog?.m_Pause = moment == "start" ? 0 : FirstLook;
+        return dialog;
+    }
 
     public string IdOf(Piece piece) => piece.Id ?? $"{new Guid(SHA256.HashData(Encoding.UTF8.GetBytes($"{Name}/{piece.Name}")).AsSpan(0, 16))}";
     public FurnitureProductBase ProductOf(Piece piece) => new(piece.Price, false, Currency, $"{Name}/{piece.Name}");

@@ -42,6 +42,9 @@ public abstract class FurnitureElementBase : Component, IInteractible
     /// <summary>That of its picture, so that a tap goes to what is drawn on top.</summary>
     public virtual int SortingOrder => Get<Renderer>()?.Order ?? 0;
 
+    /// <summary>Seconds from its coming, in the design that it has, until it is first seen to touch the room.</summary>
+    public virtual float LandingTime => currentFurnitureTransition.IfAlive()?.system.LandingTime ?? 0;
+
     protected virtual ISettingsFurniture furnitureTransitionList => null;
 
     public void Initialize(MaterialGetter matGetter)

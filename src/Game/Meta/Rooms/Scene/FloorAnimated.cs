@@ -11,6 +11,10 @@ public class FloorAnimated : Component
     public MeshRenderer[] mesh = [];
     public Animator animator;
     public string animationName = "";
+
+    /// <summary>Seconds that each part takes to come down.</summary>
+    public float m_PartTime;
+
     public Vector3 positionCorrect;
 
     /// <summary>Degrees.</summary>

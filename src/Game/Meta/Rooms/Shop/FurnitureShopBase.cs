@@ -50,6 +50,9 @@ public abstract class FurnitureShopBase : Component
     public float GetCenterPoint() => m_Furnitures.Average(element => element.GetCenterPoint());
     public float GetBottomPoint() => m_Furnitures.Min(element => element.GetBottomPoint());
 
+    /// <inheritdoc cref="FurnitureElementBase.LandingTime"/>
+    public float LandingTime => m_Furnitures.Where(element => element.TargetStatement).Select(element => element.LandingTime).DefaultIfEmpty().Max();
+
     // ---- the product
 
     public ProductBase GetProduct() => _product ?? m_Product;

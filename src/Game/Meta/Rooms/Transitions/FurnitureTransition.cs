@@ -23,6 +23,9 @@ public interface IFurnitureTransitionSystem
     /// <summary>Tells which one showed the design before.</summary>
     void EarlyTransitionSystem(IFurnitureTransitionSystem furnitureTransition);
 
+    /// <inheritdoc cref="FurnitureElementBase.LandingTime"/>
+    float LandingTime { get; }
+
     /// <summary>Begins to read the design's pictures, so that no frame waits for them.</summary>
     void Prepare();
 
@@ -96,6 +99,8 @@ public abstract class FurnitureTransitionSystem : IFurnitureTransitionSystem, IS
             field.SetValue(this, data);
         }
     }
+
+    public virtual float LandingTime => 0;
 
     public virtual void Init() => OnInit();
     public virtual void Use() => OnUse();

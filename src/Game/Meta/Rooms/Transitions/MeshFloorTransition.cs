@@ -46,6 +46,8 @@ public class MeshFloorTransitionSystem : FurnitureTransitionSystem
     string substrateTextureName;
     Color substrateColor;
 
+    public override float LandingTime => data.Setting.floorAnimated.IfAlive()?.m_PartTime ?? 0;
+
     MeshRenderer Substrate => data.General.MeshRenderer;
     Color Tint => data.Furniture.ColorMaterials?.FirstOrDefault(Color.White) ?? Color.White;
 

@@ -17,6 +17,10 @@ public class DialogAsset : Record
 
     public List<IReplaceInfo> m_Replaces = [];
     public bool m_DisableSkip;
+
+    /// <summary>Seconds before anybody comes, in which the player still looks at what they will speak of.</summary>
+    public float m_Pause;
+
     public CharacterInfoAsset[] m_Characters = [];
 
     /// <summary>0 is left, 1 right. Who has none here stands left as the first of two or as a main character.</summary>

@@ -104,7 +104,7 @@ public class DialogPresenter(
             Cast(i, _asset.GetCharacter(i));
         _view.DisableBreakAction(_asset.DisableSkip);
         _opened = true;
-        _view.Open(RunNextPhrase);
+        _view.Open(RunNextPhrase, _asset.m_Pause);
     }
 
     void Cast(int index, DialogAsset.DialogCharacter character)

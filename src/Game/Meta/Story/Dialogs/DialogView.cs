@@ -23,7 +23,11 @@ public interface IDialogView
     IFactory<IDialogCharacterView> CharacterViewFactory { get; }
 
     void Initialize();
-    void Open(Action onComplete);
+
+    /// <param name="onComplete">Called once it is open.</param>
+    /// <param name="pause">Seconds before it shows. It keeps all clicks from what lies behind it already then.</param>
+    void Open(Action onComplete, float pause);
+
     void Close(Action onComplete);
     void ShowTail(int side, float position);
     void DisableBreakAction(bool value);
@@ -86,14 +90,17 @@ public class DialogView : Component, IDialogView
         SceneObject.Active = false;
     }
 
-    public void Open(Action onComplete)
+    public void Open(Action onComplete, float pause)
     {
         Initialize();
         SceneObject.Active = true;
         DestroyCurrentTween(complete: false);
         tailTween?.Destroy(false);
         m_Tail.LocalScale = new(0, 1, 1);
-        Play(m_Animation.GetAnimationTween(m_OpenClip), onComplete);
+        // Nobody may skip what hasn't begun to show.
+        m_BreakButton.SceneObject.Active = false;
+        var opening = CTween.Queue(CTween.Interval(pause), CTween.Action(() => m_BreakButton.SceneObject.Active = true), m_Animation.GetAnimationTween(m_OpenClip));
+        Play(opening, onComplete);
     }
 
     public void Close(Action onComplete)
