@@ -149,4 +149,32 @@ public sealed class WebTests
         Assert.NotEqual(0, handlerThread);
         Assert.NotEqual(frameThread, handlerThread);
     }
+
+    sealed class Conversation : Component
+    {
+        protected internal override void OnQuit() => World.Post(() => StartRoutine(Talk()));
+
+        static System.Collections.IEnumerator Talk()
+        {
+            foreach (var words in (string[])["hello", "farewell"])
+                yield return WebRequest.Get(words).Send();
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatOutlivesScenesMayFinishAConversationAsTheGameEnds(bool isInStep)
+    {
+        var handler = new Handler(async _ =>
+        {
+            await Task.Delay(isInStep ? 0 : 50);
+            return await Good();
+        });
+        world.Web = new WebTransport(handler) { IsInStep = isInStep };
+        world.Kept.Add(new SceneObject()).Add<Conversation>();
+        world.Step(0);
+        world.Quit();
+        Assert.Equal(["http://built-in.invalid/hello", "http://built-in.invalid/farewell"], handler.Asked);
+    }
 }

@@ -21,12 +21,19 @@ public sealed partial class World
                 requests.RemoveAt(i--);
     }
 
-    /// <summary>Gives what was sent as the game ends a moment to arrive. Nobody hears the answers.</summary>
-    void FinishRequests()
+    /// <summary>
+    /// Gives what outlives the scenes a moment to say its last words to the service. An answer may call for another request, so frames of no
+    /// length go on for it.
+    /// </summary>
+    void FinishRequests() => SpinWait.SpinUntil(HasSaidAll, lastRequestsWait);
+
+    bool HasSaidAll()
     {
-        if (Web is not { IsInStep: false })
-            return;
+        Time.Advance(0);
         scheduler.Run();
-        Task.WaitAll([.. requests.Select(request => request.Exchanging)], lastRequestsWait);
+        AdvanceRequests();
+        Routines.Advance();
+        // Those that run in step have their answer now, or never.
+        return scheduler.IsEmpty && (requests.Count == 0 || Web is { IsInStep: true });
     }
 }

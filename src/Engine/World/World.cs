@@ -194,10 +194,11 @@ public sealed partial class World
             return;
         IsQuitting = hasQuit = true;
         Tell(component => component.OnQuit());
-        FinishRequests();
         // What survives scenes goes last: the others may still turn to it as they end.
-        foreach (var scene in scenes.ToArray().Reverse())
+        foreach (var scene in scenes.Where(scene => scene != Kept).Reverse().ToArray())
             scene.Unload();
+        FinishRequests();
+        Kept.Unload();
         Mixer.Close();
         Storage.Values.Save();
     }
@@ -213,6 +214,8 @@ public sealed partial class World
     sealed class Scheduler : SynchronizationContext
     {
         readonly ConcurrentQueue<(SendOrPostCallback Action, object? State)> queue = [];
+
+        public bool IsEmpty => queue.IsEmpty;
 
         public override void Post(SendOrPostCallback action, object? state) => queue.Enqueue((action, state));
         public override void Send(SendOrPostCallback action, object? state) => action(state);

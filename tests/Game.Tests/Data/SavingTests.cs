@@ -270,7 +270,7 @@ public class SavingTests
         SaveLevel(8);
         Damage(PathOf<Repository>(), "half");
 
-        DataBase.HasUncommitedChanges();
+        DataBase.GetAllSavedManagers();
         Assert.Equal(8, Level);
         Restart();
         Assert.Equal(8, Level);

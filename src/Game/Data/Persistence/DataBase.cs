@@ -149,7 +149,8 @@ public abstract partial class DataBase
     /// <summary>Every set as it is saved.</summary>
     public static DataBase[] GetAllSavedManagers() => Array.ConvertAll(DataSetKind.All, kind => kind.Saved());
 
-    public static bool HasUncommitedChanges() => Array.Exists(GetAllSavedManagers(), manager => manager.m_HasAnyChanges);
+    /// <summary>The cloud lacks something: it missed an upload, or there was none since the last change. Known also after a restart.</summary>
+    public static bool HasUncommitedChanges() => Array.Exists(LiveSets, set => set.m_HasAnyChanges);
 
     // The mark of changes comes last, as it is inherited.
     static FieldInfo[] FieldsOf(Type type)

@@ -35,8 +35,14 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
     const string Launch = "startSessionLaunch", Confirmation = "confirmSessionInProgress";
     const float LaunchDelay = 1;
 
+    /// <summary>Seconds from a ping that failed to the next. The service holds a session for a minute beyond the usual wait, so this one is in time.</summary>
+    const float RetryDelay = 30;
+
     readonly Dictionary<string, Routine> ActionsInProgress = [];
     ISessionConflictView view;
+
+    /// <summary>By the last answer, the session is this device's.</summary>
+    bool isHeld = true;
 
     public event Action<bool> OnPing;
 
@@ -45,6 +51,10 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
 
     SessionConflictSettings Settings => model.m_MainSettings;
     bool CanReconnect => Settings.m_IgnoreReloadScenes.Contains(host.World.ActiveScene.Index);
+
+    /// <summary>The cloud lacks something that it may get from here. When the player goes on elsewhere, the next start compares the two.</summary>
+    bool HasNews => Activated && isHeld && DataBase.HasUncommitedChanges();
+
     static object PingBody => new { user_id = UserProfile.UserId, player_id = UserProfile.PlayerId };
 
     public void Activate() => Activated = true;
@@ -103,15 +113,27 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
         logger.Log("Application quit.");
         BreakAction(Confirmation);
         BreakAction(Launch);
-        CloudCopy.SendMissed();
-        PingOut();
+        // The session goes last: an upload may have to look at the account first, which takes hold of it again.
+        if (HasNews)
+            DataBase.CommitChanges(onComplete: _ => PingOut());
+        else
+            PingOut();
     }
 
     void StartSession()
     {
         logger.Log("Try to start session;");
+        // A game may be left open without a network for days: its log shouldn't fill with that.
+        if (!host.World.IsOnline)
+        {
+            TryAgainSoon();
+            return;
+        }
         InvokeAction(Launch, LaunchDelay, PingIn);
     }
+
+    /// <summary>On a phone the next pause would begin anew, but a window may never be minimised.</summary>
+    void TryAgainSoon() => InvokeAction(Confirmation, RetryDelay, StartSession);
 
     void StopSession()
     {
@@ -120,6 +142,9 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
         if (BreakAction(Launch))
             return;
         logger.Log("Stop session request has been sent.");
+        // Another device may go on from here. No answer is heard in a pause, so this only sends what needs a single request.
+        if (HasNews && CloudCopy.IsSeen)
+            DataBase.CommitChanges();
         PingOut();
     }
 
@@ -137,21 +162,20 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
         if (!result)
         {
             EngineLog.Warning($"{LogPrefix}Can't get session info with result: {result}; error: {error};");
-            ConfirmSession();
+            TryAgainSoon();
             if (wasReconnecting)
                 OpenBlockerWindow();
             return;
         }
-        var isAvailable = answer.ValidateStatus();
+        isHeld = answer.ValidateStatus();
         ConfirmSession();
-        if (isAvailable)
-        {
-            CloudCopy.SendMissed();
+        if (HasNews)
+            DataBase.CommitChanges();
+        if (isHeld)
             CloseBlockerWindow();
-        }
         else
             OpenBlockerWindow();
-        OnPing?.Invoke(isAvailable);
+        OnPing?.Invoke(isHeld);
     }
 
     void CloseBlockerWindow()
@@ -173,7 +197,10 @@ public class SessionConflictPresenter(Component host, SessionConflictModel model
         IEnumerator Later()
         {
             yield return null;
-            yield return Wait.RealSeconds(delay);
+            // A computer that sleeps runs no frames, but its date goes on.
+            var time = host.World.Time;
+            var (start, end) = (time.RealNow, time.UtcNow.AddSeconds(delay));
+            yield return Wait.Until(() => time.RealNow - start >= delay || time.UtcNow >= end);
             ActionsInProgress.Remove(key);
             Note(key, "invoked!");
             action();

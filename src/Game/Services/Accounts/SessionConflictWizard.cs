@@ -40,5 +40,7 @@ public class SessionConflictWizard : Component
         EngineLog.Logger.WithPrefix(SessionConflictPresenter.LogPrefix).Mutable(isMuted: !Utils.PasswordIsActual()));
 
     protected override void OnPause(bool paused) => Presenter.OnApplicationPause(paused);
-    protected override void OnQuit() => Presenter.OnApplicationQuit();
+
+    // Others still save as the game ends, and that is to be sent, too.
+    protected override void OnQuit() => World.Post(Presenter.OnApplicationQuit);
 }

@@ -31,6 +31,34 @@ public sealed class BuiltInAccountTests : AccountTests
         now += TimeSpan.FromMinutes(1);
         Assert.True(second.Start().Loading.IsDone);
     }
+
+    [Fact]
+    public void A_clock_that_was_ahead_keeps_nobody_out_once_it_is_right()
+    {
+        now += TimeSpan.FromDays(3);
+        var key = NewPlayer(level: 3, quits: false);
+        now -= TimeSpan.FromDays(3);
+        var second = NewDevice().Start();
+        second.Restore(key);
+        Assert.True(second.Start().Loading.IsDone);
+    }
+
+    [Theory]
+    [InlineData(Fault.Refuses)]
+    [InlineData(Fault.Stalls)]
+    public void A_ping_that_is_lost_lets_no_other_device_in(Fault fault)
+    {
+        var device = NewDevice().Start(scene: 1);
+        var (key, pings) = (UserProfile.RestoreKey, 0);
+        device.Wire.FaultOf = path => path == "api/ping/in" && pings++ == 0 ? fault : Fault.None;
+        for (var seconds = 0; seconds < 900; seconds += 5)
+        {
+            device.Wait(5);
+            now += TimeSpan.FromSeconds(5);
+            Assert.Equal("1", (string)device.Wire.Post("api/ping/in", new { user_id = "another" }, key).Answer["status"]);
+        }
+        Assert.Equal(4, pings);
+    }
 }
 
 public sealed class HostedAccountTests(HostedAccountTests.Host host) : AccountTests, IClassFixture<HostedAccountTests.Host>
@@ -195,6 +223,64 @@ public abstract class AccountTests
         Assert.Equal((2, 5, false), (device.Wire.Sent.Count, device.CloudLevel(), DataBase.HasUncommitedChanges()));
     }
 
+    /// <summary>It may have got the upload, or been killed before it could say so.</summary>
+    [Theory]
+    [InlineData("ping", Fault.Refuses), InlineData("ping", Fault.DropsAnswer)]
+    [InlineData("quit", Fault.Refuses), InlineData("quit", Fault.DropsAnswer)]
+    [InlineData("start", Fault.Refuses), InlineData("start", Fault.DropsAnswer)]
+    [InlineData("pause", Fault.Refuses)]
+    public void What_the_service_missed_it_gets_once_it_is_back(string chance, Fault fault)
+    {
+        var device = NewDevice().Start().Play(10);
+        Assert.True(device.Commit());
+        device.Wire.FaultOf = _ => fault;
+        Spend(300);
+        Assert.False(device.Commit());
+        Spend(300);
+        device.Wire.FaultOf = _ => Fault.None;
+        switch (chance)
+        {
+            case "ping":
+                device.Wait(250);
+                break;
+            case "quit":
+                device.World.Quit();
+                break;
+            case "start":
+                device.Start();
+                break;
+            case "pause":
+                device.World.SetPaused(true);
+                break;
+        }
+        Assert.Equal(400, device.CloudGold());
+
+        static void Spend(int coins)
+        {
+            Wallet.GetCurrency<Currency.Gold>().SetCount(Gold - coins);
+            DataManager<CurrencyDataManager>.Save();
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_leaves_lets_go_of_the_session_also_when_the_service_was_away_until_then(bool wasAway)
+    {
+        var first = NewDevice().Start().Play(3);
+        first.Commit();
+        var key = UserProfile.RestoreKey;
+        first.Wire.FaultOf = _ => wasAway ? Fault.Refuses : Fault.None;
+        first.Start().Play(4);
+        first.Wire.FaultOf = _ => Fault.None;
+        first.World.Quit();
+
+        var second = NewDevice().Start();
+        second.Restore(key);
+        Assert.True(second.Start().Loading.IsDone);
+        Assert.Equal(4, Profile.GameLevel);
+    }
+
     // ---- a working account, whatever happened
 
     [Theory]
@@ -339,6 +425,31 @@ public abstract class AccountTests
         // It comes by itself: a click that was meant for the board ends nothing.
         Assert.False(device.Click(Words.Quit).World.IsQuitting);
         Assert.True(device.Click(Words.Quit).World.IsQuitting);
+    }
+
+    [Fact]
+    public void A_computer_that_slept_asks_at_once_whether_it_may_play_on()
+    {
+        var device = NewDevice().Start(scene: 1);
+        device.Clock.UtcNow += TimeSpan.FromHours(8);
+        device.Wire.Post("api/ping/out", new { user_id = UserProfile.UserId }, UserProfile.RestoreKey);
+        device.Wire.Post("api/ping/in", new { user_id = "another" }, UserProfile.RestoreKey);
+        Assert.Contains(Words.ElsewhereQuit.Text, device.Wait(3).Shown);
+    }
+
+    [Fact]
+    public void Without_a_network_nothing_is_tried_for_hours_and_soon_after_they_are_over_the_service_has_all()
+    {
+        var device = NewDevice().Start().Play(10);
+        var network = (ScriptedDevice)device.World.Device;
+        network.IsOnline = false;
+        using (var log = new LogLines())
+        {
+            device.Wait(7200).Wait(7200);
+            Assert.DoesNotContain(log, line => line.Contains("ping"));
+        }
+        network.IsOnline = true;
+        Assert.Equal(10, device.Wait(40).CloudLevel());
     }
 
     // ---- nobody acts in another's name

@@ -12,6 +12,7 @@ sealed class Device(Wire wire)
     public Wire Wire { get; set; } = wire;
     public Storage Storage { get; private set; } = Storage.Temporary();
     public OutsideServices Outside { get; init; } = new();
+    public SteppedClock Clock { get; } = new();
     public World World { get; private set; }
     public UserDataLoadingOperation Loading { get; private set; }
 
@@ -23,7 +24,7 @@ sealed class Device(Wire wire)
     /// <summary>Opens a scene with the windows of accounts, and asks for the player's data as a start does.</summary>
     public Device Start(int scene = 0)
     {
-        World = new World { Storage = Storage = new Storage(Storage.Folder), Resources = ContentFolder.Open(), Web = Wire?.Transport, Outside = Outside };
+        World = new World(Clock) { Storage = Storage = new Storage(Storage.Folder), Resources = ContentFolder.Open(), Web = Wire?.Transport, Outside = Outside };
         var stage = new Stage();
         var guard = global::Content.Services.Accounts.AddSessionGuardTo(stage);
         global::Content.Services.Accounts.AddSignInTo(stage);
@@ -69,6 +70,10 @@ sealed class Device(Wire wire)
 
     /// <summary>The level of the copy that the service has of the running game's account; -1 without one.</summary>
     public int CloudLevel(string key = null) => CloudCopyOf(key) is { } copy ? new Repository(copy[typeof(Repository)]).GameLevel : -1;
+
+    /// <summary>What no comparison of two copies looks at.</summary>
+    public int CloudGold() =>
+        ((CurrencyDataManager)DataBase.Create(CloudCopyOf()[typeof(CurrencyDataManager)])).GetCurrencyCount<Currency.Gold>();
 
     public DataManagersCollection CloudCopyOf(string key = null)
     {
