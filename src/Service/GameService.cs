@@ -44,12 +44,7 @@ public sealed class GameService : IDisposable
         else
             Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var database = Path.Combine(folder, DatabaseName);
-        // The folder may have been there before, open to all.
-        if (!OperatingSystem.IsWindows() && !File.Exists(database))
-            File.Open(database, new FileStreamOptions
-            {
-                Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite,
-            }).Dispose();
+        KeepToOwner(database);
         db = new Database(database, line => Log(line));
         try
         {
@@ -104,6 +99,20 @@ public sealed class GameService : IDisposable
     public bool Knows(string? secret) => db.Read(() => Accounts.OwnerOf(db, secret)) is not null;
 
     public void Dispose() => db.Dispose();
+
+    /// <summary>The folder may have been there before, open to all, and so may a copy that the operator has put in place of the database.</summary>
+    static void KeepToOwner(string database)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (!File.Exists(database))
+            File.Open(database, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = owner }).Dispose();
+        // Those beside it are made with the rights that it has.
+        foreach (var file in (string[])[database, $"{database}-wal", $"{database}-shm"])
+            if (File.Exists(file))
+                File.SetUnixFileMode(file, owner);
+    }
 
     Call Admit(Route route, Request request, JsonElement body)
     {

@@ -46,6 +46,13 @@ public sealed class HostProcess : IDisposable
     /// <summary>All that it has written since it was ready.</summary>
     public string Log => string.Join('\n', lines);
 
+    /// <summary>Ends it as its operator does, and waits for that; needs a Unix.</summary>
+    public void Stop()
+    {
+        Process.Start("kill", [$"{process.Id}"]).WaitForExit();
+        process.WaitForExit();
+    }
+
     /// <summary>Kills it, without a chance to tidy up.</summary>
     public void Dispose()
     {

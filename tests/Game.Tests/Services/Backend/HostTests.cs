@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -63,30 +64,49 @@ public sealed class HostTests
         var key = NewAccount(WireTo(host));
         var save = $$"""{"data":"{{new string('x', 100_000)}}","data_compressed":0}""";
         var answers = await Task.WhenAll(
-            Send("", ""),
-            Send(Head(1_900_000), ""),
-            Send(Head(1_900_000, new string('0', 32)), ""),
-            Send(Head(9000), "{"),
-            Send(Head(save.Length, key), save, pieces: 14)).WaitAsync(TimeSpan.FromSeconds(25));
+            Send(host, "", ""),
+            Send(host, Head(1_900_000), ""),
+            Send(host, Head(1_900_000, new string('0', 32)), ""),
+            Send(host, Head(9000), "{"),
+            Send(host, Head(save.Length, key), save, pieces: 14)).WaitAsync(TimeSpan.FromSeconds(25));
         Assert.Equal(["", "HTTP/1.1 401", "HTTP/1.1 401", "HTTP/1.1 408", "HTTP/1.1 200"], answers.Select(answer => answer[..Math.Min(12, answer.Length)]));
+    }
 
-        static string Head(int length, string secret = "") =>
-            $"POST /api/data/set HTTP/1.1\r\nHost: service\r\nConnection: close\r\n{Accounts.SecretHeader}: {secret}\r\nContent-Length: {length}\r\n\r\n";
+    [Fact]
+    public async Task It_stops_soon_whoever_holds_half_a_request_open_but_answers_a_player_first()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        using var host = new HostProcess(folder);
+        var key = NewAccount(WireTo(host));
+        var save = $$"""{"data":"{{new string('x', 100_000)}}","data_compressed":0}""";
+        var strangers = new[] { Send(host, "POST /api", ""), Send(host, Head(9000), "{") };
+        var player = Send(host, Head(save.Length, key), save, pieces: 5);
+        await Task.Delay(1000);
 
-        // Gives what comes until the service ends the connection. Half a second lies between two pieces.
-        async Task<string> Send(string head, string body, int pieces = 1)
+        var clock = Stopwatch.StartNew();
+        host.Stop();
+        Assert.InRange(clock.Elapsed.TotalSeconds, 0, 15);
+        Assert.StartsWith("HTTP/1.1 200", await player);
+        await Task.WhenAny(Task.WhenAll(strangers));
+    }
+
+    static string Head(int length, string secret = "") =>
+        $"POST /api/data/set HTTP/1.1\r\nHost: service\r\nConnection: close\r\n{Accounts.SecretHeader}: {secret}\r\nContent-Length: {length}\r\n\r\n";
+
+    /// <summary>Gives what comes until the service ends the connection. Half a second lies between two pieces.</summary>
+    static async Task<string> Send(HostProcess host, string head, string body, int pieces = 1)
+    {
+        using var client = new TcpClient();
+        await client.ConnectAsync(IPAddress.Loopback, new Uri(host.Address).Port);
+        var stream = client.GetStream();
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(head));
+        foreach (var piece in body.Chunk(Math.Max(1, body.Length / pieces)))
         {
-            using var client = new TcpClient();
-            await client.ConnectAsync(IPAddress.Loopback, new Uri(host.Address).Port);
-            var stream = client.GetStream();
-            await stream.WriteAsync(Encoding.ASCII.GetBytes(head));
-            foreach (var piece in body.Chunk(Math.Max(1, body.Length / pieces)))
-            {
-                await Task.Delay(500);
-                await stream.WriteAsync(Encoding.ASCII.GetBytes(piece));
-            }
-            return await new StreamReader(stream).ReadToEndAsync();
+            await Task.Delay(500);
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(piece));
         }
+        return await new StreamReader(stream).ReadToEndAsync();
     }
 
     [Fact]

@@ -135,6 +135,23 @@ public sealed class ServiceTests
     }
 
     [Fact]
+    public void A_copy_that_was_put_in_place_of_the_database_is_the_owners_alone()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        Open().Dispose();
+        foreach (var file in (string[])["service.db", "service.db-wal"])
+        {
+            File.AppendAllText(Path.Combine(folder, file), "");
+            File.SetUnixFileMode(Path.Combine(folder, file), (UnixFileMode)0b110_100_100);
+        }
+        using var service = Open();
+        NewAccount(new Wire(new BuiltInService(() => service)));
+        foreach (var file in Directory.GetFiles(folder))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    [Fact]
     public void What_a_removed_account_left_goes_also_when_somebody_reads_the_database_or_the_service_is_killed()
     {
         const string name = "Wilhelmina";
@@ -221,6 +238,17 @@ public sealed class ServiceTests
         var asked = Engine.WebRequest.Get("").Send();
         world.StepUntil(() => asked.IsDone, frame: 0);
         Assert.Contains("certificate", asked.Error);
+
+        var encryption = new PbeParameters(PbeEncryptionAlgorithm.Aes256Cbc, HashAlgorithmName.SHA256, 1000);
+        File.WriteAllText(keyFile, key.ExportEncryptedPkcs8PrivateKeyPem("secret", encryption));
+        Assert.Contains("is encrypted", Refusal("--certificate", certificateFile, "--key", keyFile));
+        File.WriteAllText(keyFile, ECDsa.Create().ExportPkcs8PrivateKeyPem());
+        Assert.Contains("aren't a certificate and its key", Refusal("--certificate", certificateFile, "--key", keyFile));
+        Assert.Contains("needs both", Refusal("--certificate", certificateFile));
+        Assert.Contains("needs both", Refusal());
+
+        string Refusal(params string[] options) => Assert.Single(
+            Assert.Throws<InvalidOperationException>(() => new HostProcess(folder, "https://127.0.0.1:0", options)).Message.Trim().Split('\n'));
     }
 
     [Fact]
