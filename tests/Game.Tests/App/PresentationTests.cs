@@ -47,11 +47,11 @@ public class PresentationTests
     }
 
     [Fact]
-    public void An_events_download_waits_for_its_button_and_each_caller_hears_of_one_attempt()
+    public void An_events_download_waits_for_its_button_and_each_caller_hears_once_how_it_ended()
     {
         var world = new World { Resources = ContentFolder.Open() };
         var scene = new ScenePlan(new Game.App.ManagersController());
-        var heard = new List<bool>();
+        var heard = new List<string>();
         var manager = global::Content.Events.BundlesReloading.AddTo(scene);
         world.Enter("home", scene.Roots);
         scene.Start();
@@ -59,17 +59,32 @@ public class PresentationTests
         var manifest = new OvellAssetBundleManifest { ["events"] = new() { ["a"] = new() { name = "a", file = "a", hash = BundleFile.HashOf(file) } } };
         OvellAssetBundleManifest.InitManifest(manifest);
         AssetBundleManager.Instance.SetManifest(manifest);
-        var shelf = new ScriptedShelf(ScriptedShelf.Code(500), ScriptedShelf.File(file));
+        var shelf = new ScriptedShelf(ScriptedShelf.Code(500), ScriptedShelf.Code(500), ScriptedShelf.File(file));
         world.Web = new(shelf) { IsInStep = true };
 
-        manager.ReloadBundles([new(world.Web.Address, "a", 1, BundleLoadingType.Server)], heard.Add);
-        foreach (var (presses, asked, isOpen) in new[] { (0, 0, true), (2, 1, true), (1, 2, false) })
+        Ask("first");
+        Press(0, expected: 0);
+        Press(2, expected: 1);
+        manager._reloadingWindow.CloseWindow();
+        world.Run(1);
+        Assert.Equal(["first: False"], heard);
+
+        Ask("second");
+        Press(1, expected: 2);
+        Ask("third");
+        Assert.Single(heard);
+        Press(1, expected: 3);
+        Assert.Equal((false, "first: False, second: True, third: True"), (manager._reloadingWindow.IsActive, string.Join(", ", heard)));
+
+        void Ask(string who) =>
+            manager.ReloadBundles([new(world.Web.Address, "a", 1, BundleLoadingType.Server)], hasSucceeded => heard.Add($"{who}: {hasSucceeded}"));
+
+        void Press(int times, int expected)
         {
-            for (var i = 0; i < presses; i++)
+            for (; times > 0; times--)
                 manager._reloadingWindow._downloadBundleButton.OnClick.Raise();
             world.Run(2);
-            Assert.Equal((asked, isOpen), (shelf.Asked.Count, manager._reloadingWindow.IsActive));
+            Assert.Equal(expected, shelf.Asked.Count);
         }
-        Assert.Equal([false, true], heard);
     }
 }
