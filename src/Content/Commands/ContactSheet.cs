@@ -12,9 +12,9 @@ static class ContactSheet
 
     public static Command Command()
     {
-        var (file, levels) = (new Argument<string>("FILE.png"), Options.Levels());
+        var (file, levels) = (Options.PictureFile(), Options.Levels());
         var command = new Command("boards", "Draws levels as they begin, with their goals, side by side.") { file, levels };
-        command.SetAction(said => Run(said.GetRequiredValue(file), said.GetValue(levels) ?? Course.All));
+        command.SetAction(said => Run(said.GetRequiredValue(file), Options.LevelsIn(said, levels)));
         return command;
     }
 

@@ -22,7 +22,7 @@ static class Film
 
     public static Command Command()
     {
-        var (name, file) = (new Argument<string>("KIND"), new Argument<string>("FILE.png"));
+        var (name, file) = (new Argument<string>("KIND"), Options.PictureFile());
         var command = new Command("film", "Draws an element kind while it is hit, as a sheet of frames.") { name, file, hits, moves, gone, frames, every, from, seed, whole };
         command.SetAction(said => Run(said.GetRequiredValue(name), said.GetRequiredValue(file), said));
         return command;

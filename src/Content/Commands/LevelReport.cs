@@ -27,7 +27,7 @@ sealed class LevelReport(IReadOnlyList<Course> courses, int seed, int games, int
             if (said.GetValue(serve))
                 Playtester.Serve();
             else
-                new LevelReport(said.GetValue(levels) ?? Course.All, said.GetValue(seed), said.GetValue(games), said.GetValue(random), said.GetValue(cores),
+                new LevelReport(Options.LevelsIn(said, levels), said.GetValue(seed), said.GetValue(games), said.GetValue(random), said.GetValue(cores),
                     said.GetValue(skill) ?? 1, said.GetValue(tune)).Run();
         });
         return command;

@@ -18,7 +18,7 @@ static class Look
     public static Command Command()
     {
         var name = new Argument<string>("NAME") { Description = "A scene, an element kind, a demonstration, a template, a picture, or \"ui/icon-*\" for a sheet of all that fit." };
-        var file = new Argument<string>("FILE.png");
+        var file = Options.PictureFile();
         var time = new Option<float>("--time") { DefaultValueFactory = _ => 2, Description = "Seconds after which it is drawn." };
         var taps = new Option<(int X, int Y)[]>("--tap")
         {

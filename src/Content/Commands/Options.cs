@@ -32,8 +32,19 @@ static class Options
         return default;
     }
 
-    /// <summary>Null if none are said.</summary>
-    public static Argument<List<Course>?> Levels() => new("LEVELS")
+    /// <summary>Where a command draws to. The ending tells a forgotten file from what comes after it.</summary>
+    public static Argument<string> PictureFile()
+    {
+        var file = new Argument<string>("FILE.png");
+        file.Validators.Add(said =>
+        {
+            if (said.Tokens is [var name] && !name.Value.EndsWith(".png", StringComparison.OrdinalIgnoreCase))
+                said.AddError($"\"{name.Value}\" has to be a file that ends in .png.");
+        });
+        return file;
+    }
+
+    public static Argument<List<Course>> Levels() => new("LEVELS")
     {
         HelpName = "FROM TO | LEVEL,LEVEL,...", Description = "All, if none are said. The floors of the tower follow the last level.", Arity = new(0, 2),
         CustomParser = said =>
@@ -44,9 +55,12 @@ static class Options
             if (numbers.TrueForAll(number => number > 0 && number <= Course.All.Count))
                 return numbers.ConvertAll(number => Course.All[number - 1]);
             said.AddError($"The levels are 1 to {Course.All.Count}.");
-            return null;
+            return [];
         },
     };
+
+    /// <summary>Where none are said, the library gives an empty list.</summary>
+    public static IReadOnlyList<Course> LevelsIn(ParseResult said, Argument<List<Course>> levels) => said.GetValue(levels) is [_, ..] some ? some : Course.All;
 
     static Option<T> Checked<T>(this Option<T> option, Predicate<T> isFine, string wanted)
     {
