@@ -106,12 +106,14 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
 
     /// <summary>What would be too small to be known has a picture of its own.</summary>
     public string IconOf(Piece piece, string design) =>
-        $"{PictureOf(piece, design)}-icon" is var sample && File.Exists(Path.Combine(Folders.Pictures, sample + ".svg")) ? sample : PictureOf(piece, design);
+        $"{PictureOf(piece, design)}-icon" is var sample && IsDrawn(sample) ? sample : PictureOf(piece, design);
 
     public BundleContainerInfo Describe()
     {
         if (Gifts[^1].Pieces != Pieces.Length)
             throw new ContentException($"the room {Name} has {Pieces.Length} pieces, but its last gift comes with piece {Gifts[^1].Pieces}");
+        if (Pieces.SelectMany(piece => Designs.Select(design => PictureOf(piece, design))).FirstOrDefault(picture => !IsDrawn(picture)) is { } missing)
+            throw new ContentException($"the room {Name} needs the picture {missing}");
         var info = new BundleContainerInfo
         {
             m_ID = Guid.TryParse(Id, out _) ? Id : throw new ContentException($"the room {Name} needs a GUID, not \"{Id}\""),
@@ -134,6 +136,8 @@ sealed record RoomPlan(string Name, RoomType Kind, string Id, string Owner)
     /// <summary>The room's own lines of a table of texts.</summary>
     public TextAsset LinesOf(string table) => new(table, string.Join('\n', Script.Completed(Path.Combine(Folders.Texts, table + ".csv")).Split('\n')
         .Where((line, number) => number == 0 || line.StartsWith(Name + '/'))));
+
+    static bool IsDrawn(string picture) => File.Exists(Path.Combine(Folders.Pictures, picture + ".svg"));
 
     LocalizedString Text(string what) => new(InfoTable, $"{Name}/{what}");
 }

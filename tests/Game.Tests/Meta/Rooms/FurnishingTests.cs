@@ -145,10 +145,11 @@ public class FurnishingTests
     }
 
     [Theory]
-    [InlineData(2), InlineData(7)]
-    public void Closing_the_game_at_any_frame_neither_loses_nor_doubles_anything(int before)
+    [InlineData(false), InlineData(true)]
+    public void Closing_the_game_at_any_frame_neither_loses_nor_doubles_anything(bool isLast)
     {
         var room = House.Kitchen;
+        var before = isLast ? room.Pieces.Length - 1 : 2;
         var disks = new Dictionary<string, Dictionary<string, byte[]>>();
         int crystals;
         using (var game = In(room, before))
@@ -181,7 +182,7 @@ public class FurnishingTests
             var gift = room.Gifts.Single(gift => gift.Pieces == before + 1).Rewards[0].Count;
             var expected = isBought ? (Fortune - room.Pieces[before].Price, crystals + gift) : (Fortune, crystals);
             Assert.Equal(expected, (Balance<Currency.Gold>(), Balance<Currency.Cristal>()));
-            Assert.Equal(isBought && before == 7, room.Saved().IsCompleted);
+            Assert.Equal(isBought && isLast, room.Saved().IsCompleted);
         }
     }
 
@@ -452,7 +453,7 @@ public class FurnishingTests
             var info = game.WaitFor<RoomInfoPreview>();
             game.Tap(info.m_ButtonReward);
             game.WaitUntil(() => game.CanTap(info.m_ButtonCloseTooltipe.SceneObject));
-            Assert.Equal(("Kitchen", $"{bought}/8", true), (info.m_Label.Content, info.m_ProgressBar.progressText.Content, info.m_BG.Sprite != null));
+            Assert.Equal(("Kitchen", $"{bought}/{House.Kitchen.Pieces.Length}", true), (info.m_Label.Content, info.m_ProgressBar.progressText.Content, info.m_BG.Sprite != null));
             Assert.Equal(["100", "2", "1"], info.m_Rewards.SceneObject.FindAll<Text>().Select(count => count.Content));
             game.Tap(info.m_ButtonCloseTooltipe);
             game.Tap(info.m_ButtonClose);

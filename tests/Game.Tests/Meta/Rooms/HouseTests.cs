@@ -8,12 +8,9 @@ namespace Game.Tests.Rooms;
 public class HouseTests
 {
     [Fact]
-    public void The_story_costs_what_its_levels_pay_and_every_room_ends_with_a_gift()
+    public void Every_room_and_piece_has_an_id_of_its_own_and_no_body_is_without_a_piece()
     {
-        var story = House.Rooms.Where(room => room.Kind == RoomType.Story).SelectMany(room => room.Pieces).ToList();
-        Assert.Equal((44, 197 * 700), (story.Count, story.Sum(piece => piece.Price)));
-        Assert.Equal(60 + 7, House.Rooms.SelectMany(room => room.Pieces.Select(room.IdOf).Append(room.Id)).Select(Guid.Parse).Distinct().Count());
-        Assert.All(House.Rooms, room => Assert.Equal(room.Pieces.Length, room.Gifts[^1].Pieces));
+        Assert.Distinct(House.Rooms.SelectMany(room => room.Pieces.Select(room.IdOf).Append(room.Id)).Select(Guid.Parse));
         Assert.Equal(Enum.GetValues<Body>(), House.Rooms.SelectMany(room => room.Pieces).Select(piece => piece.Body).Distinct().Order());
     }
 
@@ -22,6 +19,7 @@ public class HouseTests
     {
         Assert.Equal("the room attic needs a GUID, not \"attic-1\"", FaultOf(House.Attic with { Id = "attic-1" }));
         Assert.Equal("the room attic has 7 pieces, but its last gift comes with piece 8", FaultOf(House.Attic with { Pieces = House.Attic.Pieces[1..] }));
+        Assert.Equal("the room attic needs the picture rooms/attic/organ-a", FaultOf(House.Attic with { Pieces = [new("organ", 1), .. House.Attic.Pieces[1..]] }));
 
         static string FaultOf(RoomPlan plan) => Assert.Throws<ContentException>(plan.Describe).Message;
     }

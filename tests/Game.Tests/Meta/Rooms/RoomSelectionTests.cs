@@ -124,7 +124,7 @@ public class RoomSelectionTests
         var choice = game.OpenChoice();
         Assert.Equal([PreviewState.Completed, PreviewState.Active, PreviewState.Locked], House.Rooms[..3].Select(room => choice.CardOf(room).State));
         Assert.False(choice.CardOf(House.Bedroom).ButtonStatement);
-        Assert.True(game.Shows("5/8") && game.Shows("“<b>Kitchen</b>”"));
+        Assert.True(game.Shows($"5/{House.Kitchen.Pieces.Length}") && game.Shows("“<b>Kitchen</b>”"));
         Assert.False(choice.m_RoomCollectionInfoDicitionary[RoomType.Holiday].m_Toggle.Interactable);
 
         BaseRoomCollection.TryGet(out StoryRoomCollection story);
