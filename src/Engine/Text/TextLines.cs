@@ -23,6 +23,7 @@ sealed class TextLines(ShapedText text)
     public const float Tolerance = 0.001f;
 
     readonly List<TextLine> lines = [];
+    (float Cost, int Next)[] ends = [];
     FontFace face = null!;
 
     public Span<TextLine> All => CollectionsMarshal.AsSpan(lines);
@@ -84,6 +85,43 @@ sealed class TextLines(ShapedText text)
         if (!text.Words[^1].EndsLine)
             Add(line, text.Glyphs.Length);
         return allWhole;
+    }
+
+    /// <summary>Spreads the words over no more lines than there are, so that these are about equally long. After a sentence a line may be short.</summary>
+    public void EvenOut(float width)
+    {
+        const float line = 100, sentence = 0.5f;
+        width += Tolerance;
+        var words = text.Words;
+        if (ends.Length <= words.Length)
+            ends = new (float, int)[words.Length * 2];
+        // From the last word to the first: what the lines from it on cost at least, and which word begins the second of them.
+        ends[words.Length] = default;
+        for (var first = words.Length - 1; first >= 0; first--)
+        {
+            ends[first] = (float.PositiveInfinity, 0);
+            var advance = 0f;
+            for (var i = first; i < words.Length && (i == first || advance + words[i].Width <= width); i++)
+            {
+                var left = 1 - (advance + words[i].Width) / width;
+                var cost = ends[i + 1].Cost + line + left * left - (words[i].EndsSentence ? sentence : 0);
+                if (cost < ends[first].Cost)
+                    ends[first] = (cost, i + 1);
+                if (words[i].EndsLine)
+                    break;
+                advance += words[i].Advance;
+            }
+        }
+
+        lines.Clear();
+        for (var (first, next) = (0, 0); first < words.Length; first = next)
+        {
+            next = ends[first].Next;
+            var advance = 0f;
+            foreach (ref readonly var word in words[first..(next - 1)])
+                advance += word.Advance;
+            Add(new() { First = words[first].First, Character = words[first].Character, Width = advance + words[next - 1].Width }, words[next - 1].End);
+        }
     }
 
     /// <summary>Ends the line wherever the next letter is too much; returns the width of what remains for the next.</summary>

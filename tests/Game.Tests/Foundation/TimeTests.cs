@@ -118,6 +118,22 @@ public class TimeTests : IDisposable
         Assert.Equal("2m 01s", new VelmTimeViewHandler { m_DaysString = TimeHelper.minString, m_HoursString = TimeHelper.secString }.Handle(49 * hour));
     }
 
+    [Theory]
+    [InlineData("en", "13d 07h", "07h 05min")]
+    [InlineData("ru", "13\u202Fд 07\u202Fч", "07\u202Fч 05\u202Fмин")]
+    [InlineData("ja", "13日 07時間", "07時間 05分")]
+    [InlineData("fr", "13\u202Fj 07\u202Fh", "07\u202Fh 05\u202Fmin")]
+    [InlineData("de", "13\u202FT 07\u202Fh", "07\u202Fh 05\u202Fmin")]
+    [InlineData("es", "13\u202Fd 07\u202Fh", "07\u202Fh 05\u202Fmin")]
+    public void A_unit_stands_off_its_number_where_the_language_wants_it(string culture, string days, string hours)
+    {
+        Assert.SkipUnless(culture != "ja" || SystemFonts.Current.CanDraw("あ"), "needs a font with Japanese characters");
+        _ = new World(clock) { Device = new ScriptedDevice { Culture = new(culture) } };
+        TranslationManager.Initialize();
+        var left = TimeSpan.FromHours(7) + TimeSpan.FromMinutes(5);
+        Assert.Equal([days, hours], new[] { left + TimeSpan.FromDays(13), left }.Select(time => TimeHelper.FormateSeconds(time.TotalSeconds).Trim()));
+    }
+
     [Fact]
     public void Dates_are_read_as_they_were_written()
     {

@@ -138,7 +138,7 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
         {
             Plate = Around(0, 0, 264, 344),
             Portrait = Around(0, 104, 160, 160),
-            Words = Around(0, -62, 212, 158),
+            Words = Around(0, -62, 222, 158),
             Button = Around(0, -182, 210, 60),
             Corner = -Vector2.One,
         };
@@ -147,7 +147,8 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
         made.Name = "Message";
         var portrait = made.Picture(Art.Characters.PortraitTamsin, beside.Portrait.Width);
         var words = made.Label("", TypeSize.Body, beside.Words.Width, beside.Words.Height);
-        words.Settings = words.Settings with { RichText = false };
+        // Who reads them is new here: a lesson that doesn't fit at this size has to be shorter.
+        words.Settings = words.Settings with { RichText = false, MinSize = 24 };
         var box = made.Add(new TutorialMessageBox
         {
             CanvasGroup = made.Add(new CanvasGroup { Alpha = 0 }),

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Game.App;
 using Game.Delivery;
@@ -6,7 +7,7 @@ using Meta.Story;
 namespace Content.Story;
 
 /// <summary>The story as its writers keep it in <c>assets/story</c>: gives its dialogs as records, and their words as lines of a table.</summary>
-static class Script
+static partial class Script
 {
     public const string Table = "dialogs";
 
@@ -18,9 +19,13 @@ static class Script
     public static IEnumerable<string> Files => Directory.GetFiles(Folders.Story, "*.txt").Order(StringComparer.Ordinal);
     public static IEnumerable<(string File, string Moment)> Moments => dialogs.Value.Keys;
 
+    // Japanese is written with blanks between its phrases: a line may end there, but players see none.
+    [GeneratedRegex("(?<=[ぁ-ヿ一-鿿、。「」！？]) | (?=[ぁ-ヿ一-鿿「])")]
+    private static partial Regex JapaneseBlank { get; }
+
     /// <summary>What a file of texts holds; the table of dialogs with all phrases of the story at its end.</summary>
-    public static string Completed(string path) => File.ReadAllText(path) + (Path.GetFileNameWithoutExtension(path) != Table ? ""
-        : string.Concat(dialogs.Value.Values.SelectMany(phrases => phrases).Select(phrase => CSVReader.JoinCsvLine([phrase.Key, .. phrase.Texts]) + "\n")));
+    public static string Completed(string path) => JapaneseBlank.Replace(File.ReadAllText(path) + (Path.GetFileNameWithoutExtension(path) != Table ? ""
+        : string.Concat(dialogs.Value.Values.SelectMany(phrases => phrases).Select(phrase => CSVReader.JoinCsvLine([phrase.Key, .. phrase.Texts]) + "\n"))), "\u200B");
 
     /// <summary>What is said at "start", "after sofa" or "end" of a room; null where nothing is.</summary>
     public static DialogAsset? Find(string file, string moment) => dialogs.Value.ContainsKey((file, moment)) ? Dialog(file, moment) : null;

@@ -248,7 +248,7 @@ public class FirstStepsTests
         using var game = new HeadlessGame { Service = null, Save = PreparedSave.AtLevel(1) }.Launch(BaseSceneController.GAME_SCENE_INDEX);
         var box = game.Until(() => game.World.Find<TutorialMessageBox>(), "the first step");
         var faults = new List<string>();
-        foreach (var line in File.ReadLines(Path.Combine(Folders.Texts, "tutorial.csv")).Skip(1))
+        foreach (var line in global::Content.Story.Script.Completed(Path.Combine(Folders.Texts, "tutorial.csv")).Split('\n').Skip(1))
             foreach (var text in Game.Delivery.CSVReader.SplitCsvLine(line).Skip(1))
             {
                 box.SetText(text);
