@@ -42,6 +42,7 @@ static class Scores
         const float seconds = 1.7f;
         var score = button.Box("Score", 0, 0, side * 110);
         score.Add(new CanvasGroup { Alpha = 0, BlocksPointer = false });
+        score.Add(new LayoutElement { IgnoresLayout = true });
         told.Bind(score.Title("", 46, 130, 60, y: 10, rim: Kit.Ink), nameof(Text.Content));
         return score.Add(new ClipPlayer
         {

@@ -30,12 +30,14 @@ static class LineBreaks
             && (Stops.Contains(before) || !text.ContainsAnyInRange('ぁ', 'ヺ'));
     }
 
-    /// <summary>Whether a line that ends there ends with a sentence, a question or the like.</summary>
-    public static bool EndsSentence(ReadOnlySpan<char> line)
+    /// <summary>How well a line ends there: above 0 after a sentence, a question or the like, below 0 within a word with a hyphen.</summary>
+    public static float WorthOfEnd(ReadOnlySpan<char> line)
     {
+        if (line is [.., '-' or '\u2010'])
+            return -0.5f;
         while (line is [.., var last] && (IsBlank(last) || char.IsWhiteSpace(last) || Closings.Contains(last)))
             line = line[..^1];
-        return line is [.., var end] && SentenceEnds.Contains(end);
+        return line is [.., var end] && SentenceEnds.Contains(end) ? 0.5f : 0;
     }
 
     static ReadOnlySpan<char> LastWord(ReadOnlySpan<char> line)

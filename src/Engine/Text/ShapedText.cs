@@ -67,7 +67,7 @@ sealed class ShapedText
             start = end;
         }
         if (characters is [] or [.., '\n'])
-            words.Add(new(glyphs.Count, glyphs.Count, characters.Length, characters.Length, 0, 0, false, false));
+            words.Add(new(glyphs.Count, glyphs.Count, characters.Length, characters.Length, 0, 0, false, 0));
     }
 
     void AddWord(int start, int end)
@@ -85,7 +85,7 @@ sealed class ShapedText
             if (!IsBlank(i))
                 width = advance;
         }
-        words.Add(new(first, glyphs.Count, start, end, width, advance, endsLine, LineBreaks.EndsSentence(marked.Characters[start..end])));
+        words.Add(new(first, glyphs.Count, start, end, width, advance, endsLine, LineBreaks.WorthOfEnd(marked.Characters[start..end])));
     }
 
     /// <summary>Adds the glyphs of as much text as has one font and one look; returns its end.</summary>
@@ -139,4 +139,4 @@ sealed class ShapedText
 readonly record struct PlacedGlyph(FontFace Face, ushort Id, int Character, float Size, float Advance, float OffsetX, float OffsetY, bool IsThickened, bool IsItalic);
 
 /// <summary>Glyphs that stay on one line if they can, with the blanks behind them. <see cref="Width"/> is without those blanks.</summary>
-readonly record struct Word(int First, int End, int Character, int EndCharacter, float Width, float Advance, bool EndsLine, bool EndsSentence);
+readonly record struct Word(int First, int End, int Character, int EndCharacter, float Width, float Advance, bool EndsLine, float WorthOfEnd);

@@ -90,7 +90,7 @@ sealed class TextLines(ShapedText text)
     /// <summary>Spreads the words over no more lines than there are, so that these are about equally long. After a sentence a line may be short.</summary>
     public void EvenOut(float width)
     {
-        const float line = 100, sentence = 0.5f;
+        const float line = 100;
         width += Tolerance;
         var words = text.Words;
         if (ends.Length <= words.Length)
@@ -104,7 +104,7 @@ sealed class TextLines(ShapedText text)
             for (var i = first; i < words.Length && (i == first || advance + words[i].Width <= width); i++)
             {
                 var left = 1 - (advance + words[i].Width) / width;
-                var cost = ends[i + 1].Cost + line + left * left - (words[i].EndsSentence ? sentence : 0);
+                var cost = ends[i + 1].Cost + line + left * left - words[i].WorthOfEnd;
                 if (cost < ends[first].Cost)
                     ends[first] = (cost, i + 1);
                 if (words[i].EndsLine)

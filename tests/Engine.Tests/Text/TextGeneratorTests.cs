@@ -69,6 +69,7 @@ public sealed class TextGeneratorTests : IDisposable
     [InlineData("Das Zimmer wird geladen. |Prüf die Verbindung und |versuch es noch einmal.")]
     [InlineData("Actualiza el juego y reinicia |el ordenador en 15 días.")]
     [InlineData("انقر على خانة |لتزيل كل ما حولها.")]
+    [InlineData("Échange l’arc-en-ciel |avec une seule tasse.")]
     [InlineData("One more.\n|The cat has been sitting |by the door since you left.")]
     public void LinesAreEvenUnlessASentenceEnds(string lines)
     {

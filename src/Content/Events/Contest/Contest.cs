@@ -88,7 +88,7 @@ static partial class Contest
             m_LeaderboardButton = made.Button,
             m_TimerText = made.Time,
             m_ButtonIcon = medallion.Child("Icon")!.Get<Image>(),
-            m_TargetIcon = medallion.Icon(Art.Board.GemRed, 42, 36, 30),
+            m_TargetIcon = medallion.Icon(Art.Board.GemRed, 42, 38, 16),
         });
         button.m_EnterWithin = HomeHud.AddPurpose(made.Button, Words.EnterWithin);
         button.m_ScoreAnimation = Scores.Beside(root, button.m_OnScoreChanged, side: 1);

@@ -138,7 +138,7 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
         {
             Plate = Around(0, 0, 264, 344),
             Portrait = Around(0, 104, 160, 160),
-            Words = Around(0, -62, 222, 158),
+            Words = Around(0, -61, 222, 174),
             Button = Around(0, -182, 210, 60),
             Corner = -Vector2.One,
         };
