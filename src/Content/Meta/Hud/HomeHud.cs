@@ -25,7 +25,7 @@ sealed class HomeHud
     /// <summary>Of the buttons in the upper right corner.</summary>
     public const float CornerSize = 76;
 
-    const float EventSpace = 6;
+    const float EventSpace = 4;
 
     /// <summary>Of an event's button and of the plates at it, which look out on both sides.</summary>
     const float MedallionSize = 96, PlateWidth = 112;
