@@ -24,8 +24,13 @@ static partial class Script
     private static partial Regex JapaneseBlank { get; }
 
     /// <summary>What a file of texts holds; the table of dialogs with all phrases of the story at its end.</summary>
-    public static string Completed(string path) => JapaneseBlank.Replace(File.ReadAllText(path) + (Path.GetFileNameWithoutExtension(path) != Table ? ""
-        : string.Concat(dialogs.Value.Values.SelectMany(phrases => phrases).Select(phrase => CSVReader.JoinCsvLine([phrase.Key, .. phrase.Texts]) + "\n"))), "\u200B");
+    public static string Completed(string path)
+    {
+        var text = File.ReadAllText(path);
+        if (Path.GetFileNameWithoutExtension(path) == Table)
+            text += string.Concat(dialogs.Value.Values.SelectMany(phrases => phrases).Select(phrase => CSVReader.JoinCsvLine([phrase.Key, .. phrase.Texts]) + "\n"));
+        return JapaneseBlank.Replace(text, "\u200B");
+    }
 
     /// <summary>What is said at "start", "after sofa" or "end" of a room; null where nothing is.</summary>
     public static DialogAsset? Find(string file, string moment) => dialogs.Value.ContainsKey((file, moment)) ? Dialog(file, moment) : null;
