@@ -16,6 +16,10 @@ static partial class TableCheck
     [GeneratedRegex(" [!?:;»]|« ")]
     private static partial Regex FrenchGap { get; }
 
+    /// <summary>Longer than any Japanese phrase: blanks are missing in it.</summary>
+    [GeneratedRegex("[ぁ-ヿ一-鿿]{15,}")]
+    private static partial Regex JapaneseWithoutBlank { get; }
+
     public static IEnumerable<string> Faults(string table, string text)
     {
         var lines = text.TrimEnd('\n').Split('\n');
@@ -55,6 +59,8 @@ static partial class TableCheck
             return "has a brace that belongs to no place";
         if (language == LanguageISO.FR && FrenchGap.Match(text) is { Success: true } gap)
             return $"has a space that can break at \"{gap}\"";
+        if (JapaneseWithoutBlank.Match(text) is { Success: true } phrases)
+            return $"needs a blank between the phrases of {phrases}, for a line to end there";
         // What the game's own typeface lacks comes from the system, which may look different or have nothing.
         var lacking = language is LanguageISO.JA or LanguageISO.AR ? "" : string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !Font.Default.Has(letter)).Distinct());
         return lacking == "" ? null : $"uses {lacking}, which the game's typeface lacks";
