@@ -70,7 +70,7 @@ partial class HouseLevels
             """),
 
         // Champagne: bubbles fill a flute, corked with chains.
-        new(25, 26, """
+        new(25, 18, """
             # . . . . . . . #
             # . . . . . . . #
             # . c c . c c . #
@@ -81,9 +81,9 @@ partial class HouseLevels
             # # . . . . . # #
 
             c = chain; a = glass; A = glass 2
-            gems: red green blue yellow magenta
-            glass: weight 2
-            goal: glass 22
+            gems: red green blue yellow
+            glass: weight 3
+            goal: glass 28
             """),
 
         // Fireworks reach the gold on two islands that no match can.

@@ -7,15 +7,16 @@ partial class HouseLevels
     static LevelText[] From41 =>
     [
         // The long way down: milkshakes fall through one well and then the other.
-        new(41, 27, """
-            . F F . # Q Q Q Q
-            . . . . # . . . .
-            . . . . # . . . .
-            . . . . # k . . k
-            . . . . # . . . .
-            E E E E # _ _ _ _
+        new(41, 25, """
+            F . F # s Q Q Q s
+            . . . # . . . . .
+            . . . # . . . . .
+            . . . # . k . k .
+            . . . # . . . . .
+            . . . # . . . . .
+            E E E # _ _ _ _ _
 
-            k = block; F = faller; _ = faller-catcher; E = teleport in; Q = teleport out
+            k = block; s = spawner; F = faller; _ = faller-catcher; E = teleport in; Q = teleport out
             gems: red green blue yellow
             faller: at-once 3 chance 0.3
             goal: faller 5
@@ -38,7 +39,7 @@ partial class HouseLevels
             """),
 
         // A warren: the rabbits sit behind chains and cartons.
-        new(43, 25, """
+        new(43, 16, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -48,7 +49,7 @@ partial class HouseLevels
             R # R # R # R # R
 
             x = box; c = chain; R = rabbit
-            gems: red green blue yellow orange
+            gems: red green blue yellow
             goal: rabbit
             """),
 
@@ -134,7 +135,7 @@ partial class HouseLevels
             """),
 
         // Three stalls, each with a statue on its floor.
-        new(49, 25, """
+        new(49, 16, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
@@ -146,6 +147,7 @@ partial class HouseLevels
 
             S = statue + target; Z = statue + target 2; t = target; E = wall left; Q = wall left + target; l = wall right
             L = wall right + target
+            gems: red green blue yellow magenta
             goal: statue
             """),
 

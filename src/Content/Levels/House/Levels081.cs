@@ -117,17 +117,17 @@ partial class HouseLevels
             """),
 
         // A cellar with four bays, each with its lantern behind a chain.
-        new(88, 16, """
+        new(88, 17, """
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
             . . . . . . . . .
             . c . c . c . c .
-            . L . L . L . L .
             c L c L c L c L c
+            # L # L # L # L #
 
             c = chain; L = fireflies 5
-            gems: red green blue yellow magenta
+            gems: red green blue yellow magenta 4
             goal: fireflies
             """) { Difficulty = Hard },
 

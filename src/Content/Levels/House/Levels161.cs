@@ -216,19 +216,18 @@ partial class HouseLevels
             """),
 
         // The trapdoor: what drops through the stage comes out in the cellar.
-        new(174, 18, """
+        new(174, 16, """
             # . . . . . . . #
-            . . h . . . h . .
-            . . . . h . . . .
-            . E E E E E E E .
-            # # # # # # # # #
-            s Q Q Q Q Q Q Q s
+            . h . . h . . h .
             . . . . . . . . .
-            . . . . . . . . .
+            . . . E E E . . .
+            . . # # # # # . .
+            . . s Q Q Q s . .
+            . R . R . R . R .
             R . R . R . R . R
 
             h = hat; R = rabbit; s = spawner; E = teleport in; Q = teleport out
-            gems: red green blue yellow magenta
+            gems: red green blue yellow
             goal: rabbit
             """),
 

@@ -73,7 +73,7 @@ partial class HouseLevels
             """),
 
         // The revolving stage turns twice, and carries cartons over the statues.
-        new(185, 27, """
+        new(185, 18, """
             # . . . . . . . #  |  . . . . . . . . .
             . . . . . . . . .  |  . > > v . v < < .
             . X . . . . . X .  |  . ^ . v . v . ^ .
@@ -84,6 +84,7 @@ partial class HouseLevels
             Z T Z T Z T Z T Z  |  . . . . . . . . .
 
             X = box 3; Z = statue + target 2; T = target 2
+            gems: red green blue yellow magenta
             goal: statue
             """),
 

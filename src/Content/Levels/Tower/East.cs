@@ -36,7 +36,7 @@ partial class TowerLevels
             """),
 
         // The well: milkshakes go down a narrow shaft.
-        new(3, 26, """
+        new(3, 18, """
             # # . F . F . # #
             # # . . . . . # #
             # . . . . . . . #
@@ -47,9 +47,9 @@ partial class TowerLevels
             # # _ _ _ _ _ # #
 
             k = block; x = box; F = faller; _ = faller-catcher
-            gems: red green blue yellow magenta
+            gems: red green blue yellow
             faller: at-once 2 chance 0.3
-            goal: faller 4
+            goal: faller 5
             """),
 
         // The armoury: bombs in crates, boulders on the gold.

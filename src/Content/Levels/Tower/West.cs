@@ -21,13 +21,13 @@ partial class TowerLevels
             """),
 
         // The cistern: bubbles pass from one tank to the next.
-        new(14, 22, """
+        new(14, 20, """
             . . . . # # # # #
             . a a . # # # # #
             . . . . # Q Q Q Q
             a . . a # . . . .
-            . a a . # . . . .
-            . . . . # . . . .
+            . a a . . . . . .
+            . . . . . . . . .
             E E E E # A . . A
             # # # # # . A A .
             # # # # # A . . A
@@ -39,7 +39,7 @@ partial class TowerLevels
             """),
 
         // The wine cellar: vials in their racks.
-        new(15, 24, """
+        new(15, 15, """
             # . . . . . . . #
             . . . . . . . . .
             . V . V . V . V .
@@ -49,7 +49,7 @@ partial class TowerLevels
             # . # . # . # . #
 
             V = vial; d = wall down
-            gems: red green blue yellow magenta
+            gems: red green blue yellow
             goal: vial
             """),
 
