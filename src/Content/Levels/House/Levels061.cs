@@ -102,20 +102,20 @@ partial class HouseLevels
             goal: fireflies, butterfly 10
             """),
 
-        // Sparks ride on the gems, and set whole matches off.
-        new(67, 28, """
+        // Sparks ride on the gems, and set whole matches off: bubbles pop all around.
+        new(67, 20, """
             # . . # . . #
-            . p . . . p .
-            . . p . p . .
-            . p . p . p .
-            . . p . p . .
-            . p . . . p .
+            . p . a . p .
+            . . p a p . .
+            a a a a a a a
+            . . p a p . .
+            . p . a . p .
             # . . # . . #
 
-            p = primer
+            p = primer; a = glass 2
             gems: red green blue yellow magenta
             primer: weight 1 chance 0.5
-            goal: red 24, green 24
+            goal: glass
             """),
 
         // A mine shaft: sparks and blasts get through the rock to the gold.
