@@ -15,8 +15,8 @@ static class Film
     static readonly Option<int?> moves = new("--moves") { Description = "Let the bot make so many moves instead, and film the last one." };
     static readonly Option<bool> gone = new("--gone") { Description = "Let the bot play until one of the kind is used up." };
     static readonly Option<int> frames = Options.Number("--frames", 8, "How many pictures the sheet has.");
-    static readonly Option<float> every = new("--every") { DefaultValueFactory = _ => 0.07f, Description = "Seconds between them." };
-    static readonly Option<float> from = new("--from") { Description = "Seconds that are left out at the beginning." };
+    static readonly Option<float> every = Options.Seconds("--every", 0.07f, "Seconds between them.");
+    static readonly Option<float> from = Options.Seconds("--from", 0, "Seconds that are left out at the beginning.");
     static readonly Option<int> seed = Options.Number("--seed", 1, "Lets all chance follow from it.");
     static readonly Option<bool> whole = new("--whole") { Description = "Show the panels, too." };
 

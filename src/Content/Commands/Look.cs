@@ -19,7 +19,7 @@ static class Look
     {
         var name = new Argument<string>("NAME") { Description = "A scene, an element kind, a demonstration, a template, a picture, or \"ui/icon-*\" for a sheet of all that fit." };
         var file = Options.PictureFile();
-        var time = new Option<float>("--time") { DefaultValueFactory = _ => 2, Description = "Seconds after which it is drawn." };
+        var time = Options.Seconds("--time", 2, "Seconds after which it is drawn.");
         var taps = new Option<(int X, int Y)[]>("--tap")
         {
             HelpName = "X,Y", Description = "Click there first, counted from the upper left; more than once if you like.",

@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
+using System.Globalization;
 using Content.Levels;
 using Game.Delivery;
 
@@ -12,7 +13,10 @@ static class Options
         new Option<int>(name) { DefaultValueFactory = _ => usual, Description = description }.Checked(number => number > 0, "a whole number from 1 up");
 
     public static Option<float?> Skill(string description) =>
-        new Option<float?>("--skill") { Description = description }.Checked(skill => skill is > 0 and <= 1, "more than 0 and at most 1");
+        new Option<float?>("--skill") { Description = description, CustomParser = said => Fraction(said) }.Checked(skill => skill is > 0 and <= 1, "more than 0 and at most 1");
+
+    public static Option<float> Seconds(string name, float usual, string description) =>
+        new(name) { DefaultValueFactory = _ => usual, Description = description, CustomParser = Fraction };
 
     public static Option<string> Language() => new Option<string>("--language") { DefaultValueFactory = _ => "en", Description = "What the game speaks." }
         .Checked(code => LanguageConvertor.TryParse(code, out _), "a language of the game's, such as \"de\"");
@@ -22,6 +26,15 @@ static class Options
         DefaultValueFactory = _ => (1280, 720), HelpName = "1024x768", Description = "Of the window, in pixels.",
         CustomParser = said => Pair(said, said.Tokens[0], 'x'),
     };
+
+    /// <summary>With a point in every language: the library would read 0.6 as the system does, in German as 6.</summary>
+    static float Fraction(ArgumentResult said)
+    {
+        if (float.TryParse(said.Tokens[0].Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+            return number;
+        said.AddError($"\"{said.Tokens[0].Value}\" has to be a number such as 0.6.");
+        return default;
+    }
 
     /// <summary>Two whole numbers, such as "1024x768".</summary>
     public static (int, int) Pair(ArgumentResult said, Token words, char divider)

@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.Globalization;
 using Content;
 using Content.Levels;
 
@@ -12,6 +13,16 @@ public class OptionsTests
     {
         var levels = Options.Levels();
         Assert.Equal(places?.Select(place => Course.All[place - 1]) ?? Course.All, Options.LevelsIn(new RootCommand { levels }.Parse(said), levels));
+    }
+
+    [Fact]
+    public void Numbers_have_a_point_whatever_the_system_speaks()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
+        var (skill, every) = (Options.Skill(""), Options.Seconds("--every", 0.07f, ""));
+        var said = new RootCommand { skill, every }.Parse("--skill 0.6");
+        Assert.Equal((0.6f, 0.07f), (said.GetValue(skill), said.GetValue(every)));
+        Assert.Equal(2, new RootCommand { skill, every }.Parse("--skill 1.2 --every 0,5").Errors.Count);
     }
 
     [Fact]
