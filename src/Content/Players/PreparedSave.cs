@@ -1,6 +1,7 @@
 using Content.Rooms;
 using DataManagement;
 using Game.App;
+using static Game.Data.LiveSets;
 
 namespace Content;
 
@@ -11,12 +12,12 @@ public static class PreparedSave
     public static Action AtLevel(int level, int coins = 0, int crystals = 0) => () =>
     {
         EnvironmentHandler.MarkOpeningAsSeen();
-        DataManager<Repository>.Data.GameLevel = level;
-        DataManager<Repository>.Data.FirstCapitalReceivedCrystal = true;
+        Profile.GameLevel = level;
+        Profile.FirstCapitalReceivedCrystal = true;
         foreach (var (booster, _) in Repository.boosterUnlockLevel.Index().Where(booster => booster.Item < level))
-            DataManager<Repository>.Data.Boosters.SetBoosterTutorialShown(booster);
-        DataManager<Repository>.Data.m_ExtraMovesTutorial = true;
-        DataManager<FurnitureDataManager>.Data.SetDesignTutorialShown();
+            Profile.Boosters.SetBoosterTutorialShown(booster);
+        Profile.m_ExtraMovesTutorial = true;
+        Progress.SetDesignTutorialShown();
         InRoom(House.LivingRoom)();
         if (level > Events.Bird.FirstLevel)
             Events.Bird.MarkMoviesAsSeen();
@@ -34,13 +35,12 @@ public static class PreparedSave
     /// <summary>The player has begun that room and has its first pieces. The rooms of the story before it are finished.</summary>
     internal static Action InRoom(RoomPlan room, int pieces = 0, int design = 0) => () =>
     {
-        var progress = DataManager<FurnitureDataManager>.Data;
         var row = Array.FindAll(House.Rooms, other => other.Kind == room.Kind);
         var index = Array.IndexOf(row, room);
         foreach (var (i, plan) in row.Index())
         {
-            progress.PushRoomData(plan.Kind, plan.Id, plan.Key, [], started: false, completed: false);
-            var record = progress.GetRoomsData(plan.Kind)[plan.Id];
+            Progress.PushRoomData(plan.Kind, plan.Id, plan.Key, [], started: false, completed: false);
+            var record = Progress.GetRoomsData(plan.Kind)[plan.Id];
             foreach (var piece in plan.Pieces.Take(i < index ? plan.Pieces.Length : i == index ? pieces : 0).Where(piece => !record.Contains(plan.IdOf(piece))))
                 record.AddFurniture(design, plan.IdOf(piece), piece.Name);
             if (i <= index)
@@ -48,7 +48,7 @@ public static class PreparedSave
             if (i < index)
                 record.CompleteRoom();
         }
-        progress.SetCurrentRoom(room.Kind, index);
+        Progress.SetCurrentRoom(room.Kind, index);
         if (index > 0)
             StoryScene.Conclusion.Trigger.SetTrigger();
         DataManager<FurnitureDataManager>.Save();
@@ -78,6 +78,6 @@ public static class PreparedSave
     internal static void Give<T>(int amount) where T : Currency
     {
         if (amount > 0)
-            DataManager<CurrencyDataManager>.Data.GetCurrency<T>().Earn(amount, new() { Reason = "Prepared save" });
+            Wallet.GetCurrency<T>().Earn(amount, new() { Reason = "Prepared save" });
     }
 }

@@ -47,8 +47,6 @@ public class WebRequest(HttpMethod method, string address, HttpContent? content 
     /// <summary>Raised once, on the world's thread.</summary>
     public event Action<WebRequest>? Completed;
 
-    internal Task Exchanging => exchange ?? Task.CompletedTask;
-
     protected internal override bool IsOver(Routine waiting) => IsDone;
 
     /// <summary>Whether the answer is at hand without the web.</summary>

@@ -4,7 +4,7 @@ using DataManagement;
 
 namespace Game.Data;
 
-/// <summary>What the player owns and has done, by the names that the whole game uses.</summary>
+/// <summary>What the player owns and has done, by the names that the whole game uses. Keep none of them: a copy from the cloud takes the place of the whole set.</summary>
 public static class LiveSets
 {
     public static Repository Profile => DataManager<Repository>.Data;

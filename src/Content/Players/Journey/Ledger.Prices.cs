@@ -2,6 +2,7 @@ using Content.Rooms;
 using DataManagement;
 using DataManagement.JsonData;
 using GameCore;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 
@@ -25,14 +26,12 @@ sealed partial class Ledger
 
     void HearOfGoods()
     {
-        var wallet = DataManager<CurrencyDataManager>.Data;
-        if (heard.TryAdd(wallet, wallet))
+        if (heard.TryAdd(Wallet, Wallet))
             foreach (var kind in moneys)
-                wallet.GetCurrency(kind).OnAfterSpend += (amount, _) => payments.Add((amount, kind));
+                Wallet.GetCurrency(kind).OnAfterSpend += (amount, _) => payments.Add((amount, kind));
 
-        var progress = DataManager<FurnitureDataManager>.Data;
-        if (heard.TryAdd(progress, progress))
-            progress.OnFurnitureAdded += (room, place) =>
+        if (heard.TryAdd(Progress, Progress))
+            Progress.OnFurnitureAdded += (room, place) =>
             {
                 var plan = House.Rooms.Single(plan => new Guid(plan.Id) == room.ID);
                 var piece = plan.ProductOf(plan.Pieces.Single(piece => new Guid(plan.IdOf(piece)) == place.GetID()));
@@ -63,12 +62,11 @@ sealed partial class Ledger
 
     void TakeBoostersAlong()
     {
-        var profile = DataManager<Repository>.Data;
-        if (gamesThatCount >= 0 && profile.LevelTryCount > gamesThatCount)
+        if (gamesThatCount >= 0 && Profile.LevelTryCount > gamesThatCount)
             foreach (var id in takenAlong)
                 books[Booster(id)]--;
-        gamesThatCount = profile.LevelTryCount;
-        takenAlong = level == null ? [] : [.. Enumerable.Range(0, profile.Boosters.Length).Where(id => profile.Boosters.IsBoosterUsed(id) && !level.real_table.IsBoosterFree(id))];
+        gamesThatCount = Profile.LevelTryCount;
+        takenAlong = level == null ? [] : [.. Enumerable.Range(0, Profile.Boosters.Length).Where(id => Profile.Boosters.IsBoosterUsed(id) && !level.real_table.IsBoosterFree(id))];
     }
 
     /// <summary>What the settings say, and what the blasts at the end have brought; a player who skips them gets an estimate.</summary>

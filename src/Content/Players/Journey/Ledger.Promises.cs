@@ -4,6 +4,7 @@ using Engine;
 using Game.Events;
 using Meta.Rooms;
 using Rewards;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 
@@ -32,7 +33,7 @@ sealed partial class Ledger
         return rooms.Select(room => $"the end of the {room.Name}").Concat(contests.Select(contest => $"the prize of contest {contest.Key}")).FirstOrDefault();
     }
 
-    static RoomData? RecordOf(RoomPlan plan) => DataManager<FurnitureDataManager>.Data.GetRoomsData(plan.Kind).GetValueOrDefault(plan.Id);
+    static RoomData? RecordOf(RoomPlan plan) => Progress.GetRoomsData(plan.Kind).GetValueOrDefault(plan.Id);
 
     void WatchPromises()
     {

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using DataManagement;
 using GameCore;
+using static Game.Data.LiveSets;
 
 namespace Content.Journeys;
 
@@ -30,9 +31,9 @@ sealed partial class Ledger
     public string? FindFault(bool isMeant)
     {
         HearOfGoods();
-        Check("coins", DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Gold>());
-        Check("crystals", DataManager<CurrencyDataManager>.Data.GetCurrency<Currency.Cristal>());
-        Check(DataManager<Repository>.Data.Boosters);
+        Check("coins", Wallet.GetCurrency<Currency.Gold>());
+        Check("crystals", Wallet.GetCurrency<Currency.Cristal>());
+        Check(Profile.Boosters);
         WatchDecisions(isMeant);
         DemandPayment();
         WatchPromises();

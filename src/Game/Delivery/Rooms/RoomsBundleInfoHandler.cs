@@ -26,8 +26,6 @@ public abstract class RoomsBundleInfoHandler(AssetBundleManager bundleManager, R
 
     protected readonly AssetBundleManager _bundleManager = bundleManager;
 
-    // Asked for each time: progress from the cloud takes the place of the whole record.
-
     public RoomType GetRoomType() => roomType;
 
     public virtual int GetActiveRoomIndex() => Progress.GetActiveRoomIndex(roomType);

@@ -80,16 +80,13 @@ public class PublicProfileChange
 {
     public string m_PlayerId, m_AvatarId, m_FrameId, m_PlayerName;
 
-    public static PublicProfileChange Current()
+    public static PublicProfileChange Current() => new()
     {
-        return new()
-        {
-            m_PlayerId = UserProfile.PlayerId,
-            m_AvatarId = Profile.AvatarId,
-            m_FrameId = Profile.FrameData.FrameId,
-            m_PlayerName = Profile.UserName,
-        };
-    }
+        m_PlayerId = UserProfile.PlayerId,
+        m_AvatarId = Profile.AvatarId,
+        m_FrameId = Profile.FrameData.FrameId,
+        m_PlayerName = Profile.UserName,
+    };
 }
 
 public class Registration
