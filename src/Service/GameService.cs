@@ -108,10 +108,17 @@ public sealed class GameService : IDisposable
         const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         if (!File.Exists(database))
             File.Open(database, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = owner }).Dispose();
-        // Those beside it are made with the rights that it has.
-        foreach (var file in (string[])[database, $"{database}-wal", $"{database}-shm"])
-            if (File.Exists(file))
-                File.SetUnixFileMode(file, owner);
+        try
+        {
+            // Those beside it are made with the rights that it has.
+            foreach (var file in (string[])[database, $"{database}-wal", $"{database}-shm"])
+                if (File.Exists(file))
+                    File.SetUnixFileMode(file, owner);
+        }
+        catch (Exception exception) when (exception is UnauthorizedAccessException or IOException)
+        {
+            // The file is another's who shares it, or lies on a stick that knows no owners. It can be used all the same.
+        }
     }
 
     Call Admit(Route route, Request request, JsonElement body)

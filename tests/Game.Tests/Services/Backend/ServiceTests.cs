@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Engine;
@@ -149,6 +150,32 @@ public sealed class ServiceTests
         NewAccount(new Wire(new BuiltInService(() => service)));
         foreach (var file in Directory.GetFiles(folder))
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    /// <summary>As on a stick, which knows no owners.</summary>
+    [Fact]
+    public void A_database_that_can_not_be_kept_to_its_owner_is_used_all_the_same()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        Assert.SkipUnless(Environment.IsPrivilegedProcess, "needs a file of another user");
+        const int nobody = 65534, root = 0;
+        Open().Dispose();
+        File.SetUnixFileMode(folder, (UnixFileMode)0b111_111_111);
+        File.SetUnixFileMode(Path.Combine(folder, GameService.DatabaseName), (UnixFileMode)0b110_110_110);
+        _ = setfsuid(nobody);
+        try
+        {
+            Open().Dispose();
+        }
+        finally
+        {
+            _ = setfsuid(root);
+        }
+
+        // Of this thread, where files are concerned.
+        [DllImport("libc")]
+        static extern int setfsuid(int user);
     }
 
     [Fact]
