@@ -144,6 +144,7 @@ public partial class FurnitureCustomizationManager : MetaManager, IABTestImpl
         if (element == null)
             return;
         CurrentDesignIndex = element.DesignIndex;
+        m_InterfaceKeys = _furnitureShopsManager.KeysFor(element);
         element.PrepareSkins();
         m_SelectSound.PlayIfAny();
         if (isFirst)

@@ -152,7 +152,10 @@ public partial class FurnitureShopsManager : MetaManager
 
     public override Type[] GetInterfaces() => m_InterfaceCollection.GetInterfaces();
 
-    public override string[] GetInterfaceKeys() => CurrencyKeyOf(m_TargetFurnitureShop) is { Length: > 0 } key ? [key] : m_InterfaceKeys;
+    public override string[] GetInterfaceKeys() => KeysFor(m_TargetFurnitureShop);
+
+    /// <summary>Of the HUD's elements, only the counter of what the piece is paid with.</summary>
+    internal string[] KeysFor(FurnitureShopBase shop) => CurrencyKeyOf(shop) is { Length: > 0 } key ? [key] : m_InterfaceKeys;
 
     string CurrencyKeyOf(FurnitureShopBase shop)
     {
