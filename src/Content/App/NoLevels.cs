@@ -22,7 +22,7 @@ static class NoLevels
     public static SceneObject Window() => Window(Texts.UiStart.NoLevels.Title, Texts.UiStart.NoLevels.Words, Art.Ui.IconCup);
 
     [Asset(DamagePath)]
-    public static SceneObject Damage() => Window(Texts.UiStart.Damage.Title, Texts.UiStart.Damage.Words, Art.Table.ThingKeys);
+    public static SceneObject Damage() => Window(Texts.UiStart.Damage.Title, Texts.UiStart.Damage.Words, Art.Ui.IconTorn);
 
     static SceneObject Window(LocalizedString title, LocalizedString words, Sprite picture)
     {

@@ -86,15 +86,15 @@ sealed class StartUpScene : ScenePlan
     }
 
     [Asset("Windows/NoInternet")]
-    public static SceneObject NoInternet() => Hindrance(Texts.UiStart.NoInternet.Title, Texts.UiStart.NoInternet.Words);
+    public static SceneObject NoInternet() => Hindrance(Texts.UiStart.NoInternet.Title, Texts.UiStart.NoInternet.Words, Art.Ui.IconUnplugged);
 
     [Asset("Windows/Damage")]
-    public static SceneObject Damage() => Hindrance(Texts.UiStart.Damage.Title, Texts.UiStart.Damage.Words);
+    public static SceneObject Damage() => Hindrance(Texts.UiStart.Damage.Title, Texts.UiStart.Damage.Words, Art.Ui.IconTorn);
 
-    static SceneObject Hindrance(LocalizedString title, LocalizedString words)
+    static SceneObject Hindrance(LocalizedString title, LocalizedString words, Sprite picture)
     {
         var frame = Frame.Of<NoInternetWindow>(title, 620, closes: false);
-        frame.Hero(Art.Table.ThingKeys, 140);
+        frame.Hero(picture, 140);
         frame.Message(words);
         frame.Window._continueButton = frame.Foot(Texts.UiStart.NoInternet.Retry);
         return frame.Root;
