@@ -337,8 +337,8 @@ static class TowerWindow
         var frame = Frame.Of<DirectionPopup>(Words.Change.Title, 620, closes: false);
         parent.AddChild(frame.Root).Active = false;
         const float size = 140, x = 120;
-        var y = frame.Top - 76;
-        frame.Body.Picture(Art.Ui.IconRight, 56, y: y).Color = Kit.Teal;
+        var change = frame.Body.Box("Change", 0, 0, y: frame.Top - 76).InReadingOrder();
+        change.Picture(Art.Ui.IconRight, 56).LeadingOn().Color = Kit.Teal;
         frame.Message(Words.Change.Words, frame.Top - 150);
         var (decline, accept) = frame.Foot(Texts.UiGeneral.Common.Cancel, Words.Wear);
         accept.IsWeighty = true;
@@ -347,8 +347,8 @@ static class TowerWindow
             m_Window = frame.Window,
             m_AcceptButton = accept,
             m_DeclineButton = decline,
-            m_CurrentFrame = Worn(frame.Body, size, -x, y),
-            m_NewFrame = Worn(frame.Body, size, x, y),
+            m_CurrentFrame = Worn(change, size, -x),
+            m_NewFrame = Worn(change, size, x),
         });
     }
 }

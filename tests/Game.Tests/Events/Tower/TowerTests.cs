@@ -395,10 +395,12 @@ public sealed class TowerTests : EventPlay
         game.WaitFor<ExtraLifeWindow>();
     }
 
-    [Fact]
-    public void The_rules_turn_by_themselves_by_hand_and_by_their_dots()
+    /// <param name="toTheLeft">The rule that comes when the cards are drawn to the right.</param>
+    [Theory]
+    [InlineData("en", 2), InlineData("ar", 1)]
+    public void The_rules_turn_by_themselves_by_hand_and_by_their_dots(string language, int toTheLeft)
     {
-        Start(OnFloor(2), NoStreak);
+        Start(OnFloor(2), NoStreak, language: language);
         game.Tap(Button);
         WaitForTower();
         var rules = game.WaitFor<RulesManager>();
@@ -412,7 +414,7 @@ public sealed class TowerTests : EventPlay
         var middle = game.PixelOf(rules.SceneObject).Value;
         game.Drag(middle, middle with { X = middle.X + 700 }, frames: 30);
         game.Run(1);
-        Assert.Equal(2, rules.CurrentIndex);
+        Assert.Equal(toTheLeft, rules.CurrentIndex);
     }
 
     [Fact]

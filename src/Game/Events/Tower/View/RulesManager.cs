@@ -94,10 +94,12 @@ public class RulesManager : Component
 
     void OnValueChangeHandler(Vector2 position)
     {
-        if (NearFloat(position.X, 0))
-            SetRuleIndex(_currentIndex - 1);
-        else if (NearFloat(position.X, 1))
+        // In Arabic the next card stands on the left.
+        var next = m_RuleRoot.MirrorsChildren ? 0 : 1;
+        if (NearFloat(position.X, next))
             SetRuleIndex(_currentIndex + 1);
+        else if (NearFloat(position.X, 1 - next))
+            SetRuleIndex(_currentIndex - 1);
     }
 
     void UpdateView()
