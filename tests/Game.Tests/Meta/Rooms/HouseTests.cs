@@ -7,6 +7,14 @@ namespace Game.Tests.Rooms;
 
 public class HouseTests
 {
+    /// <summary>Whoever adds a piece or changes a price says so here: a slip would be lost among the levels' pay.</summary>
+    [Fact]
+    public void The_story_costs_what_197_levels_pay()
+    {
+        var story = House.Rooms.Where(room => room.Kind == RoomType.Story).SelectMany(room => room.Pieces).ToList();
+        Assert.Equal((44, 197 * 700), (story.Count, story.Sum(piece => piece.Price)));
+    }
+
     [Fact]
     public void Every_room_and_piece_has_an_id_of_its_own_and_no_body_is_without_a_piece()
     {

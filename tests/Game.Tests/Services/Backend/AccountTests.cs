@@ -420,8 +420,9 @@ public abstract class AccountTests
 
         device.Wire.Post("api/ping/in", new { user_id = "another" }, UserProfile.RestoreKey);
         device.World.SetPaused(false);
-        while (!device.Shown.Contains(Words.ElsewhereQuit.Text))
+        for (var tenths = 0; tenths < 20 && !device.Shown.Contains(Words.ElsewhereQuit.Text); tenths++)
             device.Wait(0.1f);
+        Assert.Contains(Words.ElsewhereQuit.Text, device.Shown);
         // It comes by itself: a click that was meant for the board ends nothing.
         Assert.False(device.Click(Words.Quit).World.IsQuitting);
         Assert.True(device.Click(Words.Quit).World.IsQuitting);
