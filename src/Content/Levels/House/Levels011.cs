@@ -101,7 +101,7 @@ partial class HouseLevels
             """),
 
         // Milkshakes, and a row of trays to bring them down to.
-        new(17, 35, """
+        new(17, 23, """
             # . . F . . #
             . F . . . F .
             . . . . . . .
@@ -111,7 +111,7 @@ partial class HouseLevels
             _ _ _ _ _ _ _
 
             F = faller; _ = faller-catcher
-            gems: red green blue yellow orange
+            gems: red green blue yellow
             faller: at-once 2 chance 0.3
             goal: faller 3
             """),

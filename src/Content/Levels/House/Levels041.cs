@@ -184,7 +184,7 @@ partial class HouseLevels
             """),
 
         // A butterfly's wings, patterned with ice.
-        new(52, 21, """
+        new(52, 18, """
             . . # # # # # . .
             . . . # # # . . .
             . I . . # . . I .
@@ -194,8 +194,8 @@ partial class HouseLevels
             . I . . # . . I .
             . . . # # # . . .
 
-            i = ice; I = ice 2
-            gems: red green blue yellow magenta
+            i I = ice 2
+            gems: red green blue yellow
             goal: ice
             """),
 
@@ -232,7 +232,7 @@ partial class HouseLevels
             """),
 
         // A letter rack: paper in every pigeonhole.
-        new(55, 30, """
+        new(55, 17, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -242,7 +242,7 @@ partial class HouseLevels
             # O # O # O # O #
 
             O = origami 4
-            gems: red green blue yellow orange
+            gems: red green blue yellow
             goal: origami
             """),
 

@@ -163,7 +163,7 @@ partial class HouseLevels
             """),
 
         // A walled garden, open to the sky, with statues along its walls.
-        new(91, 30, """
+        new(91, 19, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
@@ -174,6 +174,7 @@ partial class HouseLevels
             l Z t t t t t Z L
 
             Z = statue + target 2; t = target; L = wall left; l = wall right
+            gems: red green blue yellow orange
             goal: statue
             """),
 

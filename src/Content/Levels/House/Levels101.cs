@@ -70,7 +70,7 @@ partial class HouseLevels
             """),
 
         // Two batteries fire at cranes on the rocks out at sea.
-        new(105, 29, """
+        new(105, 20, """
             # # . . . . . # #
             # # . . . . . # #
             O # . t . t . # O
@@ -80,8 +80,9 @@ partial class HouseLevels
             O # . . . . . # O
             # # . . . . . # #
 
-            D = firework-box + target 2; O = origami 2; t = target
-            fireworks: weight 0.5
+            D = firework-box + target 2; O = origami 3; t = target
+            fireworks: weight 1
+            gems: red green blue yellow orange
             goal: origami
             """),
 

@@ -219,7 +219,7 @@ partial class HouseLevels
             """),
 
         // A pinwheel, with cranes on each sail.
-        new(134, 29, """
+        new(134, 22, """
             # # # . . . . # #
             # # # . O . . # #
             . . . . . . . # #
@@ -231,6 +231,7 @@ partial class HouseLevels
             # # . . . . # # #
 
             O = origami 4
+            gems: red green blue yellow orange
             goal: origami
             """),
 

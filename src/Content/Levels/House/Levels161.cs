@@ -58,7 +58,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Interval cake: one slice for each colour.
-        new(164, 29, """
+        new(164, 15, """
             # # . . . . # #
             # . . . . . . #
             . . . . . . . .
@@ -68,7 +68,7 @@ partial class HouseLevels
             # # . . . . # #
 
             Y = cake red green blue yellow
-            gems: red green blue yellow orange
+            gems: red green blue yellow
             goal: cake
             """),
 
@@ -90,7 +90,7 @@ partial class HouseLevels
             """),
 
         // A birthday: cakes, presents, and a balloon above them.
-        new(166, 28, """
+        new(166, 18, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . D . . . .
@@ -101,7 +101,7 @@ partial class HouseLevels
             # p . p . p . p #
 
             D = balloon 4; Y = cake red green blue yellow; p = festival 2
-            gems: red green blue yellow orange 6
+            gems: red green blue yellow
             goal: cake, festival
             """),
 
@@ -168,7 +168,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The stage door: a key, with gold for its teeth.
-        new(171, 26, """
+        new(171, 17, """
             # # . . . . . # #
             # . . . . . . . #
             # . . . # . . . #
@@ -179,9 +179,9 @@ partial class HouseLevels
             # # # . . . # # #
             # # # G G G H # #
 
-            H = block 2 gold; G = block gold
-            gems: red green blue yellow magenta
-            goal: block, red 25
+            G H = block 2 gold
+            gems: red green blue yellow
+            goal: block, red 40
             """),
 
         // The orchestra pit: two boom boxes behind a rope.

@@ -23,7 +23,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The interval: milkshakes for forty, straight from the fridge.
-        new(182, 31, """
+        new(182, 18, """
             # . F . . F . #
             . . . . . . . .
             . . . . . . . .
@@ -34,7 +34,7 @@ partial class HouseLevels
             _ _ _ _ _ _ _ _
 
             F = faller; _ = faller-catcher; Y = fridge 2
-            gems: red green blue yellow magenta
+            gems: red green blue yellow
             faller: at-once 3 chance 0.3
             goal: faller 4, ice
             """),
@@ -165,8 +165,9 @@ partial class HouseLevels
             . . . . . # O . O
             # # # # # # O O O
 
-            f = fireworks; O = origami 2
-            fireworks: weight 0.7
+            f = fireworks; O = origami 3
+            fireworks: weight 1
+            gems: red green blue yellow orange
             goal: origami
             """),
 
