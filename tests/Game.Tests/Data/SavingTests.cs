@@ -387,7 +387,7 @@ public class SavingTests
     {
         AdvancedPlayer.Play(isToday: true);
         AdvancedPlayer.Save();
-        var (owned, sets) = (AllContent(), DataBase.LiveSets);
+        var (owned, sets) = (AllContent(), DataBase.SyncedSets);
         var coins = Wallet.GetCurrency<Currency.Gold>();
         var shown = coins.Count;
         coins.OnCurrencyCountChange += (_, count) => shown = count;
@@ -402,7 +402,7 @@ public class SavingTests
         }));
 
         Assert.Equal(owned, AllContent());
-        Assert.Equal(sets, DataBase.LiveSets);
+        Assert.Equal(sets, DataBase.SyncedSets);
         Assert.Same(coins, Wallet.GetCurrency<Currency.Gold>());
         Assert.False(Profile.Boosters.AdsBooster.GetRewardBoosterAvailable());
         Assert.Equal(coins.Count, shown);

@@ -14,7 +14,7 @@ static class Unsaved
 
     /// <summary>The shop is closed, and makes its records as they are asked for.</summary>
     public static List<string> Find() =>
-        [.. DataBase.LiveSets.Where(live => live is not PurchasingDataManager).SelectMany(live => DataBase.GetData(live.GetType(), out var saved) ? Differences(live, saved, live.GetType().Name) : [$"no {live}"])];
+        [.. DataBase.SyncedSets.Where(live => live is not PurchasingDataManager).SelectMany(live => DataBase.GetData(live.GetType(), out var saved) ? Differences(live, saved, live.GetType().Name) : [$"no {live}"])];
 
     static IEnumerable<string> Differences(object live, object saved, string path)
     {

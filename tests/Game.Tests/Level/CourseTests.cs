@@ -142,7 +142,7 @@ public class CourseTests : LevelTest
     {
         Start(Hopeless(2), () => Profile.Boosters.SetBoosterCount((int)SpecialActionType.Torpedo, 0));
         // What the first look at the events and the settings makes is nothing that a player would miss.
-        Array.ForEach(DataBase.LiveSets, set => set.SaveUnmarked());
+        Array.ForEach(DataBase.SyncedSets, set => set.SaveUnmarked());
         (string Change, Action Make)[] changes =
         [
             ("a booster strikes", () =>

@@ -9,8 +9,8 @@ partial class DataBase
     /// <summary>Tells whether the set was saved again while its copy was on the way to the cloud.</summary>
     [NonSerialized] int changes;
 
-    /// <summary>In the order in which they are sent and compared.</summary>
-    public static DataBase[] LiveSets =>
+    /// <summary>What the account's copy has too, in the order in which it is sent and compared.</summary>
+    public static DataBase[] SyncedSets =>
     [
         Profile, Progress, Wallet,
         DataManager<PurchasingDataManager>.Data, DataManager<EventDataManager>.Data,
@@ -19,7 +19,7 @@ partial class DataBase
     /// <summary>Sends the player's progress to the cloud. After a failure the next call sends it all again.</summary>
     public static void CommitChanges(int timeout = 15, Action<bool> onComplete = null)
     {
-        var before = LiveSets.Select(set => (Set: set, Changes: set.changes)).ToArray();
+        var before = SyncedSets.Select(set => (Set: set, Changes: set.changes)).ToArray();
         UserProfile.SetUserData(timeout, isSent =>
         {
             onComplete?.Invoke(isSent);
@@ -30,7 +30,7 @@ partial class DataBase
             }
             SaveTogether(() =>
             {
-                foreach (var set in LiveSets.Where(set => set.m_HasAnyChanges && before.Contains((set, set.changes))))
+                foreach (var set in SyncedSets.Where(set => set.m_HasAnyChanges && before.Contains((set, set.changes))))
                 {
                     set.m_HasAnyChanges = false;
                     set.SaveUnmarked();
@@ -43,7 +43,7 @@ partial class DataBase
     /// <summary>Takes the copy over if it is ahead; true when it did.</summary>
     public static bool SetRemoteDataIfActual(DataManagersCollection remote)
     {
-        if (remote.DeepComparsion(LiveSets) < 1)
+        if (remote.DeepComparsion(SyncedSets) < 1)
             return false;
         SetRemoteData(remote);
         return true;

@@ -36,7 +36,7 @@ public class DataManagersCollection : IDictionary<Type, FieldDataRepository>
         if (types.Contains(typeof(Repository)) && Compare([Profile]) < 0)
             return new();
         // A wallet that was lost looks no poorer than the one in the copy, so lost sets have no say.
-        return Compare(Array.FindAll(DataBase.LiveSets, set => !types.Contains(set.GetType()))) > 0 ? this
+        return Compare(Array.FindAll(DataBase.SyncedSets, set => !types.Contains(set.GetType()))) > 0 ? this
             : new([.. Values.Where(record => types.Contains(record.ObjectType))]);
     }
 

@@ -61,7 +61,7 @@ partial class UserProfile
 
             public static string SerializeUserData()
             {
-                var bytes = BinarySerializer.SerializeToBytes(new DataManagersCollection([.. DataBase.LiveSets.Select(DataBase.GetFieldsData)]));
+                var bytes = BinarySerializer.SerializeToBytes(new DataManagersCollection([.. DataBase.SyncedSets.Select(DataBase.GetFieldsData)]));
                 var text = BinarySerializer.CompressBytes(bytes);
                 EngineLog.Info($"USER PROFILE LOG:\nUncompressed size:\t{BinarySerializer.GetBytesSizeDescr(bytes)}"
                     + $"\nCompressed size:\t{BinarySerializer.GetStringSizeDescr(text)}");

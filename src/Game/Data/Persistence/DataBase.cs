@@ -153,7 +153,7 @@ public abstract partial class DataBase
     public static DataBase[] GetAllSavedManagers() => Array.ConvertAll(DataSetKind.All, kind => kind.Saved());
 
     /// <summary>The cloud lacks something: it missed an upload, or there was none since the last change. Known also after a restart.</summary>
-    public static bool HasUncommitedChanges() => Array.Exists(LiveSets, set => set.m_HasAnyChanges);
+    public static bool HasUncommitedChanges() => Array.Exists(SyncedSets, set => set.m_HasAnyChanges);
 
     // The mark of changes comes last, as it is inherited.
     static FieldInfo[] FieldsOf(Type type)

@@ -38,7 +38,7 @@ sealed class AtHome : IDisposable
             Profile.FirstCapitalReceivedCrystal = true;
             Crystals.SetCount(0);
             save?.Invoke();
-            foreach (var set in DataBase.LiveSets)
+            foreach (var set in DataBase.SyncedSets)
                 set.SaveUnmarked();
         });
     }

@@ -55,7 +55,7 @@ public sealed class TwoComputersTests : IDisposable
     static Action Played(int level) => PreparedSave.AtLevel(level, crystals: Crystals) + (() =>
     {
         DataManager<PurchasingDataManager>.Data.m_PurchasesCount = Purchases;
-        foreach (var set in DataBase.LiveSets)
+        foreach (var set in DataBase.SyncedSets)
             set.SaveUnmarked();
     });
 
@@ -234,7 +234,7 @@ public sealed class TwoComputersTests : IDisposable
     {
         if (isRestoring || Game.World.ActiveScene.Index <= FIRST_VIEW_SCENE_INDEX)
             return;
-        var live = DataBase.LiveSets;
+        var live = DataBase.SyncedSets;
         if (underScene?.SequenceEqual(live, ReferenceEqualityComparer.Instance) == false)
             faults.Add("The progress changed under a running scene.");
         underScene = live;

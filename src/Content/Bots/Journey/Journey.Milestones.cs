@@ -5,7 +5,7 @@ using GameCore;
 using Meta.Hud;
 using Meta.Rooms;
 using Meta.Story;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 

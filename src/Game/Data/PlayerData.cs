@@ -1,11 +1,11 @@
-global using static Game.Data.LiveSets;
+global using static Game.Data.PlayerData;
 
 using DataManagement;
 
 namespace Game.Data;
 
 /// <summary>What the player owns and has done, by the names that the whole game uses. Keep none of them: a copy from the cloud takes the place of the whole set.</summary>
-public static class LiveSets
+public static class PlayerData
 {
     public static Repository Profile => DataManager<Repository>.Data;
     public static FurnitureDataManager Progress => DataManager<FurnitureDataManager>.Data;

@@ -5,7 +5,7 @@ using Game.Services;
 using Game.Ui;
 using GameCore;
 using Meta.Hud;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 

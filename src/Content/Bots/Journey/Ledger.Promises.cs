@@ -4,7 +4,7 @@ using Engine;
 using Game.Events;
 using Meta.Rooms;
 using Rewards;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 

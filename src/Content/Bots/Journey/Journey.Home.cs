@@ -5,7 +5,7 @@ using Game.App;
 using GameCore;
 using Meta.Hud;
 using Meta.Rooms;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 

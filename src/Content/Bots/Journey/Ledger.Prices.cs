@@ -2,7 +2,7 @@ using Content.Rooms;
 using DataManagement;
 using DataManagement.JsonData;
 using GameCore;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 

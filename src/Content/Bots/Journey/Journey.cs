@@ -4,7 +4,7 @@ using Game.App;
 using GameCore;
 using Meta.Rooms;
 using static Game.App.BaseSceneController;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 

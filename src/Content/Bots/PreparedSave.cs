@@ -1,7 +1,7 @@
 using Content.Rooms;
 using DataManagement;
 using Game.App;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content;
 

@@ -8,7 +8,7 @@ using Meta.Hud;
 using Meta.Rooms;
 using Meta.Story;
 using static Game.App.BaseSceneController;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using DataManagement;
 using GameCore;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 

@@ -1,7 +1,7 @@
 using Content.Rooms;
 using Meta.Rooms;
 using static Game.App.BaseSceneController;
-using static Game.Data.LiveSets;
+using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
 
