@@ -113,6 +113,25 @@ public class BoardViewTests
     }
 
     [Fact]
+    public void A_hint_nudges_what_is_to_be_dragged_and_lets_swell_what_is_to_be_tapped()
+    {
+        var player = Play(Small.Replace("r b r g", "r 1 r g"));
+        player.Table.SetTipActive(false);
+        var powerup = player.Table[1, 1].Movable.Transform;
+        var moves = player.Logic.BuildPossibleChainsMap().FindAll(move => move.to_move == new Point(1, 1));
+        Assert.Equal((1, 4), (moves.Count(move => move.Click), moves.Count(move => !move.Click)));
+        foreach (var move in moves)
+        {
+            player.Table.ShowMove(move);
+            player.World.Run(0.3f);
+            Assert.Equal(move.Click, powerup.LocalScale.X > 1.1f);
+            Assert.Equal(move.Click, powerup.LocalPosition.Length() < 0.1f);
+            player.World.Run(1);
+            Assert.Equal((Vector3.One, Vector3.Zero), (powerup.LocalScale, powerup.LocalPosition));
+        }
+    }
+
+    [Fact]
     public void A_board_without_moves_is_shuffled_three_times_and_then_lost()
     {
         var player = Play("r g\nb y");
