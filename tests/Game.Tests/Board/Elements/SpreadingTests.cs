@@ -1,4 +1,5 @@
 using GameCore;
+using GameCore.Modules;
 
 namespace Game.Tests.Board;
 
@@ -51,6 +52,27 @@ public class SpreadingTests
     {
         using var trial = Corner("G C #", $"G = {source}; C = clock 9 red").SetOff(0, 0);
         Assert.Equal("DeathClock 7", trial.SetOff(0, 2)[2, 4]);
+    }
+
+    /// <summary>A rainbow from the meter, a garden's flower, and a move that is left after a win.</summary>
+    [Theory, InlineData("goo", false), InlineData("ivy upper", false), InlineData("blanket red 5", false), InlineData("ivy", true)]
+    public void Nothing_lands_on_an_empty_cell_where_it_would_be_hidden_or_held(string phrase, bool lands)
+    {
+        using var trial = new Trial("X # F", $"X = {phrase}; F = flowerbed");
+        var rules = trial.Player.Logic;
+        var stack = rules[0, 0].attribute_group;
+        Action[] landings =
+        [
+            () => rules.RainbowSModule.CreateRainbow(new()),
+            () => rules.GetModule<GardenImagineModule>().CreateGardenGem(new()),
+            () => trial.Player.Table.CreateBoosterTurnBoosters(default),
+        ];
+        Assert.All(landings, land =>
+        {
+            stack.RemoveMovableAttributes();
+            land();
+            Assert.Equal(lands, !stack.IsEmpty);
+        });
     }
 
     [Theory, InlineData("jar", "", "Goo 1"), InlineData("yarn", "", "IvyUpper + PureColor + Ivy"), InlineData("mystery blue", "mystery: stone", "Stone 2")]

@@ -17,6 +17,9 @@ partial class AttributeGroup
         }
     }
 
+    /// <summary>Whether what lands there is seen and can be moved. Goo, for one, leaves the slot empty and hides it.</summary>
+    public bool IsFree => IsEmpty && DragBlocker == null;
+
     /// <summary>Whether the player can drag the content, and a shuffle move it.</summary>
     public bool Movable
     {

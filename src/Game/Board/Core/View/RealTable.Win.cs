@@ -166,7 +166,7 @@ partial class RealTable
     static bool CanTakeFinalBomb(ImagineCell cell)
     {
         var stack = cell.attribute_group;
-        if (stack.IsEmpty)
+        if (stack.IsFree)
             return true;
         return stack is { Movable: true, HasNested: false, HasPowerup: false }
             && (stack.HasAttribute(AttributeType.PureColor) || stack.HasAttribute(AttributeType.Glass));

@@ -18,7 +18,7 @@ static class Landings
         bool Takes(AttributeGroup stack)
         {
             if (stack.GetAttribute(AttributeType.PureColor) is not { } gem)
-                return stack.IsEmpty && (isBlast || isModest);
+                return stack.IsFree && (isBlast || isModest);
             // A primer can't do without its gem.
             if (!stack.Movable || wanted.Contains(gem.subtype) || stack.HasAttribute(AttributeType.Primer))
                 return false;
