@@ -167,6 +167,14 @@ public class BorderTests
         Assert.Equal(AttributeType.RubikCube, generators.GenerateAttribute(new Point(0, 1)).type);
     }
 
+    [Fact]
+    public void Generators_never_stop_giving_gems_which_come_in_any_colour()
+    {
+        var generators = Rules("A r r\n\nA = generator gem 10 glass 0").GetModule<GeneratorImagineModule>();
+        LevelCondition.ConditionsCalculator.nodes.Add(new WinConditionNode(new(AttributeType.PureColor, 1)));
+        Assert.Equal(AttributeType.PureColor, generators.GenerateAttribute(default).type);
+    }
+
     [Theory]
     [InlineData("> > v\n. . <", null, "belt at [0,0] is no part of a ring")]
     [InlineData("> > v\n. ^ <", null, "belt at [0,0] is no part of a ring")]
