@@ -67,6 +67,21 @@ public class ColouredTests
         Assert.Equal(("DeathClock 5", "DeathClock 8"), (trial[0, 3], trial[0, 4]));
     }
 
+    [Theory, InlineData(8), InlineData(0)]
+    public void A_clocks_number_fades_out_changes_and_fades_in(int next)
+    {
+        using var trial = new Trial("A", "A = clock 9 red");
+        var clock = (DeathClockRealAttribute)trial.Player.Table[0, 0].GetAttribute(AttributeType.DeathClock);
+        clock.SetDurability(next);
+        clock.Decrease();
+        var shown = new List<(string Number, float Clearness)>();
+        for (var time = 0f; time <= clock.TickTime; time += 0.01f, trial.Player.World.Step(0.01f))
+            shown.Add((clock.tm.Content, clock.tm.Color.A));
+        var (before, after) = (shown.FindAll(one => one.Number == "9"), shown.FindAll(one => one.Number == $"{next}"));
+        Assert.Equal(before.OrderByDescending(one => one.Clearness).Concat(after.OrderBy(one => one.Clearness)), shown);
+        Assert.True(before[^1].Clearness < 0.2f && after[0].Clearness < 0.2f && after[^1].Clearness > 0.9f);
+    }
+
     [Fact]
     public void A_primer_takes_along_the_gem_whose_chain_the_match_has_broken()
     {
@@ -116,6 +131,20 @@ public class ColouredTests
     {
         using var trial = new Trial("r B", "B = balloon 1 left").Use(SpecialActionType.Hammer, new Point(0, 0));
         Assert.Equal("", trial[0, 1]);
+    }
+
+    [Fact]
+    public void A_full_vial_dives_before_it_rises_to_its_goal()
+    {
+        using var trial = Trial.Before("vial red", Hit.Blast, "goal: vial 1");
+        var vial = trial.Player.Table[1, 2].GetAttribute(AttributeType.Vial);
+        var heights = new List<float> { vial.Transform.Position.Y };
+        trial.Player.Tap(new(1, 1));
+        trial.Player.Tap(new(1, 1));
+        for (; !vial.IsDestroyed; trial.Player.Step())
+            heights.Add(vial.Transform.Position.Y);
+        Assert.InRange(heights[0] - heights.Min(), 0.5f, 2);
+        Assert.True(heights[^1] > heights[0]);
     }
 
     [Fact]
