@@ -222,6 +222,34 @@ public class ElementViewTests
         Assert.InRange(time, expected - 0.1f, expected + 0.15f);
     }
 
+    [Fact]
+    public void The_harp_of_a_full_meter_sounds_when_its_stars_set_out()
+    {
+        var player = Play(Quiet.Replace('X', '4'), MeterLevel);
+        player.Logic.RainbowSModule.Charge = 0.9f;
+        var harp = ((RainbowModule)player.Table.GetModule(AttributeType.Rainbow)).FlySound.audioSource;
+        foreach (var other in player.World.FindAll<SoundSource>().Where(source => source != harp))
+        {
+            other.Stop();
+            other.Clip = null;
+        }
+        harp.Clip.Prepare();
+        player.World.Mixer.HasDevice = true;
+        SetOff(player, new(4, 4));
+        var (sound, stars) = (0f, 0f);
+        var heard = new float[Mixer.Rate / 60 * 2];
+        for (var time = 0f; time < 4 && (sound == 0 || stars == 0); time += ScenePlayer.Frame, player.Step())
+        {
+            player.World.Mixer.Mix(heard);
+            if (sound == 0 && Array.Exists(heard, sample => Math.Abs(sample) > 0.005f))
+                sound = time;
+            if (stars == 0 && player.World.FindAll<Trail>().Exists(trail => trail.Name == $"{RainbowIndicator.Instance.TrailPrefab.Name}(Clone)"))
+                stars = time;
+        }
+        Assert.InRange(stars, 1, 3);
+        Assert.Equal(stars, sound, 0.1f);
+    }
+
     static List<Lightning> Bolts(ScenePlayer player) =>
         player.World.ActiveScene.Roots.Select(root => root.Get<Lightning>()).OfType<Lightning>().ToList();
 

@@ -56,7 +56,7 @@ public sealed class RainbowIndicator : Component
     /// <summary>Stars fan out from the meter and meet at the goal.</summary>
     public Sequence VortexFly(Vector3 goal_position, float time)
     {
-        // The sparks need that long to come, and the meter to fill.
+        // The sparks need that long to come, and the meter to fill. The flight's sound begins with as much silence.
         const float wait = 1.6f;
 
         return new Sequence()
