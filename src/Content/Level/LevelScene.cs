@@ -21,10 +21,10 @@ sealed class LevelScene : ScenePlan
         Backdrop.AddTo(level);
         BoardObject.AddTo(level);
         GoalsPanel.AddTo(level);
-        Counters.AddTo(level);
+        var counters = Counters.AddTo(level);
         BoosterShop.AddTo(level);
         BoosterButtons.AddTo(level);
-        SettingsPanel.AddTo(level);
+        SettingsPanel.AddTo(level, counters);
         WinShow.AddTo(level);
         LevelWindows.AddTo(level);
         Events.Contest.AddTo(level);

@@ -267,6 +267,21 @@ public class LoseTests : LevelTest
     }
 
     [Fact]
+    public void The_gear_comes_back_to_its_corner_when_the_crystals_have_been_counted_and_are_gone()
+    {
+        Start(Hopeless(1));
+        Move();
+        game.Tap(Offer.m_ApplyButton);
+        var gear = Main.interfaceController.options.Get<CanvasGroup>();
+        var crystals = game.World.Find<ViewCristalPanel>();
+        Assert.True(crystals.IsCounting);
+        for (; crystals.SceneObject.ActiveInScene; game.Step())
+            Assert.True(!gear.SceneObject.ActiveInScene || gear.Alpha == 0);
+        game.Run(0.3f);
+        Assert.Equal((1, $"{Crystals - 50}"), (gear.Alpha, crystals.m_CountText.Content));
+    }
+
+    [Fact]
     public void A_bought_power_up_that_finds_no_free_gem_becomes_a_move()
     {
         Start(Hopeless(1));

@@ -38,6 +38,9 @@ public class InterfacePart : Component
 
     public IReadOnlyList<InterfaceElement> Visible => m_Visible;
 
+    /// <summary>Whether one that is no longer named is still to be seen.</summary>
+    public bool IsBeingLeft => m_Hidden.Exists(element => element.SceneObject.ActiveInScene);
+
     public virtual void Initialize()
     {
         foreach (var element in m_AllParts)
