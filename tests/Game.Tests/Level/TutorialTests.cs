@@ -209,18 +209,14 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void What_a_lesson_only_says_is_read_once_and_what_it_asks_for_is_asked_again()
+    public void Each_try_of_a_level_has_its_whole_lesson()
     {
-        var level = Talkative();
-        Begin(12, level);
+        Begin(12, Talkative());
         Assert.Equal(["level/meter", "level/goals", "level/swap", "level/moves"], Follow());
         BaseSceneController.Current.LoadAsync(BaseSceneController.GAME_SCENE_INDEX);
         game.WaitForScene(-1);
         player = new ScenePlayer(game, followsTutorial: false);
-        Assert.Equal(["level/swap"], Follow());
-        game.Drop();
-        Begin(12, level);
-        Assert.Equal("level/meter", Step);
+        Assert.Equal(["level/meter", "level/goals", "level/swap", "level/moves"], Follow());
     }
 
     [Fact]

@@ -25,9 +25,6 @@ public sealed partial class TutorialManager : Component
     /// <summary>Seconds before a tap anywhere is an answer to what a step says, and not one of those that made the turn before.</summary>
     const float ReadTime = 1;
 
-    /// <summary>What steps said that asked for nothing else. They would only be clicked away at the level's next try.</summary>
-    static readonly HashSet<string> read = [];
-
     public RealTable RealTable;
     public Vignette Vignette;
     public TutorialMessageBox MessageBox;
@@ -55,15 +52,12 @@ public sealed partial class TutorialManager : Component
     /// <summary>The step that waits for the player now, if any.</summary>
     public TutorialData Shown => m_TutorialStarted ? _currentTutorial.TutorialData : null;
 
-    static TutorialManager() => World.OnNewWorld(read.Clear);
-
     public static Vector2 Center(RealCell[] cells) => cells.Aggregate(Vector2.Zero, (sum, cell) => sum + cell.Transform.Position.AsVector2()) / cells.Length;
 
     public void Initilize(List<TutorialObjectBase> tutorials)
     {
-        m_Tutorials = new(tutorials.Where(step => !read.Contains(step.TutorialData.m_Text.Key)));
-        foreach (var step in m_Tutorials)
-            step.Init();
+        m_Tutorials = new(tutorials);
+        tutorials.ForEach(step => step.Init());
         RealTable.OnTurnStart += _ => StopTip();
         RealTable.OnCollapseStart += OnCollapseStart;
         RealTable.OnTurnEnd += OnTurnEnd;
@@ -74,7 +68,7 @@ public sealed partial class TutorialManager : Component
             // The shop opens, and its fade would lie below what is lifted.
             button.OnCancel += ReturnUIElement;
         }
-        if (m_Tutorials.Count == 0)
+        if (tutorials.Count == 0)
             CompleteCurrentTutorial();
     }
 
@@ -311,12 +305,7 @@ public sealed partial class TutorialManager : Component
             yield return taps;
         }
 
-        void GoOn()
-        {
-            if (_currentTutorial.TutorialData.m_Text is { IsEmpty: false } text)
-                read.Add(text.Key);
-            HideTutorial().AddListenerOnComplete(NextStepTutor);
-        }
+        void GoOn() => HideTutorial().AddListenerOnComplete(NextStepTutor);
     }
 
     /// <summary>The element's own answer comes when the tutorial has moved on.</summary>
