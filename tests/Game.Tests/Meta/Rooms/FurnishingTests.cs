@@ -121,13 +121,17 @@ public class FurnishingTests
     }
 
     [Fact]
-    public void A_price_is_written_alike_on_the_button_and_on_the_card_that_it_opens()
+    public void The_card_of_a_piece_groups_the_digits_of_its_price()
     {
         using var game = In(House.Kitchen);
         game.SeeItThrough();
-        var button = game.World.Find<BuyFurniturButton>();
-        game.Tap(button);
-        Assert.Contains(button.m_PriceText.Content, game.WaitFor<FurnitureInfoPad>().SceneObject.FindAll<Text>().Select(text => text.Content));
+        game.Tap<BuyFurniturButton>();
+        var pad = game.WaitFor<FurnitureInfoPad>();
+        foreach (var (price, shown) in new[] { (0, "Free"), (700, "700"), (12500, "12 500"), (1000000, "1 000 000") })
+        {
+            pad.SetInfo("", price, typeof(Currency.Gold), null);
+            Assert.Contains(shown, pad.SceneObject.FindAll<Text>().Select(text => text.Content));
+        }
     }
 
     [Fact]

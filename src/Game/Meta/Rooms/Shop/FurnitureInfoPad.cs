@@ -18,6 +18,7 @@ public class FurnitureInfoPad : InitializableBehavior
     /// <summary>The part of its way to the pointer that the piece makes in a sixtieth of a second.</summary>
     const float Smoothing = 0.3f;
 
+    static readonly NumberFormatInfo inGroups = new() { NumberGroupSeparator = " " };
     static FurnitureInfoPad m_Instance;
 
     public TextEvent m_OnSetProductNameText = new();
@@ -92,7 +93,7 @@ public class FurnitureInfoPad : InitializableBehavior
     {
         StartInitialization();
         m_OnSetProductNameText.Raise(p_name);
-        m_OnSetPriceText.Raise(p_price < 1 ? m_FreeLabel : p_price.ToString(CultureInfo.InvariantCulture));
+        m_OnSetPriceText.Raise(p_price < 1 ? m_FreeLabel : p_price.ToString("N0", inGroups));
         m_IconImage.Sprite = p_icon;
         m_CurrencyImage.Sprite = GetCurrencySprite(currency_type) ?? m_CurrencyImage.Sprite;
     }
