@@ -49,14 +49,13 @@ static class Profile
             ["tamsin"] = Art.Characters.PortraitTamsin, ["imola"] = Art.Characters.PortraitImola, ["alder"] = Art.Characters.PortraitAlder,
             ["carpenter"] = Art.Characters.PortraitCarpenter, ["cat"] = Art.Avatars.Cat, ["dog"] = Art.Avatars.Dog, ["fox"] = Art.Avatars.Fox,
             ["rabbit"] = Art.Avatars.Rabbit, ["duck"] = Art.Avatars.Duck, ["hedgehog"] = Art.Avatars.Hedgehog, ["frog"] = Art.Avatars.Frog,
+            ["cactus"] = Art.Avatars.Cactus,
         },
         // One for each finished room of the story.
         m_RoomCharacterAvatars =
         {
             ["0_1"] = Art.Avatars.Canary, ["1_1"] = Art.Avatars.Teapot, ["2_1"] = Art.Avatars.Bear, ["3_1"] = Art.Avatars.Owl, ["4_1"] = Art.Avatars.TheatreMask,
         },
-        // Only rivals wear these.
-        m_SpecialAvatars = { ["cactus"] = Art.Avatars.Cactus },
         m_FramesCollections =
         [
             new BaseLeaderboardFramesCollection { m_FrameInfos = [new("pearls", Art.Ui.Frame2, Art.Ui.FrameMask), new("daisies", Art.Ui.Frame3, Art.Ui.FrameMask)] },

@@ -1,7 +1,9 @@
+using Content.Rooms;
 using DataManagement;
 using Engine;
 using GameCore;
 using Meta.Hud;
+using Meta.Rooms;
 using static Game.Tests.Hud.AtHome;
 
 namespace Game.Tests.Hud;
@@ -56,6 +58,14 @@ public class ProfileTests
         home.Start();
         var portrait = game.World.Find<ProfilePlayerAvatarUI>();
         Assert.Equal(("Zoë1𠮷桜bسارةb", "fox", "daisies"), (Profile.UserName, portrait.AvatarId, portrait.FrameId));
+    }
+
+    [Fact]
+    public void Only_the_portraits_that_rooms_bring_are_locked()
+    {
+        var portraits = new World { Resources = ContentFolder.Open() }.Resources.Load<DefaultLeaderboardAvatarsCollection>("Home/Avatars").GetAllAvatars().Values;
+        var rooms = House.Rooms.Count(room => room.Kind == RoomType.Story);
+        Assert.Equal(Enumerable.Range(0, rooms).Select(room => $"{room}_1"), portraits.Where(portrait => !portrait.UnlockConditions()).Select(portrait => portrait.AvatarId));
     }
 
     [Fact]
