@@ -93,7 +93,7 @@ sealed class HomeHud
         root.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
         var purpose = root.Box("Purpose", EventWidth, height + gap - hidden);
         purpose.SiblingIndex = 0;
-        purpose.Band(Art.Ui.PlateCurrency, PlateWidth, height, y: -(gap + hidden) / 2).Label(words, 20, PlateWidth - 22, 26, y: 4).Bold();
+        purpose.Band(Art.Ui.PlateCurrency, PlateWidth, height, y: -(gap + hidden) / 2).Label(words, 20, PlateWidth - 18, 26, y: 5).Bold();
         purpose.Active = false;
         return purpose;
     }
