@@ -117,4 +117,19 @@ public class ProfileTests
         clock.UtcNow += TimeSpan.FromDays(0.2);
         Assert.Equal(("default", "tower_crown"), (Drawn(true), Drawn(false)));
     }
+
+    [Fact]
+    public void The_time_of_a_lent_frame_leaves_no_second_out()
+    {
+        var world = new World();
+        var view = world.Create("Frame").Add(new TemporalFrameConditionView { m_TimerText = world.Create("Time").Add<Text>() });
+        view.SetFrameData(new TemporalFrameData("tower_crown", TimeHelper.Now.AddSeconds(200)));
+        var shown = new HashSet<string>();
+        while (world.Time.Now < 199.5)
+        {
+            shown.Add(view.m_TimerText.Content);
+            world.Step(0.0165f);
+        }
+        Assert.Equal(200, shown.Count);
+    }
 }

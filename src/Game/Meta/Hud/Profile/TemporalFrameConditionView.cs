@@ -1,6 +1,7 @@
-using System.Collections;
+using System;
 using Engine;
 using GameCore;
+using RorirIzido;
 
 namespace Meta.Hud;
 
@@ -17,6 +18,7 @@ public class TemporalFrameConditionView : BaseFrameConditionView
 
     readonly ITimeViewHandler m_TimeHandler = new VelmTimeViewHandler();
     TemporalFrameData frame;
+    CTween.RealTimer timer;
 
     public override void SetFrameData(BaseFrameData data)
     {
@@ -28,18 +30,13 @@ public class TemporalFrameConditionView : BaseFrameConditionView
 
     protected override void OnEnabled()
     {
-        StopAllRoutines();
-        StartRoutine(Tick());
+        OnDisabled();
+        if (frame is null)
+            return;
+        timer = new CTween.RealTimer((float)frame.TimeLeft.TotalSeconds, 1);
+        timer.OnTimerTick += left => m_TimerText.Content = m_TimeHandler.Handle(Math.Max(left, 0));
+        timer.Play();
     }
 
-    protected override void OnDisabled() => StopAllRoutines();
-
-    IEnumerator Tick()
-    {
-        while (frame is not null)
-        {
-            m_TimerText.Content = m_TimeHandler.Handle(frame.Available ? frame.TimeLeft : default);
-            yield return Wait.RealSeconds(1);
-        }
-    }
+    protected override void OnDisabled() => timer?.Destroy(false);
 }
