@@ -169,6 +169,25 @@ public sealed class KittenTests : PetPlay
         Assert.Single(game.World.FindAll<FeedCatGiftPreview>());
     }
 
+    [Theory]
+    [InlineData("Asia/Tokyo", 3, 1)]
+    [InlineData("Europe/Berlin", 3, 27)]
+    [InlineData("Europe/Berlin", 10, 30)]
+    public void One_that_goes_in_the_evening_is_back_in_the_morning_of_an_open_home_also_when_summer_time_changes_or_the_game_slept(string zone, int month, int day)
+    {
+        using var local = new LocalZone(zone);
+        Start(9, """{ "gift_indexes": [3], "time_of_day": "08:00", "duration_in_hours": 10 }""");
+        var midnight = new DateTime(2027, month, day);
+        game.Clock.UtcNow = midnight.AddHours(12).ToUniversalTime();
+        GoHome();
+        foreach (var (hour, isThere) in new[] { (12.1, true), (18.1, false), (31.9, false), (32.1, true), (42.1, false), (81, true) })
+        {
+            game.Skip(midnight.AddHours(hour).ToUniversalTime() - game.Clock.UtcNow);
+            game.Run(1.5f);
+            Assert.Equal((hour, isThere), (hour, game.CanTap(Button)));
+        }
+    }
+
     [Fact]
     public void A_win_on_a_day_to_come_counts_for_no_longer_than_a_day()
     {
