@@ -69,9 +69,14 @@ public sealed class WinStreakTests : EventPlay
         game.Tap(game.WaitFor<WinstreakMetaView>().m_OpenButton);
         game.EnterLevel();
         var moves = Main.ui_panel.level_condition.Turns;
-        game.WaitForBoard();
-        game.Run(1);
+        game.Tap("continue");
+        // The gift of a move flies to the label, and is counted while it vanishes there.
+        var sky = game.World.Find<WinStreakGameEventController>().m_ViewParent;
+        bool Flies() => game.World.FindAll<BoosterRewardUIView>().Exists(gift => gift.Transform.Parent == sky);
+        game.WaitUntil(Flies);
+        game.WaitUntil(() => !Flies());
         Assert.Equal(moves + 1, Main.ui_panel.level_condition.GetTurnsLableCount());
+        game.WaitForBoard();
         Assert.NotEqual(0, OnBoard(AttributeType.Rainbow));
 
         Assert.Contains(Texts.UiEvents.Streak.Warning.Text, game.Lose());
