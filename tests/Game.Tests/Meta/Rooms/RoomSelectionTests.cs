@@ -25,6 +25,13 @@ public class RoomSelectionTests
         game.Run(0.5f);
         Assert.Equal(4, row.currentChildren);
 
+        // One card away, it is still in sight.
+        foreach (var away in (int[])[1, 2])
+        {
+            row.SetTo(4 - away);
+            game.Run(0.1f);
+            Assert.Equal(away > 1, game.CanTap(choice.m_MoveToActiveButton.m_Button.SceneObject));
+        }
         row.SetTo(0);
         Assert.All(House.Rooms[..5], room => Assert.Equal(PreviewState.Completed, choice.CardOf(room).State));
         game.Run(0.5f);
@@ -39,6 +46,18 @@ public class RoomSelectionTests
         game.WaitForScene(META_SCENE_INDEX);
         game.WaitUntil(() => game.CanTap("interface.play_button/Play"));
         Assert.Equal(House.Attic.Id, game.Shops().RoomContainer.m_ID);
+    }
+
+    [Fact]
+    public void The_events_promise_more_to_whoever_has_missed_their_only_room()
+    {
+        using var game = In(House.Kitchen, also: () => EventRecords.GetEvent<SpecialRoomEventData>().m_EventIndex = 1);
+        game.SeeItThrough();
+        var choice = game.OpenChoice();
+        game.Tap("Special tab");
+        game.Run(0.6f);
+        var row = choice.m_RoomCollectionInfoDicitionary[RoomType.Special].RoomSelector;
+        Assert.Equal((1, 1), (row.m_ScrollRectGroup.Alpha, row.Panels.Count));
     }
 
     [Fact]
