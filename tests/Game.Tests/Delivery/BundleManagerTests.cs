@@ -95,6 +95,20 @@ public sealed class BundleManagerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 2)]
+    [InlineData(3, 3)]
+    public void Whoever_wants_a_bundle_that_is_on_its_way_waits_for_it_and_asks_in_turn_if_it_fails(int failures, int requests)
+    {
+        var shelf = Offer("shed", BundleOf("x"), "shed", [.. Enumerable.Repeat(Code(500), failures), File(BundleOf("x"))]);
+        var wishes = Enumerable.Range(0, 3).Select(_ => new RemoteBundleLoadingOperation(Bundles, new(Root, "shed", 1, BundleLoadingType.Server))).ToList();
+        wishes.ForEach(wish => wish.Run());
+        world.Run(1);
+        Assert.Equal(Enumerable.Range(0, 3).Select(turn => turn < failures ? LoadingStatus.Failed : LoadingStatus.Succeeded), wishes.Select(wish => wish.Status));
+        Assert.Equal(requests, shelf.Asked.Count);
+    }
+
+    [Theory]
     [InlineData("../objects/Data", "shed")]
     [InlineData("/etc/shed", "shed")]
     [InlineData("rooms\\shed", "shed")]

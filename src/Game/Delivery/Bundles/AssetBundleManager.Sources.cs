@@ -11,7 +11,10 @@ public sealed partial class AssetBundleManager
 {
     const int MostRetries = 3;
 
-    /// <summary>Brings the bundle in the version of that hash. The service is asked only when the device doesn't have it.</summary>
+    /// <summary>
+    /// Brings the bundle in the version of that hash. The service is asked only when the device doesn't have it. To be run by
+    /// this manager: others may wait for the end, also when whoever asked is gone.
+    /// </summary>
     /// <param name="serverRootDirectory">The service's address.</param>
     /// <param name="bundleName">With its folders.</param>
     /// <param name="hash">With <see cref="BundleNames.NoHash"/> the service has no version to offer, and any on the device will do.</param>
@@ -27,6 +30,12 @@ public sealed partial class AssetBundleManager
             DownloadOperationSubject.NotifyOnComplete(bundle, bundle != null);
         }
 
+        // Whoever wants what is on its way already waits for it, and then finds it here or asks in turn.
+        while ((reload || GetBundle(bundleName) == null) && LoadingOf(bundleName) is { } other)
+        {
+            other.OnProgress += progressCallback;
+            yield return Wait.While(() => LoadingOf(bundleName) == other);
+        }
         if (!reload && GetBundle(bundleName) is { IsDestroyed: false } open)
         {
             progressCallback?.Invoke(1, 0, "");
@@ -38,8 +47,6 @@ public sealed partial class AssetBundleManager
         if (RefusalOf(serverRootDirectory, bundleName) is var (severity, refusal))
         {
             _logger.Log(severity, refusal);
-            if (BundleIsLoading(bundleName))
-                progressCallback?.Invoke(1, 0, "");
             End(null);
             yield break;
         }
@@ -125,7 +132,6 @@ public sealed partial class AssetBundleManager
     (LogSeverity, string)? RefusalOf(string root, string name) =>
         string.IsNullOrEmpty(root) || string.IsNullOrEmpty(name) ? (LogSeverity.Error, $"Server url [{root}] or bundle name [{name}] is EMPTY!")
         : !BundleNames.IsSafe(name) ? (LogSeverity.Warning, $"Can't load [{name}]! That is no name for a bundle.")
-        : BundleIsLoading(name) ? (LogSeverity.Warning, $"Can't start to load bundle {name} because bundle with given name is loading already!")
         : !Manifest ? (LogSeverity.Error, $"Can't load [{name}]! Manifest is Null!")
         : null;
 
