@@ -93,7 +93,9 @@ public abstract class MetaEventManager : Component
     /// <summary>What the button does while they can't be had.</summary>
     protected abstract void OnClickWithoutBundles();
 
-    protected abstract bool ValidateBundles();
+    /// <summary>Once the event runs, its button leads straight into the room.</summary>
+    bool ValidateBundles() => IsOnDevice(Room.PreviewBundle()) && (EventStatement != EventStatement.InProgress || IsOnDevice(Room.RoomBundle()));
+
     protected virtual void OnBundlesLoaded() { }
 
     // ---- the state

@@ -70,8 +70,6 @@ public class HolidayMetaEventManager : MetaEventManager
         Room.PreviewBundle(), Room.RoomBundle(),
     ];
 
-    protected override bool ValidateBundles() => IsOnDevice(Room.PreviewBundle()) && (EventStatement != EventStatement.InProgress || IsOnDevice(Room.RoomBundle()));
-
     protected override void OnClickWithoutBundles() => ReloadBundles(success =>
     {
         if (success && !IsDestroyed)

@@ -92,7 +92,6 @@ public class SpecialMetaEventManager : MetaEventManager
     }
 
     protected override IEnumerable<BundleInfo> GetBundlesToLoad() => [Room.PreviewBundle()];
-    protected override bool ValidateBundles() => IsOnDevice(Room.PreviewBundle()) && (EventStatement != EventStatement.InProgress || IsOnDevice(Room.RoomBundle()));
 
     // The room's card there can download it.
     protected override void OnClickWithoutBundles()
