@@ -219,12 +219,12 @@ partial class HouseLevels
             """),
 
         // A pinwheel, with cranes on each sail.
-        new(134, 22, """
+        new(134, 17, """
             # # # . . . . # #
             # # # . O . . # #
             . . . . . . . # #
             . . . O . O . . .
-            . O . . # . . O .
+            . O . . . . . O .
             . . . O . O . . .
             # # . . . . . . .
             # # . . O . # # #

@@ -58,12 +58,12 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // Interval cake: one slice for each colour.
-        new(164, 15, """
+        new(164, 22, """
             # # . . . . # #
             # . . . . . . #
-            . . . . . . . .
             . . Y . . Y . .
-            # . . . . . . #
+            . . . . . . . .
+            # . Y . . Y . #
             # . . . . . . #
             # # . . . . # #
 
@@ -168,7 +168,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The stage door: a key, with gold for its teeth.
-        new(171, 17, """
+        new(171, 18, """
             # # . . . . . # #
             # . . . . . . . #
             # . . . # . . . #

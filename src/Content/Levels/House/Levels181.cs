@@ -23,7 +23,7 @@ partial class HouseLevels
             """) { Difficulty = Hard },
 
         // The interval: milkshakes for forty, straight from the fridge.
-        new(182, 18, """
+        new(182, 25, """
             # . F . . F . #
             . . . . . . . .
             . . . . . . . .
@@ -34,7 +34,7 @@ partial class HouseLevels
             _ _ _ _ _ _ _ _
 
             F = faller; _ = faller-catcher; Y = fridge 2
-            gems: red green blue yellow
+            gems: red green blue yellow magenta 3
             faller: at-once 3 chance 0.3
             goal: faller 4, ice
             """),
