@@ -90,18 +90,19 @@ partial class HouseLevels
             """),
 
         // A birthday: cakes, presents, and a balloon above them.
-        new(166, 18, """
+        new(166, 25, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . D . . . .
             . . . . . . . . .
             . . Y . . . Y . .
             . . . . . . . . .
-            p . . . p . . . p
-            # p . p . p . p #
+            R . . . G . . . B
+            # B . W . R . G #
 
-            D = balloon 4; Y = cake red green blue yellow; p = festival 2
-            gems: red green blue yellow
+            D = balloon 4; Y = cake red green blue yellow
+            R = festival 2 red; G = festival 2 green; B = festival 2 blue; W = festival 2 yellow
+            gems: red green blue yellow orange 2
             goal: cake, festival
             """),
 
