@@ -100,20 +100,20 @@ partial class HouseLevels
             goal: glass 18
             """),
 
-        // Milkshakes, and a row of trays to bring them down to.
-        new(17, 23, """
-            # . . F . . #
-            . F . . . F .
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            . . . . . . .
-            _ _ _ _ _ _ _
+        // Milkshakes, and a row of trays to bring them down to. Petards help with the last step.
+        new(17, 24, """
+            # . F . . F . #
+            . F . . . . F .
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+            . . . . . . . .
+            _ _ P _ _ P _ _
 
-            F = faller; _ = faller-catcher
-            gems: red green blue yellow
-            faller: at-once 2 chance 0.3
-            goal: faller 3
+            F = faller; _ = faller-catcher; P = faller-catcher + petard
+            gems: red green blue yellow orange 4
+            faller: at-once 4 chance 0.5
+            goal: faller 4
             """),
 
         // A necklace of chains, with gold hanging below it.

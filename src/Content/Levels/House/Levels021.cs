@@ -7,14 +7,16 @@ partial class HouseLevels
     static LevelText[] From21 =>
     [
         // A snowflake of frozen gems.
-        new(21, 15, """
-            . . . . . . .
-            . i . i . i .
-            . . i . i . .
-            . i i . i i .
-            . . i . i . .
-            . i . i . i .
-            . . . . . . .
+        new(21, 19, """
+            . . . . . . . . .
+            . i . . i . . i .
+            . . i . i . i . .
+            . . . i . i . . .
+            . i i . . . i i .
+            . . . i . i . . .
+            . . i . i . i . .
+            . i . . i . . i .
+            . . . . . . . . .
 
             i = ice
             gems: red green blue yellow orange
@@ -22,8 +24,8 @@ partial class HouseLevels
             """),
 
         // The bar: milkshakes wait on a shelf of crates.
-        new(22, 16, """
-            . F . . F . . F .
+        new(22, 24, """
+            . F . F . F . F .
             . . . . . . . . .
             . . . . . . . . .
             . k . k k k . k .
@@ -33,9 +35,9 @@ partial class HouseLevels
             _ _ _ _ _ _ _ _ _
 
             k = block; F = faller; _ = faller-catcher
-            gems: red green blue yellow
-            faller: at-once 3 chance 0.3
-            goal: faller 5
+            gems: red green blue yellow magenta 4
+            faller: at-once 5 chance 0.6
+            goal: faller 6
             """),
 
         // Icicles hang from the eaves, and fall as you clear below them.

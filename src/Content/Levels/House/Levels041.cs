@@ -184,18 +184,18 @@ partial class HouseLevels
             """),
 
         // A butterfly's wings, patterned with ice.
-        new(52, 18, """
-            . . # # # # # . .
+        new(52, 16, """
             . . . # # # . . .
-            . I . . # . . I .
+            . . . . # . . . .
+            . I . . . . . I .
             . i I . . . I i .
             # . i i . i i . #
             . i I . . . I i .
-            . I . . # . . I .
-            . . . # # # . . .
+            . I . . . . . I .
+            . . . . # . . . .
 
-            i I = ice 2
-            gems: red green blue yellow
+            i = ice; I = ice 2
+            gems: red green blue yellow magenta 4
             goal: ice
             """),
 
@@ -231,18 +231,18 @@ partial class HouseLevels
             goal: origami
             """),
 
-        // A letter rack: paper in every pigeonhole.
-        new(55, 17, """
+        // A letter rack: paper on both its shelves, and pigeonholes below.
+        new(55, 21, """
             # . . . . . . . #
             . . . . . . . . .
             . . . . . . . . .
-            . . . . . . . . .
+            . O . O . O . O .
             . . . . . . . . .
             O . O . O . O . O
-            # O # O # O # O #
+            # . # . # . # . #
 
-            O = origami 4
-            gems: red green blue yellow
+            O = origami 3
+            gems: red green blue yellow orange 4
             goal: origami
             """),
 
