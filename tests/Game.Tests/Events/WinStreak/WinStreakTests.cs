@@ -10,7 +10,9 @@ namespace Game.Tests.Events;
 
 public sealed class WinStreakTests : EventPlay
 {
-    const int Level = 17;
+    /// <summary>This board and the next begin without power-ups of their own.</summary>
+    const int Level = 18;
+
     const string Button = "Win streak button";
 
     static WinStreakEventData Streak => DataManager<EventDataManager>.Data.GetEvent<WinStreakEventData>();
