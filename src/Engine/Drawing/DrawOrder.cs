@@ -8,8 +8,13 @@ sealed class DrawOrder(World world)
 
     public DrawList Outermost { get; } = new();
 
-    /// <summary>In the order in which they draw.</summary>
+    /// <summary>Those that draw letters, wherever they are.</summary>
+    public List<Renderer> Texts { get; } = [];
+
+    /// <summary>In the order in which they draw; the plain one while the scenes have none.</summary>
     public List<Camera> Cameras { get; } = [];
+
+    public Camera PlainCamera { get; } = new SceneObject("Camera").Add<Camera>();
 
     public void Update()
     {
@@ -17,6 +22,7 @@ sealed class DrawOrder(World world)
             return;
         version = world.OrderVersion;
         Outermost.Clear();
+        Texts.Clear();
         groups.Clear();
         Cameras.Clear();
         for (var i = 0; i < world.Scenes.Count; i++)
@@ -26,6 +32,8 @@ sealed class DrawOrder(World world)
         Outermost.Sort();
         foreach (var group in groups)
             group.Contents.Sort();
+        if (Cameras.Count == 0)
+            Cameras.Add(PlainCamera);
         Cameras.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
@@ -42,7 +50,11 @@ sealed class DrawOrder(World world)
             }
         foreach (var component in at.ComponentList)
             if (component is Renderer { IsRunning: true } renderer)
+            {
                 into.Add(renderer);
+                if (renderer is Text or TextMesh)
+                    Texts.Add(renderer);
+            }
             else if (component is Camera { IsRunning: true } camera)
                 Cameras.Add(camera);
         foreach (var child in at.ChildList)
