@@ -45,6 +45,8 @@ public sealed partial class HeadlessGame : IDisposable
     /// <summary>False only collects them in <see cref="Errors"/>.</summary>
     public bool FailsOnErrors { get; set; } = true;
 
+    public Action? BeforeFrame { get; set; }
+
     /// <summary>Runs after every frame: for those who draw, measure or watch.</summary>
     public Action? AfterFrame { get; set; }
 
@@ -106,6 +108,7 @@ public sealed partial class HeadlessGame : IDisposable
 
     public void Step(float seconds = Frame)
     {
+        BeforeFrame?.Invoke();
         World.Step(seconds);
         AfterFrame?.Invoke();
         if (FailsOnErrors && errors.Count > 0)

@@ -6,7 +6,8 @@ public abstract class Drawable : Component
     [Stored] SortingLayer layer;
     [Stored] int order;
 
-    bool hasFailed;
+    /// <summary>One that fails is reported once and left out from then on.</summary>
+    private protected bool HasFailed { get; set; }
 
     public SortingLayer Layer
     {
@@ -39,17 +40,14 @@ public abstract class Drawable : Component
     /// <summary>Whether it leaves nothing to be seen of what lies behind it.</summary>
     internal virtual bool Covers(Camera camera) => false;
 
+    /// <summary>Draws it, unless that has failed before.</summary>
     internal void DrawSafely(DrawBatch batch)
     {
+        if (HasFailed)
+            return;
         var before = batch.State;
-        if (!RunSafely((drawable: this, batch), static work => work.drawable.DrawNow(work.batch)))
+        HasFailed = !Guard.Run(this, (drawable: this, batch), static work => work.drawable.DrawNow(work.batch));
+        if (HasFailed)
             batch.Reset(before);
-    }
-
-    /// <summary>Does a part of the drawing. One that fails is reported once and left out from then on.</summary>
-    private protected bool RunSafely<T>(T thing, Action<T> work)
-    {
-        hasFailed = hasFailed || !Guard.Run(this, thing, work);
-        return !hasFailed;
     }
 }

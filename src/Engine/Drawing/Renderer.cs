@@ -38,10 +38,14 @@ public abstract class Renderer : Drawable
     /// <summary>What was worked out for drawing must be worked out anew.</summary>
     protected virtual void OnLooksChanged() { }
 
-    internal void LayOutSafely(Camera seenBy) => RunSafely((renderer: this, seenBy), static work => work.renderer.LayOut(work.seenBy));
-
     /// <summary>Makes the letters that it will draw for a camera.</summary>
     private protected virtual void LayOut(Camera seenBy) { }
+
+    internal void LayOutSafely(Camera seenBy)
+    {
+        if (!HasFailed)
+            HasFailed = !Guard.Run(this, (renderer: this, seenBy), static work => work.renderer.LayOut(work.seenBy));
+    }
 
     /// <summary>Only reads the world: the same frame may be drawn several times.</summary>
     protected internal abstract void Draw(DrawBatch batch);
