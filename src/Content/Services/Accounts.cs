@@ -22,8 +22,9 @@ static class Accounts
         {
             m_Model = new()
             {
-                m_ReloadViewSettings = new() { m_Description = Words.ElsewhereRetry, m_ButtonText = Words.TryAgain },
-                m_AbortViewSettings = new() { m_Description = Words.ElsewhereQuit, m_ButtonText = Words.Quit },
+                m_ReloadViewSettings = new() { m_Title = Words.Elsewhere, m_Description = Words.ElsewhereRetry, m_ButtonText = Words.TryAgain },
+                m_AbortViewSettings = new() { m_Title = Words.Elsewhere, m_Description = Words.ElsewhereQuit, m_ButtonText = Words.Quit },
+                m_BehindViewSettings = new() { m_Title = Words.Restored, m_Description = Words.Restart, m_ButtonText = Words.Quit },
                 m_MainSettings = new() { m_ViewLoader = Stage.Loader(BlockerPath), m_IgnoreReloadScenes = [StartScene] },
             },
         });
@@ -88,9 +89,10 @@ static class Accounts
     [Asset(BlockerPath)]
     public static SceneObject Blocker()
     {
-        var frame = Frame.Of<DirectionPopup>(Words.Elsewhere, 620, closes: false);
+        var frame = Frame.Of<DirectionPopup>(null, 620, closes: false);
         frame.Hero(Art.Ui.IconPadlock, 130);
         var view = frame.Root.Add(new SessionConflictView { m_Window = frame.Window, m_Button = frame.Foot(null) });
+        view.m_OnTitleChanged.Bind(frame.Title, nameof(Text.Content));
         view.m_OnDescriptionChanged.Bind(frame.Message(null), nameof(Text.Content));
         view.m_OnButtonChanged.Bind(view.m_Button.Caption(), nameof(Text.Content));
         return frame.SeenOnce().Root;

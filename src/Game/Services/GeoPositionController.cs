@@ -56,7 +56,7 @@ public class GeoPositionController : BehaviourSingleton<GeoPositionController>
         }
         Info = info;
         var country = Profile.CountryCode = info.data?.countryCode ?? "";
-        DataManager<Repository>.Save();
+        Profile.SaveUnmarked();
         OnInitialize.Tell();
         EngineLog.Info($"[TEST LOG] Complete Load Geo [{country}]");
     }

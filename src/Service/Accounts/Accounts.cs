@@ -93,12 +93,15 @@ public sealed class Accounts : Feature
         return Describe(call, OwnerOf(call.Db, secret) ?? throw new Refusal(UnknownKey, "no account has that key"), secret);
     }
 
+    /// <summary>The "save_date" of the player's copy, or 0.</summary>
+    internal static long CopyOf(Call call) => call.Db.Value<long>($"SELECT save_date FROM copies WHERE player_id = {call.Player}");
+
     static object Set(Call call)
     {
         var data = call.Bytes("data");
         if (data is [])
             throw new Refusal(400, "there is no copy in the request");
-        var replaced = call.Db.Value<long>($"SELECT save_date FROM copies WHERE player_id = {call.Player}");
+        var replaced = CopyOf(call);
         if (!long.TryParse(call.Request.Header(ReplacesHeader) ?? "0", out var seen) || seen != replaced)
             throw new Refusal(409, "the account has a copy that the sender has not seen");
 

@@ -13,7 +13,8 @@ public sealed class Sessions : Feature
 
     public override Route[] Routes =>
     [
-        new("api/ping/in", call => TryHold(call, call.Player) ? "" : Answer.Of("", HeldElsewhere)),
+        // With the account's copy, so that a game which was away learns whether another device went on.
+        new("api/ping/in", call => TryHold(call, call.Player) ? $"{Accounts.CopyOf(call)}" : Answer.Of("", HeldElsewhere)),
         new("api/ping/out", LetGo),
     ];
 

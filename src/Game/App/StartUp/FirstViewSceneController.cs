@@ -98,7 +98,7 @@ public sealed partial class FirstViewSceneController : SimpleSceneController<Man
         Progress.SetCurrentRoomToActive();
         if (RoomEvents.RoomWithoutItsEnd is { } owed)
             Progress.SetCurrentRoom(owed.RoomType, Progress.IndexOf(owed));
-        DataManager<FurnitureDataManager>.Save();
+        Progress.SaveUnmarked();
 
         ViewProgress(ContentShare);
         World.IsCovered = true;

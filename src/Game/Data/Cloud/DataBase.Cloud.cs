@@ -55,10 +55,13 @@ partial class DataBase
     {
         foreach (var set in remote.CreateSets())
         {
-            // A deletion is called off by whoever plays on, wherever that is.
+            // The cloud has it all, except that a deletion is called off by whoever plays on, wherever that is.
+            set.m_HasAnyChanges = set is Repository { RemoveProfileData.IsProfileRemoved: false };
             if (set is Repository profile)
                 profile.RemoveProfileData.IsProfileRemoved = true;
-            EngineLog.Info($"DataManager typeof [{set.GetType()}] {(SetData(set, save: true) ? "successfully updated" : "failed to update")}!");
+            set.MakeLive();
+            set.SaveUnmarked();
+            EngineLog.Info($"DataManager typeof [{set.GetType()}] successfully updated!");
         }
     });
 }

@@ -29,7 +29,7 @@ public sealed class SpecialRoomsBundleInfoHandler(AssetBundleManager bundleManag
         bundlesToUnload = [];
         Event.m_AvilibleRoomsCount = collection.Count;
         var state = Event.m_RoomEventData?.ReadStart() is not null ? Event.GetEventStatement() : (EventStatement?)null;
-        DataManager<EventDataManager>.Save();
+        DataManager<EventDataManager>.Data.SaveUnmarked();
         if (state is null)
             return [];
 

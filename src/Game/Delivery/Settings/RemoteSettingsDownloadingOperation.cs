@@ -34,23 +34,23 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
         DataBase.SaveTogether(() =>
         {
             DataManager<PurchasingDataManager>.Data.m_OfferJson = document.offer_info;
-            DataManager<PurchasingDataManager>.Save();
+            DataManager<PurchasingDataManager>.Data.SaveUnmarked();
             if (document.special_event_info is { } special)
             {
                 DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>().PushSpecialRoomEventData(special);
-                DataManager<EventDataManager>.Save();
+                DataManager<EventDataManager>.Data.SaveUnmarked();
                 World.Current.Storage.Values.Set("special_event_indo_bolts_count", special.bolts_count);
                 World.Current.Storage.Values.Set("special_event_indo_drop_chance", special.drop_chance);
             }
             if (document.holiday is { } holiday)
             {
                 DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().PushSpecialRoomEventData(holiday);
-                DataManager<EventDataManager>.Save();
+                DataManager<EventDataManager>.Data.SaveUnmarked();
             }
             if (document.feed_kitten_info is { } kitten)
             {
                 DataManager<EventDataManager>.Data.GetEvent<FeedKittenEventData>().PushEventData(kitten);
-                DataManager<EventDataManager>.Save();
+                DataManager<EventDataManager>.Data.SaveUnmarked();
             }
             if (document.game_rewards_info is { } rewards)
             {
@@ -58,7 +58,7 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
                 GameRewardJsonData.Save();
             }
             Profile.SetCritIntervalBetweenVisits(TimeSpan.FromDays(Math.Clamp(document.welcom_back_delay, 0, MostDaysAway)));
-            DataManager<Repository>.Save();
+            Profile.SaveUnmarked();
         });
     }
 }

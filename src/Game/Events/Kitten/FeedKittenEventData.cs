@@ -99,7 +99,7 @@ public class FeedKittenEventData : EventData
         if (now >= CompleteEventDate || m_EventProgress == 0 && m_StartEventDate > next)
         {
             ResetEvent(now, timeOfDay, duration);
-            Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
         }
         if (now >= m_StartEventDate || m_EventProgress > 0)
             return now < CompleteEventDate ? EventStatement.InProgress : EventStatement.Completed;

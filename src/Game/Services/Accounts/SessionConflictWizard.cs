@@ -26,6 +26,7 @@ public class SessionConflictModel : Record
 {
     public SessionConflictView.Settings m_ReloadViewSettings = new();
     public SessionConflictView.Settings m_AbortViewSettings = new();
+    public SessionConflictView.Settings m_BehindViewSettings = new();
     public SessionConflictSettings m_MainSettings = new();
 }
 

@@ -67,7 +67,7 @@ public sealed class AdvertisingManager : BehaviourSingleton<AdvertisingManager>,
         set
         {
             Profile.LastRewardShownDate = TimeHelper.Now;
-            DataManagement.DataManager<Repository>.Save();
+            Profile.SaveUnmarked();
             Store(RewardsKey, value);
         }
     }

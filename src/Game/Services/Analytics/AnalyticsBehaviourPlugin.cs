@@ -24,7 +24,7 @@ public sealed class AnalyticsBehaviourPlugin : ApplicationPlugin
             Profile.RegisterFirstLaunch(TimeHelper.Now);
         else
             Profile.RegisterVersion(TimeHelper.Now, $"{Globals.AppVersion}");
-        DataManager<Repository>.Save();
+        Profile.SaveUnmarked();
         if (isFirst)
             LogFirstLaunch();
         m_PropertySender.IfAlive()?.SetRoomCollection(RoomCollection);

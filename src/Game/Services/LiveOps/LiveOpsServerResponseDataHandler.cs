@@ -39,7 +39,7 @@ public class VelmLiveOpsDataHandler : LiveOpsServerResponseDataHandler
     public override void Save(ILiveOpsServerResponse data)
     {
         Profile.SetLiveOpsData(data);
-        DataManager<Repository>.Save();
+        Profile.SaveUnmarked();
     }
 }
 

@@ -45,7 +45,7 @@ partial class Repository
     void RegisterVisit(DateTime date)
     {
         m_LastVisitDate = date;
-        Save();
+        SaveUnmarked();
     }
 
     // ---- adverts

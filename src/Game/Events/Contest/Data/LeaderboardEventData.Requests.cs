@@ -123,7 +123,7 @@ partial class LeaderboardEventData
         if (success && !answer.HoldsRoom && m_LeaderboardRoomInfo is not null)
         {
             m_LeaderboardRoomInfo = m_LastViewedLeaderboardRoomInfo = null;
-            DataManager<EventDataManager>.Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
         }
         foreach (var gone in OnReceiveEventInfo?.GetInvocationList().Where(call => call.Target is EngineObject { IsDestroyed: true }) ?? [])
             OnReceiveEventInfo -= (EventJsonCallback<LeaderboardRoomInfo>)gone;
@@ -143,7 +143,7 @@ partial class LeaderboardEventData
             if (room.OwnPlace >= 0)
                 Points.Count = Currency.Sum(room[room.OwnPlace].Score, LeaderboardPoints.AccumulatedPoints);
         }
-        DataManager<EventDataManager>.Save();
+        DataManager<EventDataManager>.Data.SaveUnmarked();
     }
 
     void OnReceivePreviousEventStatus(int eventId, LeaderboardStatus answer, bool success)

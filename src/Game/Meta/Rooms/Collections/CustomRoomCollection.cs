@@ -36,7 +36,7 @@ public class CustomRoomCollection : ILiveOpsImpl
     {
         Reorder(RoomType.Story, _customRoomCollectionSetting?.story);
         Reorder(RoomType.Special, _customRoomCollectionSetting?.special);
-        DataManager<FurnitureDataManager>.Save();
+        Progress.SaveUnmarked();
     }
 
     // The player's rooms follow the collection also without a list: it may be the first time after one was taken back.

@@ -93,7 +93,7 @@ public class FurnitureManagementSceneModule : BaseSceneModuleBehaviour
         if (!BaseRoomCollection.TryGet(kind, out var rooms) || !rooms.TryGetRoomInfo(Progress.GetCurrentRoomIndex(kind), out var room) || room is null)
             return;
         Progress.UpdateActivityDate(room, TimeHelper.Now);
-        DataManager<FurnitureDataManager>.Save();
+        Progress.SaveUnmarked();
     }
 
     // ---- start and end
