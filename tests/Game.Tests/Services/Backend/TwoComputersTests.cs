@@ -88,7 +88,7 @@ public sealed class TwoComputersTests : IDisposable
     {
         at = random.Next(2);
         IsOnline = !OneIn(3);
-        // The start screen waits until the other computer's session is over; a game that is told of it later could only end.
+        // The start screen waits until the other computer's session is over; a game that is told of it later can only end.
         clock.UtcNow += Any(TimeSpan.FromMinutes(IsOnline ? 2 : 10), TimeSpan.FromHours(7), TimeSpan.FromDays(1), TimeSpan.FromDays(16));
         if (OneIn(3))
             DamageSet();
@@ -133,6 +133,8 @@ public sealed class TwoComputersTests : IDisposable
         Game.WaitForBoard().BeginAny();
         if (OneIn(3))
             SwitchNetwork();
+        if (Game.World.IsQuitting)
+            return;
         Game.Tap(Game.Win().m_CloseButton);
         ComeToRest();
         Tell($"reaches level {Profile.GameLevel}");
@@ -143,6 +145,10 @@ public sealed class TwoComputersTests : IDisposable
         IsOnline = !IsOnline;
         Tell(IsOnline ? "goes online" : "goes offline");
         Game.Run(3);
+        if (!Game.Shows(Words.Restart.Text))
+            return;
+        Tell("is told that there is better progress");
+        Game.Tap("Button");
     }
 
     void Restore()
