@@ -55,10 +55,14 @@ partial class DataBase
     {
         foreach (var set in remote.CreateSets())
         {
-            // The cloud has it all, except that a deletion is called off by whoever plays on, wherever that is.
-            set.m_HasAnyChanges = set is Repository { RemoveProfileData.IsProfileRemoved: false };
-            if (set is Repository profile)
-                profile.RemoveProfileData.IsProfileRemoved = true;
+            // That is what the cloud has, whatever it was when it was sent.
+            set.m_HasAnyChanges = false;
+            // A deletion is called off by whoever plays on, wherever that is.
+            if (set is Repository { RemoveProfileData: { IsProfileRemoved: false } removal })
+            {
+                removal.IsProfileRemoved = true;
+                set.MarkAsModified();
+            }
             set.MakeLive();
             set.SaveUnmarked();
             EngineLog.Info($"DataManager typeof [{set.GetType()}] successfully updated!");

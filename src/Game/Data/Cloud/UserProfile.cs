@@ -63,7 +63,7 @@ public static partial class UserProfile
     /// <summary>From now on the game acts for that key's account.</summary>
     public static void SetRestoreKey(string value)
     {
-        if (value != AccountSecret)
+        if (value != RestoreKey)
             CloudCopy.Forget();
         ReliableStorage.SetString(SecretKey, value);
         Keep("restore_key", value);
