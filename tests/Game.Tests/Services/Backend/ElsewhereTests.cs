@@ -196,6 +196,7 @@ public sealed class ElsewhereTests : IDisposable
     public void A_game_that_ends_leaves_the_session_free_whatever_is_under_way(string path)
     {
         slow = path;
+        asked.Clear();
         if (path == UserProfile.GET_API)
         {
             first.Launch();
