@@ -1,7 +1,7 @@
 using Content;
 using DataManagement;
 using Engine;
-using Game.App;
+using Game.Events;
 using Service;
 using Words = Texts.UiGeneral.Account;
 
@@ -174,6 +174,23 @@ public sealed class ElsewhereTests : IDisposable
             game.Quit();
             Assert.DoesNotContain(UserProfile.SET_API, asked);
         }
+    }
+
+    /// <summary>The service only tells of the running contest, so the first computer has to pass on that another one owes a result.</summary>
+    [Fact]
+    public void A_contest_that_was_entered_on_one_computer_is_settled_on_the_other()
+    {
+        first.Start().Run(2);
+        LeaderboardEventData.Stored.Points.Earn(100, default);
+        DataManager<EventDataManager>.Save();
+        DataBase.CommitChanges();
+        first.Run(1);
+        Assert.True(LeaderboardEventData.Stored.SendAccumulatedScoreOrRegistration());
+        first.Run(1);
+        first.Quit();
+        clock.UtcNow += TimeSpan.FromDays(8);
+        second.Launch();
+        second.WaitUntil(() => LeaderboardEventData.Stored.HasUncompletedEvents(out _));
     }
 
     [Fact]

@@ -105,7 +105,9 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
     public void SetUncompletedEventInfo(LeaderboardRoomInfo room)
     {
         room.Sort();
-        Entered.TryAdd(room.EventId, false);
+        // It will owe a result, and the service doesn't name it once the next one has begun.
+        if (Entered.TryAdd(room.EventId, false))
+            DataManager<EventDataManager>.Data.MarkAsModified();
     }
 
     /// <summary>Which contest owes its result: the one whose result is in hand, or else the first that is over.</summary>
