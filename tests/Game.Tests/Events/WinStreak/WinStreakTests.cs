@@ -10,9 +10,7 @@ namespace Game.Tests.Events;
 
 public sealed class WinStreakTests : EventPlay
 {
-    /// <summary>This board and the next begin without power-ups of their own.</summary>
-    const int Level = 18;
-
+    const int Level = 17;
     const string Button = "Win streak button";
 
     static WinStreakEventData Streak => DataManager<EventDataManager>.Data.GetEvent<WinStreakEventData>();
@@ -36,7 +34,8 @@ public sealed class WinStreakTests : EventPlay
     [Fact]
     public void It_is_introduced_once_and_a_win_brings_a_bonus_to_the_next_board()
     {
-        Start(PreparedSave.AtLevel(Level) + (() =>
+        // This board and the next begin without power-ups of their own.
+        Start(PreparedSave.AtLevel(Level + 1) + (() =>
         {
             DataManager<EventDataManager>.Data.DeleteEvent<WinStreakEventData>();
             DataManager<EventDataManager>.Save();
