@@ -107,7 +107,7 @@ static class Profile
         window.m_InputTextField = body.NameInput(nameWidth, nameX, 140);
 
         var avatars = body.Paper(frame.Width, 212, y: -16);
-        var grid = avatars.Box("Avatars", 9 * Cell, 2 * Cell);
+        var grid = avatars.Box("Avatars", 9 * Cell, 2 * Cell).InReadingOrder();
         grid.Transform.LocalScale = new(0.89f);
         grid.Add(new GridLayoutGroup { CellSize = new(Cell), ChildAlignment = TextAnchor.MiddleCenter });
         window.m_ProfileIconController = avatars.Add(new ProfileIconController

@@ -61,6 +61,18 @@ public class ProfileTests
     }
 
     [Fact]
+    public void In_Arabic_portraits_begin_on_the_right_as_frames_do()
+    {
+        using var home = new AtHome(language: "ar");
+        var game = home.Start();
+        game.Tap("Portrait/Avatar");
+        game.Run(0.5f);
+        Assert.Equal((true, true), (BeginFromRight(game.World.FindAll<PlayerAvatarUIToggle>()), BeginFromRight(game.World.FindAll<PlayerFrameUIToggle>())));
+
+        static bool BeginFromRight(IEnumerable<Component> choices) => choices.First().Transform.Position.X > choices.ElementAt(1).Transform.Position.X;
+    }
+
+    [Fact]
     public void Only_the_portraits_that_rooms_bring_are_locked()
     {
         var portraits = new World { Resources = ContentFolder.Open() }.Resources.Load<DefaultLeaderboardAvatarsCollection>("Home/Avatars").GetAllAvatars().Values;
