@@ -168,7 +168,7 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
         if (m_CurrentRoomType != type || RoomIsFurnished(type, GetCurrentRoomIndex(type)))
             return false;
         m_CurrentRoomType = RoomType.Story;
-        Save();
+        SaveUnmarked();
         return true;
     }
 

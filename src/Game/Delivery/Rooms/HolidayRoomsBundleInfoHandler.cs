@@ -27,7 +27,7 @@ public sealed class HolidayRoomsBundleInfoHandler(AssetBundleManager bundleManag
             return wanted;
 
         if (Event.UpgradeEventIndex(holiday.index))
-            DataManager<EventDataManager>.Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
         foreach (var (i, room) in RoomsOf(collection))
         {
             var (isStarted, isCompleted) = (Progress.RoomIsStarted(room), IsCompleted(room));

@@ -94,14 +94,14 @@ public class HolidayEventData : EventData
         m_Index = value;
         DropCurrency();
         Progress.UnsafeSetCurrentRoomForType(RoomType.Holiday, value);
-        DataManager<FurnitureDataManager>.Save();
+        Progress.SaveUnmarked();
         return true;
     }
 
     public void DropCurrency()
     {
         Wallet.GetCurrency<Currency.HolidayCoin>().SetCount(0);
-        DataManager<CurrencyDataManager>.Save();
+        Wallet.SaveUnmarked();
     }
 
     static void ScheduleReminders(DateTime now, DateTime end)

@@ -24,7 +24,7 @@ public sealed class HolidayEventInfoHandler : IEventInfoHandler
             return EventStatement.NotAvailable;
         // The start of the game does this too, but may not have come to it yet.
         if (Data.UpgradeEventIndex(holiday.index))
-            DataManager<EventDataManager>.Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
         var statement = (EventStatement)Data.GetEventStatement();
         if (!Progress.RoomIsCompleted(RoomType.Holiday, Index))
             return statement;

@@ -140,7 +140,7 @@ public class SpecialRoomEventData : EventData
         if (bolts.Count > 0)
             m_NotRefundCurrency = bolts.Count;
         bolts.SetCount(0);
-        DataManager<CurrencyDataManager>.Save();
+        Wallet.SaveUnmarked();
     }
 
     public void DropNotRefundedCurrency() => m_NotRefundCurrency = 0;
@@ -162,7 +162,7 @@ public class SpecialRoomEventData : EventData
                 m_StartEventDate = NextStart(now, dayOfWeek, timeOfDay, duration);
                 m_DurationInHours = duration;
             }
-            DataManager<EventDataManager>.Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
         });
     }
 
@@ -181,7 +181,7 @@ public class SpecialRoomEventData : EventData
         Progress.LeaveRoomOf(RoomType.Special);
         if (Progress.GetCurrentRoomType() != RoomType.Special)
             Progress.SetCurrentRoomForType(RoomType.Special, m_EventIndex);
-        DataManager<FurnitureDataManager>.Save();
+        Progress.SaveUnmarked();
         if (m_EventIndex < m_AvilibleRoomsCount)
             ScheduleReminders();
     }
