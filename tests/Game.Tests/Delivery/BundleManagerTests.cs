@@ -108,6 +108,14 @@ public sealed class BundleManagerTests : IDisposable
         Assert.Equal(requests, shelf.Asked.Count);
     }
 
+    [Fact]
+    public void Nobody_waits_for_a_download_that_has_broken_off()
+    {
+        Offer("shed", BundleOf("x"), "shed", File(BundleOf("x")));
+        Bundles.StartCoroutine(Bundles.DownloadBundle(Root, "shed", Bundles.GetHash("shed"), (_, _, _) => throw new InvalidOperationException("no card to show it on"), null));
+        Assert.Equal(LoadingStatus.Succeeded, Download("shed"));
+    }
+
     [Theory]
     [InlineData("../objects/Data", "shed")]
     [InlineData("/etc/shed", "shed")]

@@ -53,12 +53,8 @@ public sealed partial class AssetBundleManager
 
         var loading = m_BundleLoadingsDictionary[bundleName] = new BundleLoading { OnProgress = progressCallback };
         Bundle bundle = null;
-        yield return OpenOwnVersion(bundleName, hash, found => bundle = found);
-        if (bundle == null && hash != BundleNames.NoHash)
-        {
-            yield return Request(serverRootDirectory, bundleName, hash, loading);
-            yield return OpenCached(bundleName, hash, found => bundle = found);
-        }
+        // In a routine of its own, so that an error there holds up neither this one nor those who wait for it.
+        yield return StartRoutine(Bring());
         if (LoadingOf(bundleName) == loading)
             m_BundleLoadingsDictionary.Remove(bundleName);
         if (bundle != null)
@@ -73,6 +69,15 @@ public sealed partial class AssetBundleManager
             _logger.Log(LogSeverity.Warning, $"Bundle '{bundleName}' is null!");
         End(bundle);
         loading.OnComplete?.Invoke(bundle, bundle != null);
+
+        IEnumerator Bring()
+        {
+            yield return OpenOwnVersion(bundleName, hash, found => bundle = found);
+            if (bundle != null || hash == BundleNames.NoHash)
+                yield break;
+            yield return Request(serverRootDirectory, bundleName, hash, loading);
+            yield return OpenCached(bundleName, hash, found => bundle = found);
+        }
     }
 
     public IEnumerator LoadBundleFromCache(string bundleName, BundleCompletionCallback completionCallback)
