@@ -12,8 +12,8 @@ static partial class TableCheck
     [GeneratedRegex(@"\{(\d+)[^}]*\}")]
     private static partial Regex Place { get; }
 
-    /// <summary>French has a space here that can't break: else a line could begin with the mark.</summary>
-    [GeneratedRegex(" [!?:;»]|« ")]
+    /// <summary>French has a space here that can't break: else a line could begin with the mark, or end with the title of a name.</summary>
+    [GeneratedRegex(@" [!?:;»]|« |\bM\. ")]
     private static partial Regex FrenchGap { get; }
 
     /// <summary>Longer than any Japanese phrase: blanks are missing in it.</summary>

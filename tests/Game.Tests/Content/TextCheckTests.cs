@@ -16,6 +16,7 @@ public class TextCheckTests
     [InlineData("a,1,2,3,猫,5,6,7", "t:2: a in FR uses 猫")]
     [InlineData("a,1,2,そして暖炉のそばで夢を見ていました,4,5,6,7", "t:2: a in JA needs a blank between the phrases of そして暖炉のそばで夢を見ていました")]
     [InlineData("a,1,2,3,Va\u00a0!,5,6,7\nb,1,2,3,Va !,5,6,7", "t:3: b in FR has a space that can break at \" !\"")]
+    [InlineData("a,1,2,3,M.\u00a0Alder,5,6,7\nb,1,2,3,M. Alder,5,6,7", "t:3: b in FR has a space that can break at \"M. \"")]
     public void A_fault_in_a_table_is_named_with_its_key(string lines, string fault)
     {
         var found = TableCheck.Faults("t", $"KEY,EN,RU,JA,FR,DE,ES,AR\n{lines}\n").ToList();
