@@ -29,6 +29,9 @@ public static class CloudCopy
     /// <summary>The copy that the local progress may replace.</summary>
     static long? replaceable;
 
+    /// <summary>What this run sent last. Its arrival may have gone unheard: found in the account, it is no other computer's.</summary>
+    static string sent;
+
     /// <summary>The account's copy is known, so an upload needs no look at it first.</summary>
     internal static bool IsSeen => replaceable is not null;
 
@@ -41,7 +44,7 @@ public static class CloudCopy
     static CloudCopy() => World.OnNewWorld(() =>
     {
         waiting.Clear();
-        (isSending, replaceable, OnBehind) = (false, null, null);
+        (isSending, replaceable, sent, OnBehind) = (false, null, null, null);
     });
 
     /// <summary>Compares the copy of the player's account with the live sets.</summary>
@@ -56,7 +59,7 @@ public static class CloudCopy
     static Verdict Compare(UserData account, out DataManagersCollection better)
     {
         better = null;
-        if (IsOverruled(account) || string.IsNullOrEmpty(account.Data))
+        if (IsOverruled(account) || string.IsNullOrEmpty(account.Data) || account.Data == sent)
             return Verdict.KeepLocal;
         if (!account.GetUserData(out var copy))
             return Verdict.Unreadable;
@@ -176,7 +179,9 @@ public static class CloudCopy
         WebRequest request;
         try
         {
-            request = Post(UserData.Current(), UserProfile.SET_API, timeout);
+            var account = UserData.Current();
+            request = Post(account, UserProfile.SET_API, timeout);
+            sent = account.Data;
         }
         catch (SerializationException exception)
         {

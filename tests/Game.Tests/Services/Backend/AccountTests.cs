@@ -223,6 +223,18 @@ public abstract class AccountTests
         Assert.Equal((2, 5, false), (device.Wire.Sent.Count, device.CloudLevel(), DataBase.HasUncommitedChanges()));
     }
 
+    [Fact]
+    public void A_copy_whose_arrival_the_game_never_heard_of_is_nobody_elses()
+    {
+        var device = NewDevice().Start().Play(10);
+        Assert.True(device.Commit());
+        device.Wire.FaultOf = _ => Fault.DropsAnswer;
+        Assert.False(device.Commit());
+        device.Wire.FaultOf = _ => Fault.None;
+        Assert.True(device.Commit());
+        Assert.DoesNotContain(Words.Restart.Text, device.Shown);
+    }
+
     /// <summary>It may have got the upload, or been killed before it could say so.</summary>
     [Theory]
     [InlineData("ping", Fault.Refuses), InlineData("ping", Fault.DropsAnswer)]
