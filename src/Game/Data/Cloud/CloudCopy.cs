@@ -63,7 +63,7 @@ public static class CloudCopy
             return Verdict.KeepLocal;
         if (!account.GetUserData(out var copy))
             return Verdict.Unreadable;
-        better = Follows(account) && copy.Compare(DataBase.SyncedSets) == 0 ? copy : copy.BetterPart(Saving.Lost);
+        better = Follows(account, copy) ? copy : copy.BetterPart(Saving.Lost);
         return better.Count > 0 ? Verdict.TakeCopy : Verdict.KeepLocal;
     }
 
@@ -125,9 +125,10 @@ public static class CloudCopy
 
     /// <summary>
     /// The copy came after one that held all that there is here. Whoever made it went on from that, if only with what no comparison looks at: a
-    /// design, a gift, a name.
+    /// design, a gift, a name. Events and the kinds of coins have no say: with nothing unsent, they are only ahead here as time went on.
     /// </summary>
-    static bool Follows(UserData account) => !DataBase.HasUncommitedChanges() && account.save_date > AgreedOn;
+    static bool Follows(UserData account, DataManagersCollection copy) => !DataBase.HasUncommitedChanges() && account.save_date > AgreedOn
+        && copy.Compare([Profile, Progress, DataManager<PurchasingDataManager>.Data]) == 0;
 
     static bool IsOverruled(UserData account) => ReliableStorage.GetString(ChoiceKey) == account.PID;
 

@@ -56,7 +56,7 @@ public sealed class BirdCollectInfoHandler(IEventInfoHandler moduleInfoHandler) 
     {
         var longest = info.GeneralBalanceParameter.CollectionsFlightDuration?.Max(flight => flight?.m_Value) ?? 0;
         if (BirdCollectionHandler.BirdEventData.FollowClock(TimeSpan.FromSeconds(longest)))
-            DataManager<EventDataManager>.Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
     }
 }
 

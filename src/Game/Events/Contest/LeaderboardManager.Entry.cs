@@ -58,7 +58,7 @@ partial class LeaderboardManager
     {
         SendAnalytics(Event.INTRO_START, room);
         EventData.SetRegistrationShown();
-        DataManager<EventDataManager>.Save();
+        DataManager<EventDataManager>.Data.SaveUnmarked();
         return IsOpenToPlayer && InitializeLeaderboardEventEntryUIController(room) ? _entryWindow.OpenTween() : null;
     }
 

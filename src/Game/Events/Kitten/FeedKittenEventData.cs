@@ -88,7 +88,7 @@ public class FeedKittenEventData : EventData
             IsFinished = true;
             if (complete)
                 CompleteEvent(now, timeOfDay, duration);
-            Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
             return EventStatement.Completed;
         }
         IsFinished = false;
@@ -112,7 +112,7 @@ public class FeedKittenEventData : EventData
         if (m_EventProgress == 0)
             m_Day.Begin();
         else if (m_Day.FollowClock(EndOfDay, longest: EndOfDay.ToUniversalTime() - m_StartEventDate.ToUniversalTime()))
-            Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
     }
 
     public void CompleteEvent(DateTime now, TimeSpan timeOfDay, int duration)

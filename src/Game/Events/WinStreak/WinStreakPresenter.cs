@@ -53,7 +53,7 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
             return;
         }
         Saved.Validate(info);
-        DataManager<EventDataManager>.Data.SaveUnmarked();
+        model.Save();
         CreateEvent();
     }
 
@@ -128,7 +128,7 @@ public sealed class WinStreakPresenter(IWinstreakModel model, IWinstreakEventInf
     {
         this.ShowTimeOver();
         Saved.FinishEvent();
-        DataManager<EventDataManager>.Data.SaveUnmarked();
+        model.Save();
 
         // Nothing may go on promising a bonus that the next level won't bring.
         isDisposed = IsOver = true;

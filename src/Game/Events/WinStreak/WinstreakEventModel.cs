@@ -38,6 +38,8 @@ public interface IWinstreakModel
 
     /// <summary>The player has seen the stages in this round.</summary>
     bool IsPreviewed();
+
+    /// <summary>For what the event does by itself, on every computer: it begins, is shown and ends.</summary>
     void Save();
 
     /// <summary>For each stage, from a streak of 1 on.</summary>
@@ -64,7 +66,7 @@ public class WinstreakEventModel : Record, IWinstreakModel
     public IWinstreakEventInfo GetInfo() => _info;
     public int GetMaxStreak() => _info?.Stages.Count ?? 0;
     public bool IsPreviewed() => Saved.GetMetaPreviewState(Saved.CurrentSkin);
-    public void Save() => DataManager<EventDataManager>.Save();
+    public void Save() => DataManager<EventDataManager>.Data.SaveUnmarked();
     public bool GetSkinContainer(string skin, out SkinContainer container) => m_Skins.TryGetValue(skin ?? "", out container);
     public RewardCollection[] GetRewards() => [.. Enumerable.Range(1, GetMaxStreak()).Select(GetCurrentReward)];
     public int GetCurrentRewardCount(string rewardKey, int index) => StageOf(index)?.GetValueOrDefault(rewardKey) ?? 0;

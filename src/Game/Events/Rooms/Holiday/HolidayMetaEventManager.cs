@@ -61,7 +61,7 @@ public class HolidayMetaEventManager : MetaEventManager
     protected override void SetPreviewIsShown(EventStatement statement)
     {
         Data.SetPreviewIsShown((HolidayEventData.EventStatement)statement);
-        DataManager<EventDataManager>.Save();
+        DataManager<EventDataManager>.Data.SaveUnmarked();
     }
 
     protected override IEnumerable<BundleInfo> GetBundlesToLoad() =>

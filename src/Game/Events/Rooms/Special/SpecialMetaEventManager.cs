@@ -88,7 +88,7 @@ public class SpecialMetaEventManager : MetaEventManager
     protected override void SetPreviewIsShown(EventStatement statement)
     {
         Data.SetPreviewIsShown((SpecialRoomEventData.EventStatement)statement);
-        DataManager<EventDataManager>.Save();
+        DataManager<EventDataManager>.Data.SaveUnmarked();
     }
 
     protected override IEnumerable<BundleInfo> GetBundlesToLoad() => [Room.PreviewBundle()];

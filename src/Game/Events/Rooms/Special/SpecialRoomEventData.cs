@@ -204,7 +204,7 @@ public class SpecialRoomEventData : EventData
         if (!IsBegun)
             m_Week.Begin();
         else if (m_Week.FollowClock(EndOfWeek, longest: EndOfWeek.ToUniversalTime() - m_StartEventDate.ToUniversalTime()))
-            DataManager<EventDataManager>.Save();
+            DataManager<EventDataManager>.Data.SaveUnmarked();
     }
 
     DateTime ClosingDateWith(int minDuration) => IsBegun || m_StartEventDate == default ? CompleteEventDate : CompleteEventDate.AddSeconds(-minDuration);

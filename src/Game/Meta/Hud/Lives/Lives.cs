@@ -15,7 +15,7 @@ static class Lives
     public static TimeSpan? Recover()
     {
         if (Balance.FollowClock())
-            DataManager<CurrencyDataManager>.Save();
+            Wallet.SaveUnmarked();
         if (Balance.LivesIsRecovered())
             return null;
         var areFull = Balance.GetRemainingTimeToRecoverLive(out var toNext, out var recovered);
@@ -23,7 +23,7 @@ static class Lives
         Balance.SetRecoveryNextLiveDate(toNext);
         if (recovered > 0)
             Balance.Earn(recovered, default);
-        DataManager<CurrencyDataManager>.Save();
+        Wallet.SaveUnmarked();
         return areFull ? null : toNext;
     }
 
