@@ -165,7 +165,7 @@ public sealed class ElsewhereTests : IDisposable
 
     /// <summary>On plain days, with a new contest, in a weekend's win streak, and while the veranda's week ends.</summary>
     [Theory]
-    [InlineData(0, 0), InlineData(0, 26), InlineData(0, NewContest), InlineData(0, NewStreak), InlineData(45, 11)]
+    [InlineData(0, 0), InlineData(0, 26), InlineData(0, NewContest), InlineData(0, NewStreak), InlineData(5, 26), InlineData(45, 11)]
     public void A_start_takes_what_is_newer_and_by_itself_sends_nothing(int day, int hours)
     {
         clock.UtcNow += TimeSpan.FromDays(day);
