@@ -24,7 +24,7 @@ static class Accounts
             {
                 m_ReloadViewSettings = new() { m_Title = Words.Elsewhere, m_Description = Words.ElsewhereRetry, m_ButtonText = Words.TryAgain },
                 m_AbortViewSettings = new() { m_Title = Words.Elsewhere, m_Description = Words.ElsewhereQuit, m_ButtonText = Words.Quit },
-                m_BehindViewSettings = new() { m_Title = Words.Restored, m_Description = Words.Restart, m_ButtonText = Words.Quit },
+                m_BehindViewSettings = new() { m_Title = Words.Restored, m_Description = Words.PlayedElsewhere, m_ButtonText = Words.Quit },
                 m_MainSettings = new() { m_ViewLoader = Stage.Loader(BlockerPath), m_IgnoreReloadScenes = [StartScene] },
             },
         });

@@ -232,7 +232,7 @@ public abstract class AccountTests
         Assert.False(device.Commit());
         device.Wire.FaultOf = _ => Fault.None;
         Assert.True(device.Commit());
-        Assert.DoesNotContain(Words.Restart.Text, device.Shown);
+        Assert.DoesNotContain(Words.PlayedElsewhere.Text, device.Shown);
     }
 
     /// <summary>It may have got the upload, or been killed before it could say so.</summary>

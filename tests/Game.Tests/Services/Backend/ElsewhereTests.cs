@@ -109,7 +109,7 @@ public sealed class ElsewhereTests : IDisposable
             Rename("Elsewhere");
         });
         Wake(how);
-        first.WaitUntil(() => first.Shows(Words.Restart.Text));
+        first.WaitUntil(() => first.Shows(Words.PlayedElsewhere.Text));
         first.Run(2);
         first.Tap("Button");
         Assert.True(first.World.IsQuitting);
@@ -124,7 +124,7 @@ public sealed class ElsewhereTests : IDisposable
         Wake("minimised");
         Reach(Level + 1);
         first.Run(300);
-        Assert.False(first.Shows(Words.Restart.Text));
+        Assert.False(first.Shows(Words.PlayedElsewhere.Text));
         first.Quit();
         second.Start();
         Assert.Equal(Level + 1, Profile.GameLevel);

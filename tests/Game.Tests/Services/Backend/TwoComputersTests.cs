@@ -145,7 +145,7 @@ public sealed class TwoComputersTests : IDisposable
         IsOnline = !IsOnline;
         Tell(IsOnline ? "goes online" : "goes offline");
         Game.Run(3);
-        if (!Game.Shows(Words.Restart.Text))
+        if (!Game.Shows(Words.PlayedElsewhere.Text))
             return;
         Tell("is told that there is better progress");
         Game.Tap("Button");
