@@ -25,7 +25,7 @@ public sealed partial class World
     public bool IsUnwatched { get; init; }
 
     /// <summary>Whether all that the scene has asked for can be drawn without waiting.</summary>
-    public bool HasItsPictures => WorksAtOnce || !Texture.IsAnyBeingRead;
+    public bool HasItsPictures => WorksAtOnce || !Texture.IsAnyOnItsWay;
 
     /// <summary>A stepped world that has never been drawn needs no pictures read ahead.</summary>
     internal bool IsWatched => !WorksAtOnce || Painter.HasDrawn;

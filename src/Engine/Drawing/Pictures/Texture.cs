@@ -79,7 +79,7 @@ public sealed partial class Texture : EngineObject
         get
         {
             shownIn = pictures;
-            return IsDestroyed || shader is null && areUnreadSkipped && !image.Value.IsCompleted ? nothing : shader ??= MakeShader();
+            return IsDestroyed || shader is null && areUnreadSkipped && !TakesItsTurn() ? nothing : shader ??= MakeShader();
         }
     }
 
