@@ -76,12 +76,8 @@ public class ElementViewTests
         var fuse = new float[Mixer.Rate + 10];
         fuse[Mixer.Rate] = 1;
         var bomb = ((BangPowerupModule)player.Table.GetModule(AttributeType.BangPowerup)).UseSounds[(int)BangType.Bomb].audioSource;
-        foreach (var other in player.World.FindAll<SoundSource>())
-        {
-            other.Stop();
-            other.Clip = other == bomb ? new("a fuse of half a second and a bang", fuse, Mixer.Rate) : null;
-        }
-        player.World.Mixer.HasDevice = true;
+        bomb.Clip = new("a fuse of half a second and a bang", fuse, Mixer.Rate);
+        player.World.ListenTo(bomb);
 
         SetOff(player, new(4, 0));
         var bangs = 0;
@@ -211,9 +207,8 @@ public class ElementViewTests
     {
         var player = Play(Quiet.Replace("b r g b X g b r g\ng b r g b r g b r", $"b r b g {moved} g b r b\ng b r b g r g b r"));
         var matches = ((PureColorModule)player.Table.GetModule(AttributeType.PureColor)).CollapseSnd.MatchSounds;
-        foreach (var source in player.World.FindAll<SoundSource>())
-            source.Clip = matches.Contains(source) ? new("a click", [1, 1, 1, 1], Mixer.Rate) : null;
-        player.World.Mixer.HasDevice = true;
+        matches.ForEach(match => match.Clip = new("a click", [1, 1, 1, 1], Mixer.Rate));
+        player.World.ListenTo(matches);
         player.Drag(new(4, 4), Point.Down);
         var heard = new float[Mixer.Rate / 60 * 2];
         var time = 0f;
@@ -228,13 +223,8 @@ public class ElementViewTests
         var player = Play(Quiet.Replace('X', '4'), MeterLevel);
         player.Logic.RainbowSModule.Charge = 0.9f;
         var harp = ((RainbowModule)player.Table.GetModule(AttributeType.Rainbow)).FlySound.audioSource;
-        foreach (var other in player.World.FindAll<SoundSource>().Where(source => source != harp))
-        {
-            other.Stop();
-            other.Clip = null;
-        }
         harp.Clip.Prepare();
-        player.World.Mixer.HasDevice = true;
+        player.World.ListenTo(harp);
         SetOff(player, new(4, 4));
         var (sound, stars) = (0f, 0f);
         var heard = new float[Mixer.Rate / 60 * 2];

@@ -87,11 +87,9 @@ public class LayeredTests
         using var trial = new Trial("g X y X b", "X = glass");
         var world = trial.Player.World;
         var pop = ((GlassModule)trial.Player.Table.GetModule(AttributeType.Glass)).DestractionSounds.audioSource;
-        foreach (var other in world.FindAll<SoundSource>())
-            other.Clip = null;
         const int length = 9 * Mixer.Rate;
         pop.Clip = new("a steady rise", [.. Enumerable.Range(0, length).Select(i => 0.5f * i / length)], Mixer.Rate);
-        world.Mixer.HasDevice = true;
+        world.ListenTo(pop);
         var heard = new float[Mixer.Rate];
         float Rise()
         {
