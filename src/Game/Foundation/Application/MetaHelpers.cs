@@ -22,9 +22,8 @@ public static class MetaHelpers
     /// <summary>A version as a number that shows which is newer, within limits: "1.2.3" is 1.23. 0 for a text without numbers.</summary>
     public static float GetFloatAppVersion(string key)
     {
-        int[] numbers = [.. key.Split('.').Where(piece => int.TryParse(piece, out _)).Select(int.Parse)];
-        if (numbers is not [var first, .. var others])
-            return 0;
-        return float.TryParse($"{first}.{string.Concat(others)}", CultureInfo.InvariantCulture, out var version) ? version : 0;
+        var culture = CultureInfo.InvariantCulture;
+        var numbers = key.Split('.').Select(piece => int.TryParse(piece, culture, out var number) ? number.ToString(culture) : "").Where(number => number != "").ToList();
+        return numbers is [var first, .. var others] && float.TryParse($"{first}.{string.Concat(others)}", culture, out var version) ? version : 0;
     }
 }
