@@ -80,7 +80,7 @@ public class CollapseTests
     public void Boosters_leave_rainbows_alone(string booster, StarterType type)
     {
         var text = Play("r g b\ng * g\nb g r", Fire(new Point(1, 1), booster, type), out _);
-        Assert.Contains("*", text);
+        Assert.Contains('*', text);
         Assert.DoesNotContain("g", text);
     }
 

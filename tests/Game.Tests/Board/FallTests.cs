@@ -28,7 +28,7 @@ public class FallTests
         Assert.Equal("[-1,0][0,0]", Describe(table.StepResult()));
         Assert.Equal("[0,0][1,0][1,0][2,0] lands [-1,0][0,0]", Describe(table.StepResult()));
         Assert.Equal("[0,0][1,0] lands [-1,0][0,0] lands", Describe(table.StepResult()));
-        Assert.DoesNotContain("-", table.Text());
+        Assert.DoesNotContain('-', table.Text());
     }
 
     [Theory]
