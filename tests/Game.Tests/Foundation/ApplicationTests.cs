@@ -61,6 +61,7 @@ public class ApplicationTests
     [InlineData("1.05", 1.5f)]
     [InlineData("beta", 0)]
     [InlineData("1.-2", 0)]
+    [InlineData("-1.2", -1.2f)]
     public void Versions_become_numbers(string version, float number) => Assert.Equal(number, MetaHelpers.GetFloatAppVersion(version));
 
     [Fact]

@@ -23,7 +23,9 @@ public static class MetaHelpers
     public static float GetFloatAppVersion(string key)
     {
         var culture = CultureInfo.InvariantCulture;
-        var numbers = key.Split('.').Select(piece => int.TryParse(piece, culture, out var number) ? number.ToString(culture) : "").Where(number => number != "").ToList();
+        var numbers = key.Split('.')
+            .Select(piece => int.TryParse(piece, culture, out var number) ? number.ToString(culture) : "")
+            .Where(number => number != "").ToList();
         return numbers is [var first, .. var others] && float.TryParse($"{first}.{string.Concat(others)}", culture, out var version) ? version : 0;
     }
 }
