@@ -42,10 +42,6 @@ public sealed class Animator : Component
             triggers.Add(trigger);
     }
 
-    /// <summary>Sets the trigger "On" or "Off": for events that say yes or no.</summary>
-    [Operation]
-    public void Switch(bool on) => SetTrigger(on ? "On" : "Off");
-
     protected internal override void OnEnabled()
     {
         if (State is null && States is [var first, ..])

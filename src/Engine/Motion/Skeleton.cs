@@ -85,9 +85,6 @@ public sealed class Skeleton : Renderer
         }
     }
 
-    /// <summary>The texture that holds its pictures.</summary>
-    public Texture? MainTexture => data?.Skins.SelectMany(skin => skin.Parts).FirstOrDefault(part => part.Sprite is not null)?.Sprite!.Texture;
-
     /// <summary>Makes the figure ready, as happens by itself when it is first needed; again from the start settings when that is asked.</summary>
     public void Initialize(bool again = false)
     {
@@ -395,9 +392,6 @@ public sealed class SkeletonTrack
         Time += seconds;
         Before = before;
     }
-
-    /// <summary>Its end was reached at least once.</summary>
-    public bool IsComplete => Time >= Animation.Duration;
 
     internal float AnimationTime =>
         !Loops || Animation.Duration <= 0 ? Math.Min(Time, Animation.Duration) : Time % Animation.Duration;

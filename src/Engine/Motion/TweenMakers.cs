@@ -108,15 +108,6 @@ public static class TweenMakers
         return renderer.Material?.Parameters.TryGet(name, out Vector4 shared) == true ? shared : default;
     }
 
-    // ---- anything
-
-    /// <summary>Changes any value of an object: the way for types that have no tween of their own here.</summary>
-    public static Tween ChangeTo<T>(this T target, Func<T, float> read, Action<T, float> write, float value, float seconds) where T : EngineObject =>
-        Make(target, (target, read, write), seconds, static x => F(x.read(x.target)), static (x, v) => x.write(x.target, v.X), To(value));
-
-    public static Tween ChangeTo<T>(this T target, Func<T, Color> read, Action<T, Color> write, Color value, float seconds) where T : EngineObject =>
-        Make(target, (target, read, write), seconds, static x => x.read(x.target), static (x, v) => x.write(x.target, v), StraightWay.To(value));
-
     static Tween Make<T>(T target, float seconds, Func<T, Vector4> read, Action<T, Vector4> write, Way way) where T : EngineObject =>
         Make(target, target, seconds, read, write, way);
 

@@ -58,9 +58,6 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>On, with all its parents, and in a loaded scene: callbacks run and renderers draw.</summary>
     public bool ActiveInScene { get; private set; }
 
-    /// <summary>On, with all its parents, whether in a scene or not.</summary>
-    public bool ActiveInTree => active && (Parent?.ActiveInTree ?? true);
-
     public int SiblingIndex
     {
         get => Siblings?.IndexOf(this) ?? 0;

@@ -48,13 +48,6 @@ public sealed class Shader : EngineObject
     /// <summary>What it gives depends on the part of the texture that is drawn, so that no two pictures can share a call.</summary>
     internal bool IsPerPicture => program.Value is { ReadsRegion: true };
 
-    /// <summary>The shader of that name that was made last.</summary>
-    public static Shader? Find(string name)
-    {
-        lock (byName)
-            return byName.GetValueOrDefault(name);
-    }
-
     /// <summary>The first time that a program runs takes long; this gives those that did not run yet, one by one.</summary>
     internal static Shader? NextUnused()
     {
