@@ -7,12 +7,12 @@ public static class Demonstration
 {
     static readonly SortedDictionary<string, Action<World>> all = new()
     {
-        ["classic-dialog"] = Story.StoryDemonstration.Classic,
-        ["dialogs"] = Story.StoryDemonstration.Dialogs,
-        ["guidance"] = Story.StoryDemonstration.Guidance,
+        ["classic-dialog"] = StoryDemonstration.Classic,
+        ["dialogs"] = StoryDemonstration.Dialogs,
+        ["guidance"] = StoryDemonstration.Guidance,
         ["interface"] = world => world.Enter("interface", InterfaceDemonstration.Build()),
         ["kit"] = KitDemonstration.Enter,
-        ["match-movie"] = Story.StoryDemonstration.MatchMovie,
+        ["match-movie"] = StoryDemonstration.MatchMovie,
         ["motion"] = world => world.Enter("motion", MotionDemonstration.Build()),
         ["reward"] = RewardDemonstration.Enter,
         ["sprites"] = world => world.Enter("sprites", SpriteDemonstration.Build()),

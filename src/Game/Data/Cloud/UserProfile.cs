@@ -18,9 +18,6 @@ public static partial class UserProfile
     public const string GET_USER_MAIL_API = "api/mail";
     public const string SET_READ_MAIL_API = "api/mail/seen";
 
-    /// <summary>Carries <see cref="AccountSecret"/> with every POST of both channels.</summary>
-    public const string SecretHeader = "X-Account-Secret";
-
     public const string DeviceType = "Android";
 
     public delegate void UserMailCallback(MailPack mail, bool result);

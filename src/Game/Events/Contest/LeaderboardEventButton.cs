@@ -51,10 +51,7 @@ public class LeaderboardEventButton : LeaderboardTimerView
         showing.Play();
     }
 
-    public CTween ShowAddedScoreTween(int count, Action onComplete = null) => CTween.Queue()
-        .AppendCallback(() => m_OnScoreChanged.Raise("+" + count.ToString(CultureInfo.InvariantCulture)))
-        .Append(m_ScoreAnimation.DOClip())
-        .AppendCallback(onComplete);
+    public CTween ShowAddedScoreTween(int count, Action onComplete = null) => AddedScore.Show(count, m_OnScoreChanged, m_ScoreAnimation, onComplete);
 
     [Operation] public void TestShowScore() => ShowAddedScore(m_TestCount, 0);
 

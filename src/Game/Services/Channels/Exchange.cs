@@ -8,6 +8,7 @@ using System.Text.RegularExpressions;
 using DataManagement;
 using Engine;
 using Meta.Core;
+using Shared;
 
 namespace Game.Services;
 
@@ -37,7 +38,7 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
         var content = new ByteArrayContent(Encoding.UTF8.GetBytes(body ?? "")) { Headers = { ContentType = new(contentType) } };
         var request = new WebRequest(HttpMethod.Post, url, content) { TimeLimit = timeout };
         if (UserProfile.AccountSecret is { Length: > 0 } secret)
-            request.RequestHeaders.TryAddWithoutValidation(UserProfile.SecretHeader, secret);
+            request.RequestHeaders.TryAddWithoutValidation(AccountHeaders.Secret, secret);
         return request;
     }
 

@@ -262,7 +262,7 @@ public sealed class ElsewhereTests : IDisposable
     bool IsFree()
     {
         var answers = new[] { "api/ping/in", "api/ping/out" }.Select(path => service.Handle(new("POST", path, header =>
-            header == UserProfile.SecretHeader ? UserProfile.AccountSecret : null, "{\"user_id\":\"another\"}"u8.ToArray()))).ToArray();
+            header == Accounts.SecretHeader ? UserProfile.AccountSecret : null, "{\"user_id\":\"another\"}"u8.ToArray()))).ToArray();
         return System.Text.Encoding.UTF8.GetString(answers[0].Body).Contains("\"status\":\"0\"");
     }
 

@@ -1,11 +1,9 @@
 using System;
-using System.Globalization;
 using DataManagement;
 using Engine;
 using Game.Foundation;
 using Meta.Rooms;
 using RorirIzido;
-using RorirIzido.Extentions;
 
 namespace Game.Events;
 
@@ -25,10 +23,7 @@ public class SpecialEventButtonInterfaceButton : RoomEventButton
         showing.Play();
     }
 
-    public CTween ShowAddedScoreTween(int count, Action onComplete = null) => CTween.Queue()
-        .AppendCallback(() => m_OnScoreChanged.Raise("+" + count.ToString(CultureInfo.InvariantCulture)))
-        .Append(m_ScoreAnimation.DOClip())
-        .AppendCallback(onComplete);
+    public CTween ShowAddedScoreTween(int count, Action onComplete = null) => AddedScore.Show(count, m_OnScoreChanged, m_ScoreAnimation, onComplete);
 
     protected override void OnDestroyed() => showing?.Destroy(false);
 }

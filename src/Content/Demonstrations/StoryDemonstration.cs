@@ -1,10 +1,11 @@
+using Content.Story;
 using Engine;
 using Game.App;
 using Game.Ui;
 using Meta.Story;
 using RarozUzod.MetaMovie;
 
-namespace Content.Story;
+namespace Content;
 
 /// <summary>The story's dialogs one after another, the tutorials' widgets, and the level's own kind of movie with the classic dialog player: to look at, and to test with.</summary>
 static class StoryDemonstration
