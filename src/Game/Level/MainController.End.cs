@@ -11,6 +11,7 @@ using Game.Services;
 using Game.Shop;
 using Interfaces.Game;
 using MatchAudio;
+using Meta.RemoveProfile;
 using Meta.Rooms;
 using Rewards;
 using RorirIzido;
@@ -157,6 +158,7 @@ partial class MainController
             StepToNextLevel();
             SendLevelCompleteAnalytics(m_CurrentLevel, gold);
             Profile.LevelCompletedCount++;
+            RemoveProfilePresenter.CancelIfPlayedOn();
             DataManager<CurrencyDataManager>.Save();
             DataManager<EventDataManager>.Save();
             DataManager<Repository>.Save();

@@ -136,6 +136,8 @@ public sealed class TwoComputersTests : IDisposable
         if (Game.World.IsQuitting)
             return;
         Game.Tap(Game.Win().m_CloseButton);
+        if (deletions[at] <= clock.UtcNow)
+            deletions[at] = null;
         ComeToRest();
         Tell($"reaches level {Profile.GameLevel}");
     }

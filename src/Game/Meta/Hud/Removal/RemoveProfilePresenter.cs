@@ -44,6 +44,13 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
             CallOff();
     }
 
+    /// <summary>So does who plays on after that date, which passes without a wipe while there is no service.</summary>
+    public static void CancelIfPlayedOn()
+    {
+        if (Removal.IsDue)
+            CallOff();
+    }
+
     public void OpenWindow()
     {
         if (m_Window == null)
