@@ -72,6 +72,8 @@ public sealed class EventRoomTests : IDisposable
         game.Tap("claim");
         game.WaitForHud();
         Assert.Equal((0, crystals + 10, 1, null), (Balance<Currency.Bolt>(), Balance<Currency.Cristal>(), Special.m_EventIndex, Button<SpecialEventButtonInterfaceButton>()));
+        Choose("Special tab");
+        Assert.True(game.Shows(Texts.UiRooms.Card.Over.Text));
     }
 
     [Fact]

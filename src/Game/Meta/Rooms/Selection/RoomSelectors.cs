@@ -120,7 +120,7 @@ public class RoomSelectorSpecialEvent : EventRoomSelector
     protected override IEventInfoHandler Event { get; } = new SpecialEventInfoHandler();
     protected override int HoursAnnounced => 24;
 
-    protected override bool SkipPreview(int index, BundleContainerInfo id) => index < Event.Index && !Progress.RoomIsFurnished(id);
+    protected override bool SkipPreview(int index, BundleContainerInfo id) => index < Event.Index && !Progress.RoomIsStarted(id);
 
     protected override void ExactPanelInitialization(int index, BaseRoomPreviewPanel panel, BundleContainerInfo container)
     {
