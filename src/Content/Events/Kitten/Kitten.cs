@@ -36,7 +36,7 @@ static class Kitten
         var food = Bowl(banner.SceneObject);
         var bar = Bar(info.Body, 470, -36, -48);
         var rules = info.Message(Texts.UiEvents.Kitten.Rules, top: -78);
-        var (ok, time) = (info.Foot(Texts.UiGeneral.Common.Ok), banner.SceneObject.TimerPlate(170, 42, 180, 72));
+        var (ok, time) = (info.Foot(Texts.UiGeneral.Common.Ok), banner.SceneObject.TimerPlate(236, 62, 152, 66, hasClock: false));
         ok.OnClick.Bind(info.Window.CloseWindow);
 
         var thanks = Frame.Of<DirectionWindow>(Texts.UiEvents.Kitten.Full, 680, 540);

@@ -153,7 +153,11 @@ public sealed class FeedKittenMetaEventManager : MetaGameEventManager
         m_BannerImage.Sprite = World.Resources.Load<Sprite>(m_BannerPath);
     }
 
-    void WriteTime(string time) => m_EventTimerText.Content = m_InfoWindowText.Content = time;
+    void WriteTime(string time)
+    {
+        m_EventTimerText.Content = time;
+        m_InfoWindowText.Content = Texts.UiEvents.Kitten.EmptiesIn.Format(time);
+    }
 
     void Meow(SkeletonEvent happening)
     {
