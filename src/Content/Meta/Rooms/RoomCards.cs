@@ -72,9 +72,10 @@ static class RoomCards
         card.m_TimerBack = card.m_TimerText.SceneObject.Parent!.Rectangle;
         card.m_ProgressBar = Bar(root);
         (card.m_ProgressBlock, card.m_ProgressText) = (card.m_ProgressBar.SceneObject, card.m_ProgressBar.progressText);
-        card.m_TimeIsUp = root.Box("Time is up", PhotoWidth, 60, y: BarY);
+        card.m_TimeIsUp = root.Box("Time is up", PhotoWidth, 60, y: BarY + 40);
         card.m_TimeIsUp.Icon(Art.Ui.IconHourglass, 52, -130);
         card.m_TimeIsUp.Label(Words.Over, TypeSize.Heading, 280, 44, 30).Bold();
+        card.m_TimeIsUp.Label(Texts.UiEvents.Rooms.HolidayAgain, 23, PhotoWidth, 62, y: -72);
         return card;
     }
 

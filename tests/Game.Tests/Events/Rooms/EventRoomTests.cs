@@ -253,7 +253,7 @@ public sealed class EventRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_hall_that_is_not_finished_in_time_says_only_that_the_time_is_up()
+    public void Until_the_next_winter_the_card_of_an_unfinished_hall_says_only_that_the_time_is_up_and_when_it_opens()
     {
         Start(winterEve.AddDays(2), level: 20);
         game.WaitForHud();
@@ -263,9 +263,18 @@ public sealed class EventRoomTests : IDisposable
         game.Visit(House.LivingRoom);
         game.WaitForHud();
         SkipTo(winterEve.AddDays(43));
-        Choose("Holiday tab");
-        Assert.True(game.Shows(Texts.UiRooms.Card.Over.Text));
-        Assert.False(game.Shows(Texts.RoomInfo.Hall.Short.Text) || game.Shows(Texts.RoomInfo.Hall.Text.Text));
+        LookAtCard();
+        Restart(winterEve.AddDays(60));
+        game.Tap("Close");
+        game.WaitForHud();
+        LookAtCard();
+
+        void LookAtCard()
+        {
+            Choose("Holiday tab");
+            Assert.True(game.Shows(Texts.UiRooms.Card.Over.Text) && game.Shows(Texts.UiEvents.Rooms.HolidayAgain.Text));
+            Assert.False(game.Shows(Texts.RoomInfo.Hall.Short.Text) || game.Shows(Texts.RoomInfo.Hall.Text.Text));
+        }
     }
 
     [Fact]

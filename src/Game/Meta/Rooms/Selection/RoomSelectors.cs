@@ -34,6 +34,8 @@ public abstract class EventRoomSelector : RoomSelectorBase
     /// <summary>How many rooms from the present one on an event brings into the row.</summary>
     protected virtual int RoomsAhead => 1;
 
+    bool IsAnnounced => TimeHelper.TimeUntil(Event.StartDate).TotalHours < HoursAnnounced && _config.AnnouncementIsAvailable();
+
     [Operation] public void SetEventConfig(RoomEventConfigInfo info) => _config = info;
 
     public override int GetRoomsCount(BaseRoomCollection collection)
@@ -41,7 +43,7 @@ public abstract class EventRoomSelector : RoomSelectorBase
         var state = Event.GetEventStatement();
         var isListed = state switch
         {
-            EventStatement.InCooldown => TimeHelper.TimeUntil(Event.StartDate).TotalHours < HoursAnnounced && _config.AnnouncementIsAvailable(),
+            EventStatement.InCooldown => IsAnnounced || Progress.RoomIsStarted(RoomType, Event.Index),
             EventStatement.InProgress => Progress.RoomIsStarted(RoomType, Event.Index) || _config.RoomIsAvailable(),
             EventStatement.Completed => true,
             _ => false,
@@ -57,7 +59,7 @@ public abstract class EventRoomSelector : RoomSelectorBase
     {
         EventStatus? present = Event.GetEventStatement() switch
         {
-            EventStatement.InCooldown => EventStatus.Cooldown,
+            EventStatement.InCooldown => IsAnnounced ? EventStatus.Cooldown : EventStatus.Wasted,
             EventStatement.InProgress => EventStatus.InProgress,
             EventStatement.Completed => EventStatus.Wasted,
             _ => null,
