@@ -248,6 +248,8 @@ static class RoomProgress
         var frame = Frame.Of<DialogDirectionWindow>(null, 860, 480);
         const float wordsX = 212;
         var picture = Photo(frame.Body, 400, -178, 42);
+        // Behind the gift, which a finished room has given.
+        frame.Body.Icon(Art.Ui.IconCheck, 56, 332, -142);
         var gift = frame.Body.HudButton(Art.Ui.GiftLarge, 92, 332, -142);
         var hide = frame.Root.FullBox("Hide tooltip");
         hide.Add(new Image { Color = Color.Clear });

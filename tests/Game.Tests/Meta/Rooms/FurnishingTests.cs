@@ -458,7 +458,7 @@ public class FurnishingTests
     }
 
     [Fact]
-    public void The_bar_opens_a_window_about_the_room_that_follows_purchases_and_tells_the_last_gift()
+    public void The_bar_opens_a_window_about_the_room_that_follows_purchases_and_tells_the_last_gift_until_it_is_given()
     {
         using var game = In(House.Kitchen, 3);
         game.SeeItThrough();
@@ -475,6 +475,11 @@ public class FurnishingTests
             game.Buy(game.Place(House.Kitchen.Pieces[bought].Name));
             game.SeeItThrough();
         }
+
+        game.Visit(House.LivingRoom);
+        game.Tap("Room info");
+        game.WaitUntil(() => game.Shows(Texts.RoomInfo.LivingRoom.Short.Text));
+        Assert.False(game.CanTap(game.WaitFor<RoomInfoPreview>().m_ButtonReward.SceneObject));
     }
 
     [Theory, MemberData(nameof(RoomNames))]

@@ -55,7 +55,9 @@ public class RoomInfoPreview : Component
         m_BG.Enabled = background != null;
         m_BG.Sprite = background;
         m_Label.Content = room_name;
-        m_Description.Content = preview_text;
+        var isFinished = Progress.RoomIsCompleted(room);
+        m_Description.Content = isFinished ? short_preview_text : preview_text;
+        m_ButtonReward.SceneObject.Active = !isFinished;
         m_Rewards.IfAlive()?.ClearUI();
         m_Rewards.IfAlive()?.UpdateUI(rewards?.roomRewards.Find(stage => stage.lvl == products_count)?.Rewards.GetPreviews());
     }
