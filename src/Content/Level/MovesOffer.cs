@@ -35,11 +35,14 @@ static class MovesOffer
             allExtraBonuses = Steps,
             m_RewardAdsExtraBonus = new(),
             m_VacuumCleanerIcon = Art.Ui.BoosterVacuum,
+            m_TurnsIcon = Art.Ui.IconMoves,
+            m_ClockIcon = Art.Ui.IconClock,
             outString = Texts.UiLevel.Offer.Out,
             alarmString = Texts.UiLevel.Offer.Alarm,
             m_TapGoBackString = Texts.UiLevel.Offer.Back,
             firstСontinueString = Texts.UiLevel.Offer.Moves,
             continueString = Texts.UiLevel.Offer.More,
+            alarmContinueString = Texts.UiLevel.Offer.Later,
         }, null, 680, 524).Showing([HudKeys.Cristal, .. LevelKeys.Behind]);
         var window = frame.Window;
         var body = frame.Body;
@@ -84,6 +87,7 @@ static class MovesOffer
         // Each offer stands over its button.
         window._bonusHolderLayoutRewardSpacing = 2 * BesideX - MovesWidth;
         window.m_RewardAdsTurnHolder = Moves(row, Art.Ui.IconMoves, out window.m_RewardExtraTurnsLabel).Rectangle.Hidden().SceneObject;
+        window.m_RewardAdsTurnsImage = window.m_RewardAdsTurnHolder.Find<Image>(inactiveToo: true);
         Lit(window.m_RewardAdsTurnHolder).Ribbon(Texts.UiRooms.Buy.Free, 186, 60, y: -76);
 
         var bought = Lit(Fitted(row.Line(0, 150, spacing: 4)));

@@ -317,7 +317,9 @@ public class LoseTests : LevelTest
         Start(new LevelText(Number, 9, "1 . . . # C\n. . . . # #\n. . . . # #\n. . . . # #\n\nC = clock 1 red; goal: red 999"));
         player.BeginAny();
         game.WaitUntil(() => Offer.IsActive);
-        Assert.True(Offer.m_TurnHolderClock.Active && game.Shows(Offer.alarmString));
+        Assert.True(Offer.m_TurnHolderClock.Active && game.Shows(Offer.alarmString) && game.Shows(Offer.alarmContinueString));
+        // The free side gives the same.
+        Assert.Equal(Offer.m_ClockIcon, Offer.m_RewardAdsTurnsImage.Sprite);
         game.Tap(Offer.m_ApplyButton);
         game.Run(1);
         Move();

@@ -34,7 +34,7 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
     public Text costLabel, rewardButtonCostLabel;
     public Text extraTurnsLabel, anotherExtraTurnsLabel, extraClockTurnsLabel, m_RewardExtraTurnsLabel;
     public Text titleLabel, titleСontinue;
-    public LocalizedString alarmString, outString, firstСontinueString, continueString;
+    public LocalizedString alarmString, outString, firstСontinueString, continueString, alarmContinueString;
     public SoundController DangerSound;
 
     /// <summary>One for each number of icons.</summary>
@@ -42,7 +42,10 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
 
     public SceneObject m_BonusesParent, m_PlusIcon;
     public Sprite m_VacuumCleanerIcon;
-    public Image m_ExtraTurnsImage;
+    public Image m_ExtraTurnsImage, m_RewardAdsTurnsImage;
+
+    /// <summary>What an advert gives is shown as moves, or as time for the clocks.</summary>
+    public Sprite m_TurnsIcon, m_ClockIcon;
     public SceneObject m_TurnHolder, m_TurnHolderClock, m_RewardAdsTurnHolder;
     public LayoutGroup m_TurnsHorizontalGroup;
     public List<TargetViews> conditionViews = [];
@@ -106,7 +109,11 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
         ClockActive(init);
     }
 
-    public void ClockActive(bool active) => (m_TurnHolderClock.Active, m_TurnHolder.Active) = (active, !active);
+    public void ClockActive(bool active)
+    {
+        (m_TurnHolderClock.Active, m_TurnHolder.Active) = (active, !active);
+        m_RewardAdsTurnsImage.Sprite = active ? m_ClockIcon : m_TurnsIcon;
+    }
 
     public void UpdateExtraTurnPanelLevelAndUI()
     {
@@ -123,7 +130,7 @@ public sealed class ExtraTurnPanel : DialogDirectionWindow
         var elements = Bonus.attributes.Select(element => element.data.presentation_image[element.subtype]);
         List<Sprite> icons = [.. elements, .. Enumerable.Repeat(m_VacuumCleanerIcon, Bonus.VacuumCleaner)];
         m_BonusesParent.Active = m_PlusIcon.Active = icons.Count > 0;
-        titleСontinue.Content = icons.Count == 0 ? firstСontinueString : continueString;
+        titleСontinue.Content = m_TurnHolderClock.Active ? alarmContinueString : icons.Count == 0 ? firstСontinueString : continueString;
         m_ExtraBonusHolders.ForEach(holder => holder.UpdateInfo(icons));
     }
 
