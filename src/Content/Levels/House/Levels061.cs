@@ -19,6 +19,7 @@ partial class HouseLevels
 
             H = block 2 gold; G = block gold; z = cattail 3
             goal: block
+            teach level/reeds: show cattail
             """),
 
         // A milkshake fountain, whose basin is full of jam.
