@@ -1,3 +1,4 @@
+using Engine;
 using GameCore.Modules;
 
 namespace GameCore;
@@ -8,4 +9,7 @@ public sealed class BushesModule : Module
     public override ImagineModule InitModule(string data) => new BushesImagineModule();
 }
 
-public sealed class BushesRealAttribute : RealAttribute;
+public sealed class BushesRealAttribute : RealAttribute
+{
+    public override Tween? BlockDrag() => Transform.Waggle();
+}

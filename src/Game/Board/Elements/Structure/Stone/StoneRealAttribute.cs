@@ -26,6 +26,8 @@ public sealed class StoneRealAttribute : RealAttribute, IHasDurability
         ren.Sprite = m_DurabilitySprites[durability - 1];
     }
 
+    public override Tween? BlockDrag() => Transform.Waggle();
+
     public override Tween? Decrease()
     {
         Burst(m_Expl);

@@ -28,6 +28,8 @@ public sealed class TileRealAttribute : RealAttribute, IHasDurability
 
     public void SetDurability(int durability) => m_UpperGradeRenderer.Enabled = durability > 1;
 
+    public override Tween? BlockDrag() => Transform.Waggle();
+
     public override Tween? Decrease()
     {
         SpawnNPlayNDespawnDrops(SharedParticles, lvl2DurabilityKey);
