@@ -144,7 +144,9 @@ public sealed class AdvertOfferTests : IDisposable
     {
         game.Start();
         game.Tap(game.WaitFor<StartLevelController>().OpenButton);
-        Watch(game.Until(() => game.World.FindAll<StartLevelWindow>().Find(window => window.Window.IsActive), "the start window").m_RewardButton);
+        var start = game.Until(() => game.World.FindAll<StartLevelWindow>().Find(window => window.Window.IsActive), "the start window");
+        Assert.Equal("×2", start.m_RewardButtonCount.Content);
+        Watch(start.m_RewardButton);
         AwaitRockets();
 
         var offer = RunOutOfMoves();

@@ -147,7 +147,8 @@ static class StartLevel
             m_TitleName = frame.Title,
             m_PlayButton = play,
             m_RewardButton = advert,
-            RewardButtonImage = advert.SceneObject.Icon(Art.Board.Power2Bomb, 58, 24, 2),
+            RewardButtonImage = advert.SceneObject.Icon(Art.Board.Power2Bomb, 58, 24, 8),
+            m_RewardButtonCount = advert.SceneObject.Title("", 28, 60, 36, 34, -20),
             m_Cat = cat,
             m_TagParent = body.Box("Tag", 0, 0, 362, 100).Rectangle,
         });

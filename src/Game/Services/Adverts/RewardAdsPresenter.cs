@@ -78,6 +78,7 @@ public class RewardAdsPresenter : ISignatureItem
         window.m_RewardButton.SceneObject.Active = true;
         var pictures = AttributeManager.Data.GetData(booster.BoosterType).presentation_image;
         window.RewardButtonImage.Sprite = pictures.ElementAtOrDefault(booster.BoosterSubtype) ?? Art.Ui.GiftSmall;
+        window.m_RewardButtonCount.Content = booster.Count > 1 ? Invariant($"×{booster.Count}") : "";
     }
 
     static string WhyNotThisPlayer(RewardAdsParams offers)

@@ -35,6 +35,7 @@ public class StartLevelWindow : Component
     public Button m_RewardButton;
 
     public Image RewardButtonImage;
+    public Text m_RewardButtonCount;
 
     /// <summary>Sits beside the window.</summary>
     public Image m_Cat;
