@@ -100,7 +100,8 @@ public sealed class Contest(ServiceSettings settings) : Feature
         return name != "" ? name : PlayerName.Generated(Convert.ToUInt32(call.Player[..8], 16));
     }
 
-    // What is beyond belief is cut down, not refused: the game would send it again for ever. A clock may have been set back since the entry.
+    // What is beyond belief or comes after the room's end is cut down, not refused: the game would send it again for ever. A clock may have been set
+    // back since the entry.
     void Count(Call call, Round round, long points, long levels)
     {
         // A game that got no answer sends the same id again, with all that it has earned since. Only that is new.
@@ -120,7 +121,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
             UPDATE contest_entries
             SET score = MAX(score, MIN(score + {points}, {rules.MostAtEntry} + MAX(0, {call.Now} - entered_at) * {rules.MostPerHour} / 3600)),
                 levels = MIN(levels + {levels}, {int.MaxValue})
-            WHERE player_id = {call.Player} AND contest = {round.Id}
+            WHERE player_id = {call.Player} AND contest = {round.Id} AND (SELECT ends_at FROM contest_rooms WHERE id = room) > {call.Now}
             """);
     }
 
@@ -132,10 +133,11 @@ public sealed class Contest(ServiceSettings settings) : Feature
 
     Round RoundAt(Call call) => rules.IsEnabled ? rules.RoundAt(call.Now) : throw new Refusal(SwitchedOff, "there is no contest");
 
+    // A room keeps its end. When the operator changes that of a contest, those who enter from then on get rooms of their own.
     long FreeRoom(Call call, Round round, int league)
     {
         var free = call.Db.Value<long>($"""
-            SELECT id FROM contest_rooms WHERE contest = {round.Id} AND league = {league}
+            SELECT id FROM contest_rooms WHERE contest = {round.Id} AND ends_at = {round.End} AND league = {league}
             AND seats > (SELECT COUNT(*) FROM contest_entries WHERE room = contest_rooms.id) ORDER BY id DESC LIMIT 1
             """);
         return free != 0 ? free : call.Db.Value<long>($"""

@@ -124,6 +124,20 @@ public sealed class ContestServiceTests : IDisposable
             new { m_AppendScore = points, m_CompletedLevels = 1, m_SendId = id, m_Hash = Digest(points) })).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"];
     }
 
+    [Fact]
+    public void Who_enters_a_contest_that_was_lengthened_plays_to_its_new_end_and_the_rooms_that_are_over_stay_as_they_were()
+    {
+        Open("""{"calendar":{"contest":{"every_days":4,"days":2}}}""");
+        var (early, late) = (NewPlayer(), NewPlayer());
+        Register(early, 60);
+        now += TimeSpan.FromDays(2);
+        Open("{}", folder);
+        var room = Register(late, 60)["data"];
+        Assert.InRange((long)room["m_EventFinish"], now.ToUnixSeconds() + 1, long.MaxValue);
+        Assert.DoesNotContain(room["m_Players"].AsArray(), row => (string)row["m_PlayerId"] == early.Id);
+        Assert.Equal(60, (int)Rows(Send(early, 40, 1)).Single(row => (string)row["m_PlayerId"] == early.Id)["m_StartScore"]);
+    }
+
     [Theory]
     [InlineData("Robin", "Robin")]
     [InlineData("Player#0012ABCD", "Player#0012ABCD")]
@@ -155,10 +169,10 @@ public sealed class ContestServiceTests : IDisposable
     [InlineData("""{"calendar":{"contest":null}}""", "calendar.contest")]
     public void A_mistake_in_the_settings_is_named(string settings, string key) => Assert.Contains(key, Assert.Throws<SettingsException>(() => Open(settings)).Message);
 
-    void Open(string settings)
+    void Open(string settings, string data = null)
     {
         service?.Dispose();
-        service = new(folder = Storage.Temporary().Folder, () => now, new(settings));
+        service = new(folder = data ?? Storage.Temporary().Folder, () => now, new(settings));
         wire = new(new BuiltInService(() => service));
     }
 
