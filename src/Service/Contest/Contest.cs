@@ -64,7 +64,9 @@ public sealed class Contest(ServiceSettings settings) : Feature
         // One who is in already has missed the answer.
         if (RoomOf(call, round.Id) is null)
         {
-            if (now < round.Start || now > rules.LastEntry(round))
+            // Who was in already, and was forgotten, never comes too late.
+            var isBack = call.Has("m_IsBack") && call.Number("m_IsBack", 0, 1) == 1;
+            if (now < round.Start || now > rules.LastEntry(round) && !isBack)
                 throw new Refusal(EntryClosed, "nobody can enter now");
             call.Db.Run($"""
                 INSERT INTO contest_entries VALUES ({call.Player}, {round.Id}, {FreeRoom(call, round, LeagueOf(call))},

@@ -59,8 +59,7 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
     LeaderboardRoomInfo Room => EventData.GetInfoObjectOrDefault();
     bool HasFreshRoom => Room?.InfoIsOutOfDate() == false;
 
-    /// <summary>A contest runs in which the player takes part, or still can.</summary>
-    bool IsOpenToPlayer => EventData.GetEventStatement() == EventStatement.InProgress && (UserRegistered || Room.RegistrationIsAvailable());
+    bool IsOpenToPlayer => Room is { IsOpenToPlayer: true };
 
     /// <summary>The countdown is to the last moment to enter, and not to the contest's end.</summary>
     bool IsTimeToEnter => phase is { IsEntryOpen: true, IsRegistered: false };
@@ -153,7 +152,8 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
 
     void UpdateLeaderboard(LeaderboardRoomInfo room)
     {
-        if (!focused && _mainWindow is { IsOpened: true } && _mainWindow.EventId == room.EventId)
+        // There are no rows while an entry that the service has forgotten is on its way.
+        if (!focused && room.Any() && _mainWindow is { IsOpened: true } && _mainWindow.EventId == room.EventId)
             _mainWindow.UpdatePlayerPositionTween(room).Play();
     }
 
@@ -253,6 +253,9 @@ public partial class LeaderboardManager : TimeEvent<LeaderboardRoomInfo, Leaderb
             else
                 _mainWindow.OpenAndUpdateTween(room).Play();
         }
+        else if (UserPassEntranceTest && EventData.UpdateRequestHasBeenSent)
+            // The entry is on its way.
+            EventData.UpdateEventInfo(OpenWhenAnswered);
         else if (UserPassEntranceTest)
         {
             IAPConnectionPresenter.Instance.Open();

@@ -15,6 +15,8 @@ public abstract class ContestTest : IDisposable
     protected const string Status = LeaderboardProfile.STATUS_API, Score = LeaderboardProfile.SCORE_API, Register = LeaderboardProfile.REGISTER_API;
 
     GameService service;
+    protected string folder { get; private set; }
+    SteppedClock clock;
 
     protected HeadlessGame game { get; private set; }
     private protected Wire wire { get; private set; }
@@ -27,13 +29,33 @@ public abstract class ContestTest : IDisposable
     protected void Start(string settings = "{}", bool isInvited = true, DateTime? now = null, string language = "en")
     {
         Dispose();
-        var clock = now is { } date ? new SteppedClock(date) : new SteppedClock();
+        clock = now is { } date ? new SteppedClock(date) : new SteppedClock();
+        Serve(Storage.Temporary().Folder, settings);
+        Dial("http://first.invalid");
+        game = new HeadlessGame { Clock = clock, Language = language, Service = world => world.Web = wire.Transport, Save = PreparedSave.AtLevel(isInvited ? 19 : 18) }.Start();
+    }
+
+    /// <summary>From now on the service is the one with the data in that folder.</summary>
+    protected void Serve(string folder, string settings = "{}")
+    {
+        service?.Dispose();
         // Nothing else shall ask for the screen.
         var all = JsonNode.Parse(settings).AsObject();
         all["live_ops"] = JsonNode.Parse("""{"modules_order":{"default_order":["design_show","design_show_rewards"],"scene_specific_order":{"game":["design_show","design_show_rewards"]}}}""");
-        service = new GameService(Storage.Temporary().Folder, () => clock.UtcNow, new ServiceSettings(all.ToJsonString()));
-        wire = new Wire(new BuiltInService(() => service));
-        game = new HeadlessGame { Clock = clock, Language = language, Service = world => world.Web = wire.Transport, Save = PreparedSave.AtLevel(isInvited ? 19 : 18) }.Start();
+        service = new GameService(this.folder = folder, () => clock.UtcNow, new ServiceSettings(all.ToJsonString()));
+    }
+
+    /// <summary>The game's next start asks the service at that address.</summary>
+    protected void Dial(string address) => wire = new Wire(new BuiltInService(() => service), address);
+
+    protected string CopyOfService()
+    {
+        service.Dispose();
+        var copy = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
+        foreach (var file in Directory.GetFiles(folder))
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        Serve(folder);
+        return copy;
     }
 
     /// <summary>What a won level does with its points.</summary>

@@ -54,8 +54,10 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
     public Version AppVersion => Globals.AppVersion;
 
     /// <summary>Whether gems count now: for one who has entered, or is still collecting for the entry.</summary>
-    public bool IsCollecting => m_LeaderboardRoomInfo is { } room && room.GetEventStatement() == EventStatement.InProgress
-        && (room.Any() || Points.Count < room.EventEntryPointsCap && room.RegistrationIsAvailable());
+    public bool IsCollecting => m_LeaderboardRoomInfo is { IsOpenToPlayer: true } room && (room.Any() || Points.Count < room.EventEntryPointsCap);
+
+    /// <summary>Whether the player has ever been in the present contest, whatever the service remembers.</summary>
+    public bool HasEntered => Entered.ContainsKey(m_EventIndex);
 
     Dictionary<int, bool> Entered => m_UncomplitedEventsDict ??= [];
 

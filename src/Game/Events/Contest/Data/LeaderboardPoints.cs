@@ -13,6 +13,9 @@ public class LeaderboardPoints : Currency
     int m_TotalCompletedLevels;
     int m_LastEarnedPoints;
 
+    /// <summary>The send that the last of them wait for, on the device that earned them; empty once it is answered.</summary>
+    string m_SendId = "";
+
     public static int AccumulatedPoints => Values.GetInt(PointsKey);
     public static int CompletedLevels => Values.GetInt(LevelsKey);
 
@@ -37,13 +40,31 @@ public class LeaderboardPoints : Currency
     static KeyValueStore Values => World.Current.Storage.Values;
 
     public static bool HasAccumulatedScore() => AccumulatedPoints > 0;
-    public static void ClearAccumulatedPoints() => MarkAsAccepted(AccumulatedPoints, CompletedLevels);
+    public void ClearAccumulatedPoints() => MarkAsAccepted(AccumulatedPoints, CompletedLevels);
 
     /// <summary>What was earned while these were under way goes with the next send.</summary>
-    public static void MarkAsAccepted(int points, int levels)
+    public void MarkAsAccepted(int points, int levels)
     {
         Values.Delete(SendKey);
+        m_SendId = "";
         Accumulate(-points, -levels);
+    }
+
+    /// <summary>
+    /// Sends again what the service lacks of all these: it has forgotten them, or another of the player's devices couldn't send them.
+    /// False when it lacks only those that wait here anyway.
+    /// </summary>
+    /// <param name="counted">The player's row at the service, if there is one.</param>
+    public bool Reclaim(Player counted)
+    {
+        var points = Count - (counted?.Score ?? 0) - AccumulatedPoints;
+        if (points <= 0)
+            return false;
+        // Should that other device send them after all, they count once.
+        if (m_SendId != "" && !Values.Has(SendKey))
+            Values.Set(SendKey, m_SendId);
+        Accumulate(points, Math.Max(1, m_TotalCompletedLevels - (counted?.CompletedLevels ?? 0) - CompletedLevels));
+        return true;
     }
 
     /// <summary>Once for each won level.</summary>
@@ -52,6 +73,7 @@ public class LeaderboardPoints : Currency
         base.Earn(amount, args);
         (m_TotalCompletedLevels, m_LastEarnedPoints) = (m_TotalCompletedLevels + 1, amount);
         Accumulate(amount, 1);
+        m_SendId = SendId;
     }
 
     public void ClearLastEarnedPoints() => m_LastEarnedPoints = 0;

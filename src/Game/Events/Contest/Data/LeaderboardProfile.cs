@@ -98,6 +98,9 @@ public class Registration
     /// <inheritdoc cref="LeaderboardPoints.SendId"/>
     public string m_SendId = "";
 
+    /// <summary>1 for a player who has been in this contest already.</summary>
+    public int m_IsBack;
+
     public Registration() { }
 
     public Registration(string playerId, string avatarId, string frameId, string playerName, int startScore)
@@ -115,7 +118,7 @@ public class Registration
         var player = PublicProfileChange.Current();
         return new(player.m_PlayerId, player.m_AvatarId, player.m_FrameId, player.m_PlayerName, LeaderboardPoints.AccumulatedPoints)
         {
-            m_AppsFlyerId = MobileAttributionManager.AttributionId, m_SendId = LeaderboardPoints.SendId,
+            m_AppsFlyerId = MobileAttributionManager.AttributionId, m_SendId = LeaderboardPoints.SendId, m_IsBack = LeaderboardEventData.Stored.HasEntered ? 1 : 0,
         };
     }
 }

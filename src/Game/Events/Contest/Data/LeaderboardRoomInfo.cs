@@ -80,6 +80,8 @@ public class LeaderboardRoomInfo : TimeEventInfoJson
     /// <summary>In a sorted room; -1 without a row.</summary>
     public int OwnPlace => FindIndex(row => row.Id == UserProfile.PlayerId);
 
+    public Player OwnRow => m_Players.Find(row => row.Id == UserProfile.PlayerId);
+
     /// <summary>Whether all that the game relies on is there, in what came from outside.</summary>
     public bool IsSound =>
         Enum.IsDefined(m_League) && Enum.IsDefined(m_Target) && m_EventEntryPointsCap >= 0
@@ -91,6 +93,9 @@ public class LeaderboardRoomInfo : TimeEventInfoJson
 
     public UnixDateRange GetRegistrationRange() => new(EventStart, RegistrationFinish);
     public bool RegistrationIsAvailable() => GetRegistrationRange().Contains(CalcCurrentTime());
+
+    /// <summary>It runs, and the player takes part or still can.</summary>
+    public bool IsOpenToPlayer => GetEventStatement() == EventStatement.InProgress && (Any() || RegistrationIsAvailable());
 
     /// <summary>The best first; equals stay as the service has them.</summary>
     public void Sort() => m_Players = [.. m_Players.OrderByDescending(row => row.Score)];
