@@ -639,6 +639,30 @@ public sealed class ContestTests : ContestTest
         }
     }
 
+    [Fact]
+    public void A_result_waits_while_the_player_is_at_another_service_which_offers_none()
+    {
+        Start();
+        Enter(Unbeatable);
+        var (home, before, end) = (folder, Crystals, Room.EventFinish);
+        game.Quit();
+        game.Clock.UtcNow = end.AddMinutes(1);
+        Serve(Storage.Temporary().Folder);
+        Dial("http://second.invalid");
+        game.Start();
+        game.WaitForHud();
+        game.Run(3);
+        Assert.Equal((false, false, before), (HasButton, Data.HasUncompletedEvents(out _), Crystals));
+
+        game.Quit();
+        Serve(home);
+        Dial("http://first.invalid");
+        game.Start();
+        TakePrize();
+        DismissPromotion();
+        Assert.Equal(before + FirstPrize, Crystals);
+    }
+
     [Theory]
     [InlineData("switched off", null)]
     [InlineData("no service", null)]

@@ -20,6 +20,9 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
     /// <summary>The contests that the player has entered; true once they have had the result.</summary>
     Dictionary<int, bool> m_UncomplitedEventsDict = [];
 
+    /// <summary>As which player. Another service knows the same one by another id, and has no result for them.</summary>
+    Dictionary<int, string> m_EnteredAs = [];
+
     /// <summary>Earlier contests whose prize for entering is still owed. Whether the present one's is, <see cref="LeaderboardShown"/> tells.</summary>
     List<int> m_OwedEntryPrizes = [];
 
@@ -129,14 +132,18 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
     {
         room.Sort();
         // It will owe a result, and the service doesn't name it once the next one has begun.
-        if (Entered.TryAdd(room.EventId, false))
-            DataManager<EventDataManager>.Data.MarkAsModified();
+        Entered.TryAdd(room.EventId, false);
+        if (m_EnteredAs.GetValueOrDefault(room.EventId) == UserProfile.PlayerId)
+            return;
+        m_EnteredAs[room.EventId] = UserProfile.PlayerId;
+        DataManager<EventDataManager>.Data.MarkAsModified();
     }
 
-    /// <summary>Which contest owes its result: the one whose result is in hand, or else the first that is over.</summary>
+    /// <summary>Which contest owes a result that this service can have: the one whose result is in hand, or else the first that is over.</summary>
     public bool HasUncompletedEvents(out int eventId)
     {
-        var over = Entered.Where(entry => !entry.Value && IsOver(entry.Key)).Select(entry => entry.Key);
+        var player = UserProfile.PlayerId;
+        var over = Entered.Where(entry => !entry.Value && IsOver(entry.Key) && m_EnteredAs.GetValueOrDefault(entry.Key, player) == player).Select(entry => entry.Key);
         eventId = m_CachedPreviousRoomInfo?.EventId ?? over.DefaultIfEmpty(-1).Min();
         return eventId >= 0;
     }
