@@ -95,6 +95,19 @@ public sealed class ContestTests : ContestTest
         }
     }
 
+    [Fact]
+    public void The_gems_of_the_level_that_reached_the_entry_are_counted_on_from_those_that_the_player_had()
+    {
+        Start();
+        game.WaitForHud();
+        Win(27);
+        game.Run(1);
+        Win(40);
+        var entry = game.WaitFor<LeaderboardEventEntryUIController>();
+        Assert.Equal("27/60", entry.m_SliderText.Content);
+        game.WaitUntil(() => entry.m_SliderText.Content == "60/60");
+    }
+
     [Theory]
     [InlineData("Pacific/Pago_Pago", 1, 4)]
     [InlineData("Pacific/Tongatapu", 1, 4)]
