@@ -36,7 +36,9 @@ static class Kitten
         var food = Bowl(banner.SceneObject);
         var bar = Bar(info.Body, 470, -36, -48);
         var rules = info.Message(Texts.UiEvents.Kitten.Rules, top: -78);
-        var (ok, time) = (info.Foot(Texts.UiGeneral.Common.Ok), banner.SceneObject.TimerPlate(236, 62, 152, 66, hasClock: false));
+        var (ok, time) = (info.Foot(Texts.UiGeneral.Common.Ok), banner.SceneObject.TimerPlate(240, 66, 150, 64, hasClock: false));
+        // Two lines, with room about them.
+        time.Settings = time.Settings with { MaxSize = 19 };
         ok.OnClick.Bind(info.Window.CloseWindow);
 
         var thanks = Frame.Of<DirectionWindow>(Texts.UiEvents.Kitten.Full, 680, 540);
