@@ -44,7 +44,7 @@ public class RemoveProfilePresenter : IDisposable, IConfirmObserver
             CallOff();
     }
 
-    /// <summary>So does who plays on after that date, which passes without a wipe while there is no service.</summary>
+    /// <summary>Without a service the date passes and nothing happens. Who then plays on keeps the profile, too.</summary>
     public static void CancelIfPlayedOn()
     {
         if (Removal.IsDue)
