@@ -3,6 +3,7 @@ using DataManagement;
 using DataManagement.JsonData;
 using Engine;
 using Game.Services;
+using Meta.Rooms;
 using Testing.Extentions;
 
 namespace Game.Delivery;
@@ -42,7 +43,7 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
                 World.Current.Storage.Values.Set("special_event_indo_bolts_count", special.bolts_count);
                 World.Current.Storage.Values.Set("special_event_indo_drop_chance", special.drop_chance);
             }
-            if (document.holiday is { } holiday)
+            if (document.holiday is { } holiday && HasRoomFor(holiday))
             {
                 DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>().PushSpecialRoomEventData(holiday);
                 DataManager<EventDataManager>.Data.SaveUnmarked();
@@ -60,5 +61,14 @@ public class RemoteSettingsDownloadingOperation(ICoroutineRunner runner) : Loadi
             Profile.SetCritIntervalBetweenVisits(TimeSpan.FromDays(Math.Clamp(document.welcom_back_delay, 0, MostDaysAway)));
             Profile.SaveUnmarked();
         });
+    }
+
+    /// <summary>Another one would take the coins of the holiday that runs, and close its room.</summary>
+    static bool HasRoomFor(Holiday holiday)
+    {
+        if (!BaseRoomCollection.TryGet<HolidayRoomCollection>(out var rooms) || rooms.TryGetRoomInfo(holiday.index, out _))
+            return true;
+        EngineLog.Warning($"The remote settings' holiday is for room {holiday.index}, which this game doesn't have.");
+        return false;
     }
 }
