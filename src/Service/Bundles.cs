@@ -14,6 +14,9 @@ public sealed class Bundles(string folder) : Feature
 
     public override Route[] Routes => [.. RoutesOf(""), .. RoutesOf("testing/")];
 
+    /// <param name="name">As the game knows it: "rooms/attic".</param>
+    internal bool Offers(string name) => Offered("").Contains($"bundles/{name}{Ending}");
+
     Route[] RoutesOf(string root) =>
     [
         new($"{root}api/bundles/v2/*/*/*", call => Manifest(root, call.Text("cohort"))) { IsOpen = true, NeedsNoTables = true },

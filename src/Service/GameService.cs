@@ -25,6 +25,7 @@ public sealed class GameService : IDisposable
     {
         this.utcNow = utcNow;
         settings ??= ServiceSettings.In(folder);
+        var bundles = new Bundles(folder);
         Feature[] features =
         [
             new Accounts(),
@@ -32,10 +33,10 @@ public sealed class GameService : IDisposable
             new SignIn(SignInProviders),
 
             new RemoteSettings(settings),
-            new LiveOps(settings),
+            new LiveOps(settings, bundles),
             new Mail(settings),
 
-            new Bundles(folder),
+            bundles,
             new CollectedEvents(settings),
             new Contest(settings),
         ];

@@ -7,12 +7,12 @@ namespace Service;
 /// <summary>The parameters of the game's features, with the player's place in the test that runs; and the reports of those who take part.</summary>
 public sealed class LiveOps : Feature
 {
-    const int Cohorts = 3;
+    const int Cohorts = 3, SecondsPerDay = 24 * 60 * 60;
 
     readonly ServiceSettings settings;
     readonly (int Id, string Key, int Percent, string[] Confirmed) test;
 
-    public LiveOps(ServiceSettings settings)
+    public LiveOps(ServiceSettings settings, Bundles bundles)
     {
         this.settings = settings;
         var given = settings["ab_test"];
@@ -20,6 +20,15 @@ public sealed class LiveOps : Feature
         foreach (var feature in settings["live_ops"].Names.Select(name => settings["live_ops"][name]))
             if (feature.Node?.GetValueKind() != JsonValueKind.Object)
                 throw feature.Mistake("has to be an object");
+        if (settings["live_ops"]["tower_of_champions"]["new_levels_release_date"] is { Exists: true } release)
+        {
+            release["day_of_week"].Number(0, 6);
+            release["time_of_day"].Number(0, SecondsPerDay - 1);
+        }
+        if (settings["live_ops"]["ads_reward"]["add_booster"]["booster_subtype"] is { Exists: true } powerup)
+            powerup.Number(0, 3);
+        if (settings["live_ops"]["bird_collect"] is { Exists: true } bird)
+            BirdSettings.Check(bird, bundles);
     }
 
     public override string[] Schema =>

@@ -12,7 +12,7 @@ public sealed class Mail : Feature
     public Mail(ServiceSettings settings)
     {
         var given = settings["mail"]["letters"];
-        letters = [.. given.Items.Select(Read)];
+        letters = [.. given.Items.Where(letter => letter["enabled"].Node is not { } enabled || (bool)enabled).Select(Read)];
         if (letters.DistinctBy(letter => letter.Id).Count() < letters.Length)
             throw given.Mistake("has two letters with the same id");
     }

@@ -5,6 +5,9 @@ namespace Service;
 /// <summary>What is the same for everybody: the time, the country and the document of remote settings.</summary>
 public sealed class RemoteSettings : Feature
 {
+    /// <summary>What the games have. A holiday that takes place in another room would be none.</summary>
+    const int HolidayRooms = 1, KittensGifts = 3;
+
     readonly ServiceSettings settings;
 
     public RemoteSettings(ServiceSettings settings)
@@ -17,10 +20,21 @@ public sealed class RemoteSettings : Feature
         var special = document["special_event_info"];
         special["day_of_week"].Number(0, 6);
         special["duration_in_hours"].Number(1, 7 * 24);
-        if (!TimeSpan.TryParseExact(special["time_of_day"].Text, special["timespan_format"].Text, CultureInfo.InvariantCulture, out _))
-            throw special["time_of_day"].Mistake("is not written as \"timespan_format\" says");
-        var holiday = new Setting(settings.Dated(document["holiday"]["holiday_range"], DateTime.UnixEpoch), "remote_settings.holiday.holiday_range");
-        foreach (var date in holiday.Names.Select(name => holiday[name]))
+        var kitten = document["feed_kitten_info"];
+        foreach (var daily in (Setting[])[special, kitten])
+            if (!TimeSpan.TryParseExact(daily["time_of_day"].Text, daily["timespan_format"].Text, CultureInfo.InvariantCulture, out _))
+                throw daily["time_of_day"].Mistake("is not written as \"timespan_format\" says");
+        int[] wins = [.. kitten["gift_indexes"].Items.Select(gift => gift.Number(1))];
+        if (wins.Length > KittensGifts || !wins.SequenceEqual(wins.Distinct().Order()))
+            throw kitten["gift_indexes"].Mistake($"has to hold up to {KittensGifts} numbers, each greater than the last");
+        var holiday = document["holiday"];
+        if (holiday["index"].Number(0) >= HolidayRooms)
+            throw holiday["index"].Mistake($"names no room; the last is {HolidayRooms - 1}");
+        foreach (var chance in (Setting[])[special["drop_chance"], holiday["drop_chance"]])
+            if ((double)chance.Node! > 1)
+                throw chance.Mistake("has to be from 0 to 1");
+        var range = new Setting(settings.Dated(holiday["holiday_range"], DateTime.UnixEpoch), "remote_settings.holiday.holiday_range");
+        foreach (var date in range.Names.Select(name => range[name]))
             if (!DateTime.TryParseExact(date.Text, ServiceSettings.DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _))
                 throw date.Mistake("has to be a date such as \"10 12 2026 00:00\"");
     }

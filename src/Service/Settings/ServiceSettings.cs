@@ -10,8 +10,14 @@ public sealed class ServiceSettings
     public const string FileName = "settings.jsonc";
     public const string DateFormat = "dd MM yyyy HH:mm";
 
-    /// <summary>Below these an operator may add keys of their own.</summary>
-    static readonly string[] openSections = ["live_ops", "calendar"];
+    /// <summary>In these an operator may add members of their own.</summary>
+    static readonly string[] openSections = ["live_ops", "calendar", "live_ops.modules_order.scene_specific_order"];
+
+    /// <summary>Lists that keep the shipped items which an operator's doesn't name, by that key. Any other is replaced whole.</summary>
+    static readonly Dictionary<string, string> joinedLists = new()
+    {
+        ["mail.letters"] = "id", ["remote_settings.game_rewards_info.rewards"] = "Difficulty",
+    };
 
     static readonly JsonDocumentOptions readable = new()
     {
@@ -27,9 +33,10 @@ public sealed class ServiceSettings
     {
         using var reader = new StreamReader(typeof(ServiceSettings).Assembly.GetManifestResourceStream(FileName)!);
         var shipped = Parse(reader.ReadToEnd());
-        all = new Setting(Lay(Parse(changes), shipped.DeepClone(), ""), "");
+        all = new Setting(Lay(new Setting(Parse(changes), ""), shipped, shipped), "");
         calendar = all["calendar"].Names.ToDictionary(name => name, name => new Recurrence(all["calendar"][name]));
-        Compare(all with { Node = Dated(all, DateTime.UnixEpoch.AddYears(60)) }, shipped, isOpen: false);
+        // Whoever names an event that there isn't hears of it now.
+        Dated(all, DateTime.UnixEpoch);
     }
 
     public static ServiceSettings In(string folder)
@@ -84,40 +91,80 @@ public sealed class ServiceSettings
         }
     }
 
-    /// <summary>Objects are joined key by key; anything else, and an event of the calendar, is replaced whole.</summary>
-    static JsonNode Lay(JsonNode above, JsonNode? below, string parentKey)
+    /// <summary>An operator's value, laid over the shipped one. Objects are joined key by key; anything else, and a gift, is replaced whole.</summary>
+    /// <param name="given">The operator's.</param>
+    /// <param name="pattern">Shipped in its place, or in that of its like. What differs from it in kind is a mistake.</param>
+    /// <param name="below">What stays where the operator says nothing; null for nothing.</param>
+    static JsonNode Lay(Setting given, JsonNode pattern, JsonNode? below)
     {
-        if (above is not JsonObject changes || below is not JsonObject joined)
-            return above.DeepClone();
-        foreach (var (key, change) in changes)
-        {
-            var old = joined[key];
-            joined.Remove(key);
-            if (change is not null)
-                joined[key] = Lay(change, parentKey == "calendar" ? null : old, key);
-        }
-        return joined;
+        var (wanted, kind) = (KindOf(pattern), KindOf(given.Node));
+        if (wanted != kind && (wanted, kind) is not ("a number", "a whole number"))
+            throw given.Mistake($"has to be {wanted}");
+        if (RewardKinds.ListOf(pattern) is { } rewards)
+            RewardKinds.Check(given, rewards);
+        else if (pattern is JsonObject members)
+            return LayMembers(given, members, below);
+        else if (pattern is JsonArray { Count: > 0 } items)
+            return LayItems(given, items);
+        else if (pattern.GetValueKind() == JsonValueKind.Number && given.Node!.GetValueKind() == JsonValueKind.Number && (double)given.Node is < 0 or > int.MaxValue)
+            throw given.Mistake($"has to be from 0 to {int.MaxValue}");
+        return given.Node!.DeepClone();
     }
 
-    static void Compare(Setting setting, JsonNode? pattern, bool isOpen)
+    static JsonObject LayMembers(Setting given, JsonObject pattern, JsonNode? below)
     {
-        if (pattern is null)
+        var joined = below?.DeepClone().AsObject() ?? [];
+        var canLose = below is not null && (given.Key == "calendar" || given.Key.StartsWith("live_ops"));
+        foreach (var name in given.Names)
         {
-            if (!isOpen)
-                throw setting.Mistake("is not known");
-            return;
+            var member = given[name];
+            if (pattern[name] is null)
+                RefuseUnlessNew(member, name);
+            if (canLose && !member.Exists)
+                joined.Remove(name);
+            else
+                joined[name] = pattern[name] is { } shipped && given.Key != "calendar" ? Lay(member, shipped, below?[name]) : member.Node!.DeepClone();
         }
-        var (wanted, given) = (KindOf(pattern), KindOf(setting.Node));
-        if (wanted != given && (wanted, given) is not ("a number", "a whole number"))
-            throw setting.Mistake($"has to be {wanted}");
-        if (pattern is JsonArray and [var first, ..])
-            foreach (var item in setting.Items)
-                Compare(item, first, isOpen: true);
-        if (pattern is not JsonObject members)
-            return;
-        isOpen |= openSections.Contains(setting.Key);
-        foreach (var name in isOpen ? setting.Names : setting.Names.Union(members.Select(member => member.Key)))
-            Compare(setting[name], members[name], isOpen);
+        return joined;
+
+        void RefuseUnlessNew(Setting member, string name)
+        {
+            var known = pattern.Select(shipped => shipped.Key);
+            if (!openSections.Contains(given.Key))
+                throw member.Mistake($"is not known; there are {string.Join(", ", known)}");
+            // A newer game may know it.
+            if (given.Key == "live_ops" && known.FirstOrDefault(feature => IsSlipOf(feature, name)) is { } meant)
+                throw member.Mistake($"is not known; write \"{meant}\"");
+        }
+    }
+
+    static JsonArray LayItems(Setting given, JsonArray shipped)
+    {
+        if (shipped[0] is not JsonObject)
+            return [.. given.Items.Select(item => Lay(item, shipped[0]!, null))];
+        // Not every item has all keys.
+        var members = shipped.SelectMany(item => item!.AsObject()).ToLookup(member => member.Key, member => member.Value!);
+        var pattern = new JsonObject(members.Select(values => KeyValuePair.Create(values.Key, (JsonNode?)values.First().DeepClone())));
+        if (joinedLists.TryGetValue(given.Key, out var id))
+        {
+            var left = shipped.ToDictionary(item => $"{item![id]}");
+            JsonNode[] own = [.. given.Items.Select(item => Lay(item, pattern, left.GetValueOrDefault($"{item[id].Node}")))];
+            return [.. own, .. left.Where(item => !own.Any(other => $"{other[id]}" == item.Key)).Select(item => item.Value!.DeepClone())];
+        }
+        var needed = members.Where(values => values.Count() == shipped.Count).Select(values => values.Key);
+        return [.. given.Items.Select(item => Lay(item, pattern, null) is var own && needed.FirstOrDefault(key => own[key] is null) is { } missing
+            ? throw item.Mistake($"lacks \"{missing}\"")
+            : own)];
+    }
+
+    /// <summary>Only its beginning, or other in one place by a letter or two.</summary>
+    static bool IsSlipOf(string known, string name)
+    {
+        var start = known.AsSpan().CommonPrefixLength(name);
+        var (wanted, given) = (known[start..], name[start..]);
+        while (wanted != "" && given != "" && wanted[^1] == given[^1])
+            (wanted, given) = (wanted[..^1], given[..^1]);
+        return start == name.Length || Math.Max(wanted.Length, given.Length) <= 2;
     }
 
     static string KindOf(JsonNode? node) => node?.GetValueKind() switch

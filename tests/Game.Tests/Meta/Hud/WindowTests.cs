@@ -13,7 +13,7 @@ public class WindowTests
 {
     const string Settings = """
         { "live_ops": { "contacts": { "support_mail": "help@example.com", "store_page": "https://example.com/house" } },
-          "mail": { "letters": [{ "id": "a", "body": "letters/welcome", "rewards": { "Cristal": 30, "Booster3": 1, "Gold": 500 } }, { "id": "b", "body": "letters/new_version" }] } }
+          "mail": { "letters": [{ "id": "welcome", "body": "letters/welcome", "rewards": { "Cristal": 30, "Booster3": 1, "Gold": 500 } }, { "id": "b", "body": "letters/new_version" }] } }
         """;
     const string Gear = "ui/icon-gear", Mail = "Envelope/icon-mail", Play = "interface.play_button/Play";
 

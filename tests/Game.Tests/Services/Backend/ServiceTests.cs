@@ -3,8 +3,11 @@ using System.Net;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text.Json.Nodes;
 using Engine;
+using Meta.Rooms;
 using Microsoft.Data.Sqlite;
+using Rewards;
 using Service;
 
 namespace Game.Tests.Services;
@@ -32,8 +35,91 @@ public sealed class ServiceTests
     [InlineData("""{"live_ops":{"fair":5}}""", "\"live_ops.fair\" has to be an object")]
     [InlineData("""{"calendar":{"winter":{"yearly":"02-29","days":5}}}""", "\"calendar.winter.yearly\" has to be a month and a day")]
     [InlineData("""{"calendar":{"fair":{"weekly":"Friday","days":8}}}""", "\"calendar.fair.days\" has to be a whole number from 1 to 7")]
-    public void A_mistake_in_the_settings_is_refused_with_its_key_and_the_reason(string settings, string message) =>
-        Assert.Contains(message, Assert.Throws<SettingsException>(() => Open(settings)).Message);
+    [InlineData("""{"mail":{"letters":[{"id":"a","body":"Hi","rewards":{"Cristall":5}}]}}""", "letters[0].rewards.Cristall\" is no reward; there are Gold, Cristal,")]
+    [InlineData("""{"mail":{"letters":[{"id":"a","body":"Hi","titel":"Hello"}]}}""", "letters[0].titel\" is not known; there are id, enabled, title,")]
+    [InlineData("""{"mail":{"letters":[{"id":"a","title":"Hello"}]}}""", "letters[0].body\" has to be a text")]
+    [InlineData("""{"contest":{"other_prize":[{"key":"cristal","count":5}]}}""", "other_prize[0].key\" is no reward")]
+    [InlineData("""{"contest":{"top_prizes":[[{"key":"Booster9","count":5}]]}}""", "top_prizes[0][0].key\" is no reward")]
+    [InlineData("""{"live_ops":{"refund_special_currency":{"refunds":[{"min_value":1,"max_value":9,"rewards":[{"m_key":"Turns","m_count":5}]}]}}}""", "m_key\" is no reward")]
+    [InlineData("""{"live_ops":{"refund_special_currency":{"refunds":[{"min_value":1,"rewards":[]}]}}}""", "refunds[0]\" lacks \"max_value\"")]
+    [InlineData("""{"live_ops":{"tower_of_champions":{"rewards":{"chest":{"Booster9":1}}}}}""", "chest.Booster9\" is no reward")]
+    [InlineData("""{"live_ops":{"winstreak":{"stages":{"1":{"Cristal":1}}}}}""", "stages.1.Cristal\" is no reward; there are Petard, Bomb,")]
+    [InlineData("""{"live_ops":{"ads_reward":{"add_booster":{"booster_type":"Bang"}}}}""", "booster_type\" is no reward; there are BangPowerup, Rainbow")]
+    [InlineData("""{"live_ops":{"whats_new":{"reward":{"Gold":20,"Cristal":0}}}}""", "reward.Cristal\" has to be a whole number from 1 on; a gift names only what it gives")]
+    [InlineData("""{"live_ops":{"whats_new":{"min_levle":5}}}""", "whats_new.min_levle\" is not known; there are version, text_id, min_level, reward")]
+    [InlineData("""{"live_ops":{"whats_nwe":{}}}""", "\"live_ops.whats_nwe\" is not known; write \"whats_new\"")]
+    [InlineData("""{"live_ops":{"win_streak":null}}""", "\"live_ops.win_streak\" is not known; write \"winstreak\"")]
+    [InlineData("""{"live_ops":{"refund_special":{"enabled":false}}}""", "write \"refund_special_currency\"")]
+    [InlineData("""{"live_ops":{"tower_of_champions":{"new_levels_release_date":{"time_of_day":90000}}}}""", "time_of_day\" has to be a whole number from 0 to 86399")]
+    [InlineData("""{"live_ops":{"bird_collect":{"collections":[{"collection_id":"coll_shells"}]}}}""", "items\" has none for \"coll_shells\"")]
+    [InlineData("""{"live_ops":{"bird_collect":{"collections":[{"collection_id":"coll_twigs","collection_lock":["coll_flowers"]}]}}}""", "collection_lock[0]\" names no collection")]
+    [InlineData("""{"live_ops":{"bird_collect":{"rewards":[{"collection_id":"coll_twigs","rewards":{"Cristal":9}}]}}}""", "rewards\" has none for \"coll_flowers\"")]
+    [InlineData("""
+        {"live_ops":{"bird_collect":{"collections":[{"collection_id":"coll_twigs"}],"items":[{"collection_id":"coll_twigs","item_id":"palm","drop_rate":1}]}}}
+        """, "has no picture of \"coll_twigs/palm\"; it has to be in bundles/bird_collection/coll_twigs.bundle")]
+    [InlineData("""{"remote_settings":{"holiday":{"drop_chance":7}}}""", "holiday.drop_chance\" has to be from 0 to 1")]
+    [InlineData("""{"remote_settings":{"feed_kitten_info":{"time_of_day":"25:00"}}}""", "feed_kitten_info.time_of_day\" is not written")]
+    [InlineData("""{"remote_settings":{"feed_kitten_info":{"gift_indexes":[3,6,10,15]}}}""", "gift_indexes\" has to hold up to 3 numbers")]
+    [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"Difficulty":0,"GoldValue":-5}]}}}""", "rewards[0].GoldValue\" has to be from 0 to")]
+    [InlineData("""{"remote_settings":{"special_event_info":{"min_duration":3000000000}}}""", "min_duration\" has to be from 0 to")]
+    public void A_mistake_in_the_settings_is_refused_with_its_key_and_the_reason(string settings, string message)
+    {
+        var said = Assert.Throws<SettingsException>(() => Open(settings)).Message;
+        Assert.Contains(message, said);
+        Assert.DoesNotContain('\n', said);
+    }
+
+    /// <param name="settings">The operator's.</param>
+    /// <param name="path">Of a part of the settings.</param>
+    /// <param name="result">What it is then.</param>
+    [Theory]
+    [InlineData("""{"live_ops":{"whats_new":{"reward":{"Gold":20}}}}""", "live_ops.whats_new.reward", """{"Gold":20}""")]
+    [InlineData("""{"live_ops":{"whats_new":{"reward":null}}}""", "live_ops.whats_new.reward", null)]
+    [InlineData("""{"live_ops":{"welcome_back":{"rewards":{"Gold":20}}}}""", "live_ops.welcome_back.rewards", """{"Gold":20}""")]
+    [InlineData("""{"live_ops":{"tower_of_champions":{"rewards":{"chest":{"Gold":20}}}}}""", "live_ops.tower_of_champions.rewards",
+        """{"frames":["tower_laurel","tower_crown"],"chest":{"Gold":20}}""")]
+    [InlineData("""{"live_ops":{"winstreak":{"stages":{"2":{"Bomb":1},"3":null,"4":null,"5":null}}}}""", "live_ops.winstreak.stages", """{"1":{"Petard":1},"2":{"Bomb":1}}""")]
+    [InlineData("""{"live_ops":{"fair":{"prize":{"Balloon":-1}}}}""", "live_ops.fair", """{"prize":{"Balloon":-1}}""")]
+    [InlineData("""{"live_ops":{"modules_order":{"scene_specific_order":{"rooms":["live"]}}}}""", "live_ops.modules_order.scene_specific_order.rooms", """["live"]""")]
+    [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"Difficulty":1,"GoldValue":900}]}}}""", "remote_settings.game_rewards_info.rewards", """
+        [{"Difficulty":1,"GoldValue":900,"CrystalValue":5,"RainbowGoldBonus":3,"BombsGoldBonus":[1,1,2,2]},
+        {"Difficulty":0,"GoldValue":700,"CrystalValue":0,"RainbowGoldBonus":3,"BombsGoldBonus":[1,1,2,2]},
+        {"Difficulty":2,"GoldValue":700,"CrystalValue":10,"RainbowGoldBonus":3,"BombsGoldBonus":[1,1,2,2]},
+        {"Difficulty":3,"GoldValue":0,"CrystalValue":0,"RainbowGoldBonus":3,"BombsGoldBonus":[1,1,2,2]}]
+        """)]
+    [InlineData("""{"contest":{"gems":[2]}}""", "contest.gems", "[2]")]
+    [InlineData("""{"calendar":{"winter":{"weekly":"Friday","days":2},"winter2":{"every_days":9,"days":1}}}""", "calendar.winter", """{"weekly":"Friday","days":2}""")]
+    public void A_gift_takes_the_place_of_the_shipped_one_and_what_isnt_named_stays(string settings, string path, string result)
+    {
+        Open(settings).Dispose();
+        var names = path.Split('.');
+        var read = names[1..].Aggregate(new ServiceSettings(settings)[names[0]], (setting, name) => setting[name]);
+        Assert.True(JsonNode.DeepEquals(result is null ? null : JsonNode.Parse(result), read.Node), $"{read.Node}");
+    }
+
+    [Theory]
+    [InlineData("""{"id":"spring","body":"Spring is here"}""", "spring welcome")]
+    [InlineData("""{"id":"welcome","enabled":false}""", "")]
+    [InlineData("""{"id":"welcome","body":"Hello"}""", "welcome")]
+    public void Who_adds_a_letter_keeps_the_others(string letter, string sent)
+    {
+        using var service = Open($$"""{"mail":{"letters":[{{letter}}]} }""");
+        var wire = new Wire(new BuiltInService(() => service));
+        var letters = wire.Post("api/mail", new { }, NewAccount(wire)).Answer["data"]["m_Letters"].AsArray();
+        Assert.Equal(sent, string.Join(' ', letters.Select(letter => (string)letter["m_id"])));
+    }
+
+    [Fact]
+    public void Game_and_service_know_the_same_rewards_and_holidays()
+    {
+        string[] ofALevel = ["", "Turns", "SingleDynamite", "TowerOfChampionsFloorUp", "ComplexBooster"], ofWhatIsClosed = ["VacationCoin", "DiamondRunPoints"];
+        Assert.Equal(Reward.RewardsKeys.Except([.. ofALevel, .. ofWhatIsClosed]).Order(), RewardKinds.Gifts.Order());
+        Assert.Equal(global::Content.Events.WinStreak.Model().m_RewardsDictionary.Keys, RewardKinds.HeadStarts);
+
+        var halls = global::Content.Rooms.House.Rooms.Count(room => room.Kind == RoomType.Holiday);
+        var refusal = Assert.Throws<SettingsException>(() => Open($$"""{"remote_settings":{"holiday":{"index":{{halls}}} } }"""));
+        Assert.EndsWith($"the last is {halls - 1}", refusal.Message);
+    }
 
     [Theory]
     [InlineData("""{"yearly":"12-10","days":42}""", "2027-01-04", "2026-12-10")]
