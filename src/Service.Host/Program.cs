@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
@@ -12,8 +13,13 @@ using Service;
 
 // "--data FOLDER" holds the database, the settings and the bundles; "--urls ADDRESS" says where to listen, on this machine unless told otherwise.
 // An https address needs "--certificate FILE" and "--key FILE".
+string[] options = ["--data", "--urls", "--certificate", "--key"];
 var builder = WebApplication.CreateSlimBuilder(args);
-if (builder.Configuration["data"] is not { Length: > 0 } folder)
+// The server would pass over one that it doesn't know.
+var unknown = args.FirstOrDefault(arg => arg.StartsWith('-') && !options.Contains(arg.Split('=')[0], StringComparer.OrdinalIgnoreCase));
+if (unknown is not null)
+    Console.Error.WriteLine($"There is no option {unknown}.");
+if (builder.Configuration["data"] is not { Length: > 0 } folder || unknown is not null)
 {
     Console.Error.WriteLine("Usage: Service.Host --data FOLDER [--urls http://127.0.0.1:5080] [--certificate FILE.pem --key FILE.pem]");
     return 2;
@@ -32,8 +38,13 @@ builder.WebHost.UseKestrelHttpsConfiguration().UseUrls(address)
     // Whoever has sent half a request may take half a minute for the rest. When the service stops, that has to be soon.
     .UseShutdownTimeout(TimeSpan.FromSeconds(5));
 if (certificate is not null && key is not null)
+{
     (builder.Configuration["Kestrel:Certificates:Default:Path"], builder.Configuration["Kestrel:Certificates:Default:KeyPath"]) =
         (Path.GetFullPath(certificate), Path.GetFullPath(key));
+    var renewed = new RenewedCertificate(certificate, key);
+    builder.WebHost.ConfigureKestrel(server => server.ConfigureHttpsDefaults(https =>
+        https.OnAuthenticate = (_, connection) => connection.ServerCertificateContext = renewed.Current ?? connection.ServerCertificateContext));
+}
 builder.WebHost.ConfigureKestrel(server =>
 {
     // Strangers may come in any number: what each of them takes is small, and soon free again.
@@ -60,6 +71,11 @@ catch (Exception exception) when (exception is SettingsException or SqliteExcept
     Console.Error.WriteLine(exception.Message);
     return 1;
 }
+catch (ArgumentOutOfRangeException exception) when (exception.ParamName == "port")
+{
+    Console.Error.WriteLine($"Can't listen on {address}: a port is a number up to {IPEndPoint.MaxPort}.");
+    return 1;
+}
 catch (SocketException exception)
 {
     // A port below 1024 may need an administrator, and a router's address isn't this machine's.
@@ -77,7 +93,9 @@ static string? FaultOf(string address, string? certificate, string? key)
     {
         if (File.ReadAllText(key).Contains("ENCRYPTED"))
             return $"{key} is encrypted. Decrypt it first: openssl pkey -in {key} -out plain.pem";
-        X509Certificate2.CreateFromPemFile(certificate, key).Dispose();
+        using var read = X509Certificate2.CreateFromPemFile(certificate, key);
+        if (read.NotAfter.ToUniversalTime() < DateTime.UtcNow)
+            Console.Error.WriteLine($"{certificate} has expired. Games play on alone until a new one is put in its place.");
         return null;
     }
     catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -381,15 +381,46 @@ public sealed class ServiceTests
         Assert.Contains("\"country\" has to be a text", Assert.Throws<InvalidOperationException>(() => new HostProcess(folder)).Message);
     }
 
-    [Fact]
-    public void The_host_serves_https_with_its_certificate_and_the_game_takes_none_that_nobody_vouches_for()
+    [Theory]
+    [InlineData("There is no option --url.", "http://127.0.0.1:0", "--url", "http://127.0.0.1:5120")]
+    [InlineData("Can't listen on http://127.0.0.1:99999: a port is a number up to 65535.", "http://127.0.0.1:99999")]
+    public void The_host_doesnt_listen_elsewhere_than_it_was_told(string message, string address, params string[] options) =>
+        Assert.StartsWith(message, Assert.Throws<InvalidOperationException>(() => new HostProcess(folder, address, options)).Message);
+
+    static X509Certificate2 CertificateUntil(DateTimeOffset end)
     {
-        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-        var request = new CertificateRequest("CN=test", key, HashAlgorithmName.SHA256);
+        var request = new CertificateRequest("CN=test", ECDsa.Create(ECCurve.NamedCurves.nistP256), HashAlgorithmName.SHA256);
         var names = new SubjectAlternativeNameBuilder();
         names.AddIpAddress(IPAddress.Loopback);
         request.CertificateExtensions.Add(names.Build());
-        using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        return request.CreateSelfSigned(end.AddDays(-9), end);
+    }
+
+    [Fact]
+    public void The_host_says_that_its_certificate_has_expired_and_takes_up_a_new_one_by_itself()
+    {
+        var (certificateFile, keyFile) = (Path.Combine(Directory.CreateDirectory(folder).FullName, "certificate.pem"), Path.Combine(folder, "key.pem"));
+        Install(CertificateUntil(DateTimeOffset.UtcNow.AddDays(-1)));
+        using var host = new HostProcess(folder, "https://127.0.0.1:0", ["--certificate", certificateFile, "--key", keyFile]);
+        Assert.True(SpinWait.SpinUntil(() => host.Log.Contains("certificate.pem has expired"), 5000));
+
+        var renewed = CertificateUntil(DateTimeOffset.UtcNow.AddDays(8));
+        Install(renewed);
+        var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, CustomTrustStore = { renewed }, RevocationMode = X509RevocationMode.NoCheck };
+        Assert.NotEmpty(NewAccount(new Wire(new SocketsHttpHandler { UseProxy = false, SslOptions = { CertificateChainPolicy = trust } }, host.Address)));
+
+        void Install(X509Certificate2 certificate)
+        {
+            File.WriteAllText(certificateFile, certificate.ExportCertificatePem());
+            File.WriteAllText(keyFile, certificate.GetECDsaPrivateKey()!.ExportPkcs8PrivateKeyPem());
+        }
+    }
+
+    [Fact]
+    public void The_host_serves_https_with_its_certificate_and_the_game_takes_none_that_nobody_vouches_for()
+    {
+        using var certificate = CertificateUntil(DateTimeOffset.UtcNow.AddDays(1));
+        using var key = certificate.GetECDsaPrivateKey();
         var (certificateFile, keyFile) = (Path.Combine(Directory.CreateDirectory(folder).FullName, "certificate.pem"), Path.Combine(folder, "key.pem"));
         File.WriteAllText(certificateFile, certificate.ExportCertificatePem());
         File.WriteAllText(keyFile, key.ExportPkcs8PrivateKeyPem());
