@@ -26,6 +26,15 @@ public class LauncherTests
         Assert.Equal((2, 2, 1), (trial.Cells(AttributeType.Block).Count, trial.Cells(AttributeType.BangPowerup).Count, trial.Cells(AttributeType.Rainbow).Count));
     }
 
+    [Theory]
+    [InlineData("* * F # B B / b g y # B B", 1)]
+    [InlineData("* * D # B B / b g D # B B", 2)]
+    public void What_two_rainbows_set_off_strikes_the_goals_that_they_leave_standing(string board, int left)
+    {
+        using var trial = new Trial(board, "F = fireworks red; D = firework-box + target; B = cube 2; goal: cube 9").Drag(0, 0, Point.Right);
+        Assert.Equal((left, 4 - left), (trial.Cells(AttributeType.RubikCube).Count, Trial.Progress));
+    }
+
     /// <param name="order">The columns of the first row that are struck, in groups; within one, chance decides.</param>
     [Theory]
     [InlineData("r g - b", "", "013 2")]
