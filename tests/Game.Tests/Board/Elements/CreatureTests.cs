@@ -166,6 +166,17 @@ public class CreatureTests
         Assert.Equal(trial.Cells(type).Count, trial.Player.World.FindAll<RealAttribute>().Count(view => view.Type == type));
     }
 
+    [Theory, InlineData(AttributeType.Canary, "canary red"), InlineData(AttributeType.Duck, "duck")]
+    public void New_birds_are_seen_when_two_rainbows_have_struck_the_old_ones(AttributeType type, string bird)
+    {
+        using var trial = new Trial("* * X / g y B", $"X = {bird}; B = bushes; {bird.Split(' ')[0]}: total 9 at-once 2");
+        var (rainbow, old) = (trial.Player.Table[0, 0].GetAttribute(AttributeType.Rainbow), trial.Player.Table[0, 2].GetAttribute(type));
+        trial.Player.Drag(default, Point.Right);
+        while (!trial.Player.World.FindAll<RealAttribute>().Exists(view => view.Type == type && view != old))
+            trial.Player.Step();
+        Assert.False(rainbow != null && rainbow.SceneObject.Active);
+    }
+
     [Fact]
     public void A_flower_that_lands_where_two_rainbows_and_a_roller_took_a_gem_is_seen()
     {

@@ -30,27 +30,29 @@ public sealed class CanaryModule : Module<CanaryImagineModule>
 
     public override Tween? ExecuteCollapse(CollapseResult collapse, RealTable table)
     {
-        // In this order: a bush that one leaves may be taken by the next.
-        var collected = Collect(collapse, table, (view, goal, _) => Leave((CanaryRealAttribute)view, goal));
+        // In this order: a bush that one leaves may be taken by the next, as soon as the player has seen it leave.
+        var sequence = Collect(collapse, table, (view, goal, _) => Leave((CanaryRealAttribute)view, goal)) ?? new Sequence();
         foreach (var (canary, bush) in Hops.MoveViews<CanaryRealAttribute>(collapse, table))
-            Fly(canary, bush, Vector3.Distance(canary.Transform.Position, bush.Transform.Position) < 2 ? 0.3f : 0.6f, m_FlightOutSound);
+            sequence.InsertCallback(table.StrikeTimes.At(bush.coordinates), canary.Expect(() =>
+                Fly(canary, bush.Transform.Position, Vector3.Distance(canary.Transform.Position, bush.Transform.Position) < 2 ? 0.3f : 0.6f, m_FlightOutSound)));
         foreach (var ready in collapse.Of(Type, ReactionType.Special))
             (table[ready.coordinates].GetAttribute(Type) as CanaryRealAttribute)?.SetIdleAnimation(1);
-        foreach (var come in collapse.Of(Type, ReactionType.Create))
-        {
-            var canary = (CanaryRealAttribute)CreateView(come.performed_attribute, table[come.coordinates]);
-            canary.Transform.Position = FarAway();
-            Fly(canary, table[come.coordinates], FlightTime, m_FlightInSound);
-        }
-        return collected;
+        return sequence.Insert(0, BringForth(collapse.Of(Type, ReactionType.Create), _ => true, table, _ => table.StrikeTimes.End, FlyIn));
     }
 
     Vector3 FarAway() => LevelUIPanel.Instance.Transform.Position + new Vector3(-10, World.Random.Value < 0.5f ? -10 : 10, 0);
 
-    static void Fly(CanaryRealAttribute canary, RealCell bush, float time, SoundController sound)
+    Tween? FlyIn(RealAttribute canary)
+    {
+        var bush = canary.Transform.Position;
+        canary.Transform.Position = FarAway();
+        return Fly((CanaryRealAttribute)canary, bush, FlightTime, m_FlightInSound);
+    }
+
+    static Sequence Fly(CanaryRealAttribute canary, Vector3 bush, float time, SoundController sound)
     {
         sound.PlayOneShotIfAny();
-        canary.Expect(() => canary.MoveCanary(bush.Transform.Position.X, bush.Transform.Position.Y, time))();
+        return canary.MoveCanary(bush.X, bush.Y, time);
     }
 
     Sequence Leave(CanaryRealAttribute canary, WinConditionView goal)

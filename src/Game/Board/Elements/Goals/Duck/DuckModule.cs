@@ -12,7 +12,7 @@ public sealed class DuckModule : Module<DuckImagineModule>
 {
     public const string DuckKey = "Duck";
 
-    /// <summary>Seconds until one that hops shows up again.</summary>
+    /// <summary>Seconds until one that hops shows up again, and a new one after the blow that took the last.</summary>
     const float HopTime = 0.5f;
 
     public SoundController FlyAwaySound, MoveSound;
@@ -33,9 +33,7 @@ public sealed class DuckModule : Module<DuckImagineModule>
                 .Append(duck.CreateTween()))();
         if (hops.Count > 0)
             new Sequence().AppendCallback(MoveSound.PlayIfAny).InsertCallback(HopTime, MoveSound.PlayIfAny).Of(this);
-        foreach (var come in collapse.Of(Type, ReactionType.Create).Where(come => come.tip == DuckKey))
-            CreateAttribute(come.performed_attribute, table[come.coordinates]);
-        return bonuses;
+        return BringForth(collapse.Of(Type, ReactionType.Create), come => come.tip == DuckKey, table, _ => table.StrikeTimes.End + HopTime).Insert(0, bonuses);
     }
 
     /// <summary>The ducks that were hit go, and their bonuses fly to cells of chance, as far as there are any.</summary>
