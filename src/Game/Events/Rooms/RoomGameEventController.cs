@@ -11,6 +11,7 @@ public abstract class RoomGameEventController : GameEventController, IGameEventC
 {
     public LocalizedString m_WarningText;
 
+    ImagineTable board;
     Reward reward;
     int eventCurrency;
 
@@ -34,12 +35,22 @@ public abstract class RoomGameEventController : GameEventController, IGameEventC
         table.AddExtraAttributes(module.Rules, count);
         modules.Add(module);
         module.SetEventController(this, count, drop);
+        board = table;
         reward = NewReward();
         Rewards = new() { m_Rewards = [reward] };
     }
 
     public override void EarnEventCurrency(int value) => eventCurrency += value;
-    public override void AppendEventProgress(int progress) { }
+
+    /// <summary>What still lies on the board is won, too: so nobody loses coins who skips the show.</summary>
+    public override void AppendEventProgress(int progress)
+    {
+        foreach (var cell in board.CellsWith(AttributeType.EventAttribute))
+        {
+            cell.attribute_group.RemoveAttribute(AttributeType.EventAttribute);
+            eventCurrency++;
+        }
+    }
 
     public override RewardCollection GetCollection()
     {
