@@ -273,9 +273,13 @@ public sealed partial class ImagineTable : TableCarcase
         return behaviours;
     }
 
-    /// <summary>Does something to one cell and gives the answers.</summary>
-    public List<CollapseBehaviour> Perform(InteractionType interaction, Point point) =>
-        this[point].attribute_group.PerformInteraction(interaction).ConvertAll(answer => new CollapseBehaviour(point, answer));
+    /// <summary>Does something to one cell and gives the answers. What has yet to come into sight there gives none.</summary>
+    public List<CollapseBehaviour> Perform(InteractionType interaction, Point point)
+    {
+        if (HasTween(point, AnimationType.Arrival))
+            return [];
+        return this[point].attribute_group.PerformInteraction(interaction).ConvertAll(answer => new CollapseBehaviour(point, answer));
+    }
 
     /// <summary>Adds an element to a cell, and gives what the collapse is to say about it.</summary>
     public CollapseBehaviour Put(Point point, Attribute element, string tip = "")

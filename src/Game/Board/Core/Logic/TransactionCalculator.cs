@@ -8,7 +8,7 @@ namespace GameCore;
 /// <remarks>Content that keeps falling goes one cell further in each step than in the one before.</remarks>
 public sealed partial class TransactionCalculator
 {
-    static readonly AnimationType[] landingStoppers = [AnimationType.Swap, AnimationType.Collapse, AnimationType.Transition];
+    static readonly AnimationType[] landingStoppers = [AnimationType.Swap, AnimationType.Collapse, AnimationType.Transition, AnimationType.Arrival];
 
     /// <summary>Writes down what each pass looks at.</summary>
     public static bool isDebugEnabled;

@@ -26,4 +26,7 @@ public enum AnimationType
 
     /// <summary>The whole board waits for something; no match cuts that short.</summary>
     Block = 5,
+
+    /// <summary>What the rules have there has yet to come into sight: until then nothing hits it.</summary>
+    Arrival = 6,
 }

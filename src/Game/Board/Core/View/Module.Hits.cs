@@ -81,11 +81,13 @@ partial class Module
             var view = table.GetModule(element.AttributeType).CreateView(element.performed_attribute, cell);
             view.RaiseOrder(OrderOn(cell));
             view.SceneObject.Active = false;
-            sequence.InsertCallback(delay(element.coordinates), view.Expect(() =>
+            var wait = new Sequence().InsertCallback(delay(element.coordinates), view.Expect(() =>
             {
                 view.SceneObject.Active = true;
                 return appear(view);
             }));
+            table.Occupy(element.coordinates, AnimationType.Arrival, wait);
+            sequence.Insert(0, wait);
         }
         return sequence;
     }

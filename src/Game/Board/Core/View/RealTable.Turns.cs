@@ -54,6 +54,7 @@ partial class RealTable
             ? SwapByGlove(one, other)
             : SwapSlotGems(one, other);
         Occupy([first.point, second.point, .. PointsOf(scenario.result)], AnimationType.Swap, swap);
+        Occupy(scenario.result.create.Select(made => made.coordinates), AnimationType.Arrival, swap);
         swap.WhenCompleted(() => PlayScenarioStep(scenario));
     }
 

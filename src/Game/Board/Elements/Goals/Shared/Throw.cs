@@ -27,7 +27,7 @@ sealed record Throw(SpriteRenderer Picture, Particles Trail, Transform From, Spr
             .AppendCallback(() => copy.Active = true)
             .Append(copy.Transform.FlyAwayObject(cell.Transform.Position, Time, 1))
             .AppendCallback(Land);
-        table.Occupy(cell.coordinates, AnimationType.Collapse, flight);
+        table.Occupy(cell.coordinates, AnimationType.Arrival, flight);
         return flight;
 
         void Land()

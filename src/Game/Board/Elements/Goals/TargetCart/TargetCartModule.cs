@@ -43,8 +43,12 @@ public sealed class TargetCartModule : LargeModule<TargetCartImagineModule>
             var appearing = table.GetModule(laid.AttributeType).FirstCreateAttribute(laid.performed_attribute, table[laid.coordinates]);
             laying.Insert(0.01f * i, appearing);
         }
-        // Nothing falls into a cart that still stands.
-        return hits.Exists(hit => hit.reaction == ReactionType.Destroy) ? sequence.AppendInterval(BreakTime) : sequence;
+        if (!hits.Exists(hit => hit.reaction == ReactionType.Destroy))
+            return sequence;
+        // Nothing falls into a cart that still stands, and no tile is hit before it is seen.
+        sequence.AppendInterval(BreakTime);
+        table.BlockTable(sequence.Duration);
+        return sequence;
     }
 
     /// <summary>The same collapse may hit what it has just laid: that comes as the last hit leaves it.</summary>
