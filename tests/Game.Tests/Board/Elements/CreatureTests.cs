@@ -226,6 +226,19 @@ public class CreatureTests
         Assert.Equal(("Box 1", 4), (trial[1, 2], trial.Cells(AttributeType.PureColor).Count));
     }
 
+    [Fact]
+    public void A_match_in_line_with_a_chest_does_not_take_along_what_it_has_yet_to_show()
+    {
+        using var trial = new Trial("# # r r # # / # # M g r r / # r y # # #", "M = mystery red; mystery: fireworks");
+        trial.Then(() =>
+        {
+            trial.Player.Drag(new Point(2, 1), Point.Right);
+            trial.Player.World.Run(0.3f, 0.05f);
+            trial.Player.Drag(new Point(0, 3), Point.Down);
+        });
+        Assert.Equal((1, 2), (trial.Cells(AttributeType.Fireworks).Count, trial.Cells(AttributeType.PureColor).Count));
+    }
+
     /// <summary>Two rainbows meet, and two more before anybody has seen what the first ones let out.</summary>
     [Theory]
     [InlineData("* * # * * # F # g", 2, AttributeType.PureColor, 3)]

@@ -17,12 +17,12 @@ partial class ImagineTable
 
     public bool HasTween(Point coord, AnimationType anim) => Running(coord).Any(running => running.type == anim);
 
-    /// <param name="breakTween">Brings the animations to their end, which frees the cell.</param>
+    /// <param name="breakTween">Brings the animations to their end, which frees the cell. What has yet to come into sight there is given its time.</param>
     public bool HasAnyTween(Point cellCoord, bool breakTween)
     {
         if (!cachedTweens.TryGetValue(cellCoord, out var tweens))
             return false;
-        if (!breakTween)
+        if (!breakTween || HasTween(cellCoord, AnimationType.Arrival))
             return tweens.Exists(IsRunning);
         // In this order: a swap ends by showing its collapse.
         BreakTweens(cellCoord, AnimationType.Transition, AnimationType.Drop, AnimationType.Swap, AnimationType.Collapse);
