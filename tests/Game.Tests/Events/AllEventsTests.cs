@@ -31,13 +31,20 @@ public sealed class AllEventsTests : IDisposable
         game.Clock.UtcNow = EventPlay.Weekend;
         game.Start();
         SeeEverything();
+        // "Closes in" stands over the contest's button, and this is the lowest screen.
+        game.World.Resize(1280, 720);
+        game.Step();
+        var columns = game.World.FindAll<Interfaces.Meta.EventInterfacePart>();
+        var rooms = game.Buttons().Find(button => button.Name == "Go");
+        Assert.All(columns, column => Assert.True(Area(column).Min.Y > Area(rooms).Max.Y));
+        game.World.Resize(1024, 768);
+
         LeaderboardEventData.Stored.Points.Earn(100, default);
         LeaderboardEventData.Stored.SendAccumulatedScoreOrRegistration();
         Kitten.AppendProgress(5);
         BirdCollectionHandler.BirdEventData.BirdStatus = BirdStatus.WaitFeed;
         SeeEverything();
 
-        var columns = game.World.FindAll<Interfaces.Meta.EventInterfacePart>();
         var hud = game.World.Find<Game.Ui.InterfaceController>().SceneObject;
         var buttons = game.Buttons().DistinctBy(button => button.SceneObject).Where(button => button.SceneObject.IsWithin(hud)).ToList();
         var events = buttons.FindAll(button => columns.Exists(column => button.SceneObject.IsWithin(column.SceneObject)));
@@ -79,10 +86,11 @@ public sealed class AllEventsTests : IDisposable
         Assert.Same(invitation, game.World.Find<WindowManager>().PeekWindow());
     }
 
+    static Bounds Area(Component part) => Bounds.Around(part.SceneObject.Rectangle.LocalRect, part.Transform);
+
     static bool Overlap(Selectable a, Selectable b)
     {
-        var one = Bounds.Around(a.SceneObject.Rectangle.LocalRect, a.Transform);
-        var other = Bounds.Around(b.SceneObject.Rectangle.LocalRect, b.Transform);
+        var (one, other) = (Area(a), Area(b));
         var (apart, reach) = (one.Center - other.Center, (one.Size + other.Size) / 2);
         return Math.Abs(apart.X) < reach.X && Math.Abs(apart.Y) < reach.Y;
     }

@@ -27,6 +27,9 @@ sealed class HomeHud
 
     const float EventSpace = 4;
 
+    /// <summary>From the lower left corner to the buttons that lead to other rooms, and their size.</summary>
+    const float RoomsMargin = 18, RoomsSize = 98;
+
     /// <summary>Of an event's button and of the plates at it, which look out on both sides.</summary>
     const float MedallionSize = 96, PlateWidth = 112;
 
@@ -41,11 +44,11 @@ sealed class HomeHud
         Corner = home.AddStrip("Corner", (1, 1), (-18, -14), BaseAlignment.Right, BaseAlignment.Top);
         Bar = home.AddStrip("Bar", (0.5f, 0), (0, 14), BaseAlignment.Bottom, BaseAlignment.Bottom);
         Play = home.AddStrip("Play", (1, 0), (-PlayMargin, PlayMargin), BaseAlignment.Right, BaseAlignment.Right);
-        LeftEvents = Column(home, "Left events", 0, -124, 4);
-        RightEvents = Column(home, "Right events", 1, -102, 3);
+        LeftEvents = Column(home, "Left events", 0, 124, RoomsMargin + RoomsSize);
+        RightEvents = Column(home, "Right events", 1, 102, PlayMargin + StartLevel.PlayTop);
         home.ShowInHud(HudKeys.Event);
 
-        var rooms = home.AddStrip("Rooms", (0, 0), (18, 18), BaseAlignment.Left, BaseAlignment.Bottom, space: 10);
+        var rooms = home.AddStrip("Rooms", (0, 0), (RoomsMargin, RoomsMargin), BaseAlignment.Left, BaseAlignment.Bottom, space: 10);
         home.Controller.m_RoomSelectionButton = RoomButton(rooms, HudKeys.RoomSelection, Art.Ui.ButtonRoom, null);
         home.Controller.m_RoomBackButton = RoomButton(rooms, HudKeys.RoomBack, Art.Ui.ButtonBlue, Art.Ui.IconBack);
         home.ShowInHud(HudKeys.RoomSelection);
@@ -67,7 +70,10 @@ sealed class HomeHud
     /// <summary>The lower right corner.</summary>
     public Strip Play { get; }
 
-    /// <summary>Stands what is switched on in it one below the other: there is room for four events on the left, and three on the right.</summary>
+    /// <summary>
+    /// Stands what is switched on in it one below the other: there is room for four events on the left, and three on the right.
+    /// With words over one of them all are drawn a little smaller.
+    /// </summary>
     public SceneObject LeftEvents { get; }
 
     /// <inheritdoc cref="LeftEvents"/>
@@ -108,10 +114,12 @@ sealed class HomeHud
         return root;
     }
 
-    static SceneObject Column(HomeScene home, string name, float side, float top, int buttons)
+    /// <param name="above">What the corner above it takes.</param>
+    /// <param name="below">The same of the one below.</param>
+    static SceneObject Column(HomeScene home, string name, float side, float above, float below)
     {
-        var strip = home.AddStrip(name, (side, 1), (side == 0 ? 14 : -14, top), BaseAlignment.Top, side == 0 ? BaseAlignment.Left : BaseAlignment.Right);
-        var column = strip.Add<EventInterfacePart>(HudKeys.Event, EventWidth, buttons * (EventHeight + EventSpace)).SceneObject;
+        var strip = home.AddStrip(name, (side, 1), (side == 0 ? 14 : -14, -above), BaseAlignment.Top, side == 0 ? BaseAlignment.Left : BaseAlignment.Right);
+        var column = strip.Add<EventInterfacePart>(HudKeys.Event, EventWidth, 0).SceneObject;
         column.Add(new VerticalLayoutGroup
         {
             Spacing = EventSpace,
@@ -119,14 +127,15 @@ sealed class HomeHud
             ChildWidth = ChildSizing.Keep,
             ChildHeight = ChildSizing.Keep,
         });
+        column.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
+        column.Add(new FittingColumn { m_Taken = above + below + EventSpace });
         return column;
     }
 
     static RoomSelectionButton RoomButton(Strip strip, string key, Sprite face, Sprite? glyph)
     {
-        const float size = 98;
-        var element = strip.Add<RoomSelectionButton>(key, size, size);
-        element.m_GoToRoomSelectionButton = element.SceneObject.RoundButton(face, glyph, size);
+        var element = strip.Add<RoomSelectionButton>(key, RoomsSize, RoomsSize);
+        element.m_GoToRoomSelectionButton = element.SceneObject.RoundButton(face, glyph, RoomsSize);
         element.m_GoToRoomSelectionButton.Name = "Go";
         return element;
     }

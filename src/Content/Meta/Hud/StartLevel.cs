@@ -23,7 +23,10 @@ static class StartLevel
     public const float Width = 540;
 
     /// <summary>Of the round button within that.</summary>
-    public const float PlayY = 17;
+    public const float PlayY = 17, PlaySize = 216;
+
+    /// <summary>How far it reaches up from the button's foot.</summary>
+    public const float PlayTop = PlayHeight / 2 + PlayY + PlaySize / 2;
 
     const string TagPath = "Home/RewardTag", RewardPath = "Home/Reward";
 
@@ -69,7 +72,7 @@ static class StartLevel
     /// <summary>The big round button on its ribbon, for a box of its size.</summary>
     public static (Button Button, Text Words) PlayButton(SceneObject box)
     {
-        var button = box.RoundButton(Art.Ui.ButtonPlay, null, 216, y: PlayY);
+        var button = box.RoundButton(Art.Ui.ButtonPlay, null, PlaySize, y: PlayY);
         button.Name = "Play";
         var words = button.SceneObject.Ribbon(null, 256, 72, y: -106);
         words.SceneObject.Parent!.Get<Image>()!.CatchesPointer = true;
