@@ -47,15 +47,13 @@ static class RoomCards
             m_WastedSprite = Art.Ui.IconHourglass,
         });
         card.m_ComingSoonObject = root.Label(Words.Soon, TypeSize.Heading, PhotoWidth, 44, y: WordsY).Bold().SceneObject;
-        card.m_BigResultText = root.Label("", TypeSize.Heading, 280, 44, 30, BarY).Bold();
+        (card.m_StatusImage, card.m_BigResultText) = Result(root, Art.Ui.IconCheck, BarY);
         (card.m_BeginWithin, var begin) = Status(root);
         begin.Translate(Texts.UiEvents.Rooms.BeginWithin);
         card.m_TimerProgressText = TimeLeft(root);
         card.m_TimerProgressBack = card.m_TimerProgressText.SceneObject.Parent!.Rectangle;
         card.m_TimerText = root.TimerPlate(240, 56, y: BarY - 10);
         card.m_TimerBack = card.m_TimerText.SceneObject.Parent!.Rectangle;
-        card.m_StatusImage.Rectangle.AnchoredPosition = new(-130, BarY);
-        card.m_StatusImage.Rectangle.Size = new(52);
         card.m_ProgressSlider = Bar(root);
         card.m_ProgressText = card.m_ProgressSlider.progressText;
 
@@ -72,9 +70,9 @@ static class RoomCards
         card.m_TimerBack = card.m_TimerText.SceneObject.Parent!.Rectangle;
         card.m_ProgressBar = Bar(root);
         (card.m_ProgressBlock, card.m_ProgressText) = (card.m_ProgressBar.SceneObject, card.m_ProgressBar.progressText);
+        card.m_StatusImage = Seal(root);
         card.m_TimeIsUp = root.Box("Time is up", PhotoWidth, 60, y: BarY + 40);
-        card.m_TimeIsUp.Icon(Art.Ui.IconHourglass, 52, -130);
-        card.m_TimeIsUp.Label(Words.Over, TypeSize.Heading, 280, 44, 30).Bold();
+        Result(card.m_TimeIsUp, Art.Ui.IconHourglass).Words.Translate(Words.Over);
         card.m_TimeIsUp.Label(Texts.UiEvents.Rooms.HolidayAgain, 23, PhotoWidth, 62, y: -72);
         return card;
     }
@@ -110,7 +108,7 @@ static class RoomCards
     static (T Card, SceneObject Root) EventCard<T>(SceneObject parent, T card) where T : EventRoomCard
     {
         var root = Card(parent, card).Root;
-        (card.m_StatusText, card.m_StatusImage) = (Status(root).Words, Seal(root));
+        card.m_StatusText = Status(root).Words;
         card.m_StatusStringDictionary = new()
         {
             [EventStatus.Completed] = Words.Finished, [EventStatus.Cooldown] = Words.Soon, [EventStatus.InProgress] = Words.Active, [EventStatus.Wasted] = Words.Over,
@@ -130,6 +128,17 @@ static class RoomCards
         var band = card.Box("Status", PhotoWidth, 38, y: 0.5f);
         band.Add(new Image { Color = Kit.Dusk.WithAlpha(0.6f), CatchesPointer = false });
         return (band, band.Label("", TypeSize.Small, 200, 32, -86, alignment: TextAnchor.MiddleLeft).Bold(Kit.Cream));
+    }
+
+    /// <summary>A sign, and beside it the words for how the event has ended.</summary>
+    static (Image Sign, Text Words) Result(SceneObject parent, Sprite sign, float y = 0)
+    {
+        const float size = 52;
+        var line = parent.Line(PhotoWidth, size, y: y);
+        line.Get<HorizontalLayoutGroup>()!.ChildWidth = ChildSizing.Preferred;
+        var picture = line.Icon(sign, size);
+        picture.SceneObject.Add(new LayoutElement { Width = new(size, size) });
+        return (picture, line.Label("", TypeSize.Heading, 0, 44).Bold());
     }
 
     static Text TimeLeft(SceneObject card) => card.TimerPlate(170, 40, 112, y: 6);

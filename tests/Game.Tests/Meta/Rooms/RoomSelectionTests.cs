@@ -48,16 +48,24 @@ public class RoomSelectionTests
         Assert.Equal(House.Attic.Id, game.Shops().RoomContainer.m_ID);
     }
 
-    [Fact]
-    public void The_events_promise_more_to_whoever_has_missed_their_only_room()
+    [Theory, InlineData(false), InlineData(true)]
+    public void After_their_only_room_the_events_show_it_to_whoever_has_finished_it_and_promise_more(bool isFinished)
     {
-        using var game = In(House.Kitchen, also: () => EventRecords.GetEvent<SpecialRoomEventData>().m_EventIndex = 1);
+        using var game = In(House.Kitchen, also: () =>
+        {
+            EventRecords.GetEvent<SpecialRoomEventData>().m_EventIndex = 1;
+            if (!isFinished)
+                return;
+            PreparedSave.InRoom(House.Veranda, 8)();
+            House.Veranda.Saved().CompleteRoom();
+            Progress.SetCurrentRoomToActive();
+        });
         game.SeeItThrough();
         var choice = game.OpenChoice();
         game.Tap("Special tab");
         game.Run(0.6f);
         var row = choice.m_RoomCollectionInfoDicitionary[RoomType.Special].RoomSelector;
-        Assert.Equal((1, 1), (row.m_ScrollRectGroup.Alpha, row.Panels.Count));
+        Assert.Equal((1, isFinished ? 2 : 1, 0), (row.m_ScrollRectGroup.Alpha, row.Panels.Count, row.ScrollRect.currentChildren));
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public partial class RoomSelectionManagersController : ManagersController
         selector.HideFromScreen();
         int place;
         if (collection is ISlideIndex slider)
-            place = slider.GetSlideIndex();
+            place = Math.Min(slider.GetSlideIndex(), selector.LastPlace);
         else if (collection.GetActiveRoomIndex(out var active))
             place = selector.PlaceOf(active);
         else

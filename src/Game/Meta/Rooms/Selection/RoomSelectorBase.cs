@@ -41,6 +41,9 @@ public abstract class RoomSelectorBase : Component
     public IReadOnlyDictionary<int, BaseRoomPreviewPanel> Panels => _panels;
     public BaseRoomPreviewPanel this[int index] => _panels.GetValueOrDefault(index);
 
+    /// <summary>Of a room in the row; the card that promises more comes after it.</summary>
+    public int LastPlace => Math.Max(_panels.Values.Count(panel => panel is EmptyPreviewPanel) - 1, 0);
+
     /// <summary>The look of locked rooms.</summary>
     protected abstract Material GrayScale { get; }
 
@@ -54,8 +57,8 @@ public abstract class RoomSelectorBase : Component
 
     public virtual int StartRoomsIndex(BaseRoomCollection collection) => 0;
 
-    /// <summary>The place in the row of that room, or of the next one that is listed.</summary>
-    public int PlaceOf(int roomIndex) => Math.Max(Math.Min(_panels.Keys.Count(index => index < roomIndex), _panels.Count - 1), 0);
+    /// <summary>The place in the row of that room, or of the next one that is listed, or else of the last.</summary>
+    public int PlaceOf(int roomIndex) => Math.Min(_panels.Keys.Count(index => index < roomIndex), LastPlace);
 
     public IEnumerator Initialize(BaseRoomCollection collection)
     {
