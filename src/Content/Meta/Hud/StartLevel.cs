@@ -172,7 +172,7 @@ static class StartLevel
         var locked = place.Picture(Art.Ui.SlotGoal, size).SceneObject;
         locked.Icon(icon, 84, y: 10).Color = new(0.45f, 0.3f, 0.2f, 0.3f);
         locked.Icon(Art.Ui.IconPadlock, 54, y: 14);
-        locked.Label("", 20, 110, 28, y: -40).Bold().Translate(Texts.UiHome.Start.FromLevel, Repository.boosterUnlockLevel[index].ToString(CultureInfo.InvariantCulture));
+        locked.Label("", 20, 98, 28, y: -36).Bold().Translate(Texts.UiHome.Start.FromLevel, Repository.boosterUnlockLevel[index].ToString(CultureInfo.InvariantCulture));
 
         var active = place.Picture(Art.Ui.SlotBooster, size).SceneObject;
         var chosen = active.FullBox("Chosen");
