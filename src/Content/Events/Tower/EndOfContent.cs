@@ -22,12 +22,19 @@ static class EndOfContent
     {
         var frame = Frame.Of<DirectionWindow>(Texts.UiEvents.Toc.End.Title, 560);
         frame.Host(Characters.Tamsin, mood: "happy");
-        var view = frame.Root.Add(new TowerOfChampionsEndGameView { m_Window = frame.Window });
+        var view = frame.Root.Add(new TowerOfChampionsEndGameView
+        {
+            m_Window = frame.Window,
+            m_TitleText = frame.Title,
+            m_EndTitle = Texts.UiEvents.Toc.End.Title,
+            m_NewLevelsTitle = Texts.UiEvents.Toc.NewLevels.Title,
+        });
         view.m_WithoutTower = Page(Art.Ui.IconCup, Texts.UiStart.NoLevels.Words, Texts.UiGeneral.Common.Ok, frame.Window.CloseWindow);
         (view.m_EnterText, view.m_ContinueText) = (Texts.UiEvents.Toc.Enter, Texts.UiGeneral.Common.Continue);
         view.m_WithTower = Page(Art.Tower.FromAfar, Texts.UiEvents.Toc.End.Words, view.m_EnterText, view.Accept);
         view.m_TowerButtonText = view.m_WithTower.Find<Button>()!.Caption();
-        view.m_WithTower.Active = false;
+        view.m_WithNewLevels = Page(Art.Ui.IconStar, Texts.UiEvents.Toc.NewLevels.Later, view.m_EnterText, view.Accept);
+        view.m_WithTower.Active = view.m_WithNewLevels.Active = false;
         return frame.Root;
 
         SceneObject Page(Sprite icon, LocalizedString words, LocalizedString button, Action leave)

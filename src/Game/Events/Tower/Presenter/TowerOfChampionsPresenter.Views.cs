@@ -185,7 +185,7 @@ partial class TowerOfChampionsPresenter
     void OpenEndGameView(Action onAccept, bool leadsOn)
     {
         _endGameView ??= _endGameViewContainer.Create();
-        (_endGameView as TowerOfChampionsEndGameView)?.Invite(IsRunning, leadsOn);
+        (_endGameView as TowerOfChampionsEndGameView)?.Invite(IsRunning, leadsOn, hasNewLevels: HasRegularLevel && !leadsOn);
         if (_endGameView is null)
             onAccept();
         else

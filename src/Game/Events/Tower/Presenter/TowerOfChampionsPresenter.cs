@@ -221,14 +221,17 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         return true;
     }
 
-    /// <summary>Draws a new order when there is none, or all its packs have had their turn.</summary>
+    /// <summary>Draws a new order when there is none, or all its packs have had their turn. It doesn't begin with the pack that was played last.</summary>
     Pack NextPack()
     {
         if (Packs.Length == 0)
             return null;
         if (Tower.PackRandomSeed < 0 || Tower.CurrentPackIndex >= Packs.Length)
         {
-            Tower.SetSeed(World.Current.Random.Range(0, int.MaxValue));
+            var last = ShuffledPacks.ElementAtOrDefault(Tower.CurrentPackIndex - 1)?.Id;
+            do
+                Tower.SetSeed(World.Current.Random.Range(0, int.MaxValue));
+            while (ShuffledPacks[0].Id == last && Array.Exists(Packs, pack => pack.Id != last));
             Tower.SetCurrentPackIndex(0);
             _model.Save();
         }

@@ -63,19 +63,26 @@ public class TowerOfChampionsRestartEventView : TowerOfChampionsSimpleView
 public class TowerOfChampionsEndGameView : EndGameView
 {
     public SceneObject m_WithTower, m_WithoutTower;
-    public Text m_TowerButtonText;
 
-    public LocalizedString m_EnterText, m_ContinueText;
+    /// <summary>Takes the place of both when levels have come during a climb, which goes first.</summary>
+    public SceneObject m_WithNewLevels;
+
+    public Text m_TitleText, m_TowerButtonText;
+
+    public LocalizedString m_EndTitle, m_NewLevelsTitle, m_EnterText, m_ContinueText;
 
     /// <summary>The player has left by the button that leads to the tower.</summary>
     public bool IsAccepted { get; private set; }
 
     /// <param name="toTower">It can be climbed.</param>
     /// <param name="leadsOn">Another window comes before it.</param>
-    public void Invite(bool toTower, bool leadsOn)
+    /// <param name="hasNewLevels">It isn't the end any more.</param>
+    public void Invite(bool toTower, bool leadsOn, bool hasNewLevels)
     {
-        m_WithTower.Active = toTower;
+        m_WithNewLevels.Active = toTower && hasNewLevels;
+        m_WithTower.Active = toTower && !hasNewLevels;
         m_WithoutTower.Active = !toTower;
+        m_TitleText.Translate(m_WithNewLevels.Active ? m_NewLevelsTitle : m_EndTitle);
         m_TowerButtonText.Translate(leadsOn ? m_ContinueText : m_EnterText);
         IsAccepted = false;
     }
