@@ -17,7 +17,7 @@ public class RestoreProgressWindow : DirectionWindow
     public Text m_SecretKeyText;
     public InputField m_RestoreProgressField;
 
-    /// <summary>The built-in service knows no other computer's key, so with it the window shows which folder to copy instead.</summary>
+    /// <summary>Only a shared service knows another computer's key. Without one the window shows which folder to copy instead.</summary>
     public SceneObject m_KeyPage, m_FolderPage;
 
     public Text m_FolderText;
@@ -110,7 +110,7 @@ public class RestoreProgressWindow : DirectionWindow
 
     protected override void OnOpen()
     {
-        m_FolderPage.Active = World.Web is { IsBuiltIn: true };
+        m_FolderPage.Active = World.Web is null or { IsBuiltIn: true };
         m_KeyPage.Active = !m_FolderPage.Active;
         m_FolderText.Content = World.Storage.Folder;
         var hasKey = UserProfile.RestoreKey != "";
