@@ -65,7 +65,7 @@ static class WelcomeBack
     [Asset(Path)]
     public static SceneObject Window()
     {
-        var frame = Frame.Of<DirectionWindow>(Texts.UiHome.Welcome.Title, 600, closes: false);
+        var frame = Frame.Of<DirectionWindow>(null, 600, closes: false);
         frame.Host(Characters.Tamsin, mood: "happy");
         frame.Body.Shine(300, y: -16);
         const float rewardWidth = 112, rewardHeight = 130;
@@ -87,6 +87,9 @@ static class WelcomeBack
                     m_CountText = floating.Title("", 34, 124, 46, y: -42, rim: Kit.Ink),
                 }).Hidden(),
             }),
+            m_TitleText = frame.Title,
+            m_DefaultTitle = Texts.UiHome.Welcome.Title,
+            m_NoConnectionTitle = Texts.UiHome.Welcome.Gift,
             m_DescirptionText = frame.Body.Label("", TypeSize.Body, frame.Width, 112, y: 118),
             m_DefaultDescription = Texts.UiHome.Welcome.Text,
             m_NoConnectionDescription = Texts.UiHome.Welcome.NoConnection,

@@ -448,7 +448,7 @@ public class GiftTests
         home.Start();
         home.Game.Device.IsOnline = false;
         var game = home.Start();
-        Assert.True(game.Shows(Texts.UiHome.Welcome.NoConnection.Text));
+        Assert.Equal((true, false), (game.Shows(Texts.UiHome.Welcome.NoConnection.Text), game.Shows(Texts.UiHome.Welcome.Title.Text)));
         game.Tap(taps[0]);
         Assert.Equal(0, Crystals.Count);
         game.Device.IsOnline = true;

@@ -23,7 +23,11 @@ public class WelcomeBackRewardViewer : Component
 {
     public WindowManager.Window m_Window;
     public RewardUIView _rewardUIView;
-    public Text m_DescirptionText, m_ContinueText;
+    public Text m_TitleText, m_DescirptionText, m_ContinueText;
+
+    /// <summary>Without a connection no visits are counted, so the player may have been there every day.</summary>
+    public LocalizedString m_DefaultTitle, m_NoConnectionTitle;
+
     public LocalizedString m_DefaultDescription, m_NoConnectionDescription, m_ContinueLable, m_ReceiveRewardsLable;
     public Button m_ContinueButton;
     public FlyCurrency m_FlyCurrency;
@@ -54,8 +58,8 @@ public class WelcomeBackRewardViewer : Component
             SetupNoConnection();
     }
 
-    public void SetupDefault() => (m_DescirptionText.Content, m_ContinueText.Content) = (m_DefaultDescription, m_ReceiveRewardsLable);
-    public void SetupNoConnection() => (m_DescirptionText.Content, m_ContinueText.Content) = (m_NoConnectionDescription, m_ContinueLable);
+    public void SetupDefault() => Write(m_DefaultTitle, m_DefaultDescription, m_ReceiveRewardsLable);
+    public void SetupNoConnection() => Write(m_NoConnectionTitle, m_NoConnectionDescription, m_ContinueLable);
 
     /// <summary>Calls back when it has closed, and its rewards have arrived; false when it can't open.</summary>
     public bool Open(Action onClosed)
@@ -84,6 +88,9 @@ public class WelcomeBackRewardViewer : Component
     public void Continue() => _mediator.CloseButtonClick();
 
     protected override void OnCreated() => m_ContinueButton.OnClick.Add(Continue);
+
+    void Write(string title, string description, string button) =>
+        (m_TitleText.Content, m_DescirptionText.Content, m_ContinueText.Content) = (title, description, button);
 }
 
 /// <summary>A reward that floats up and down.</summary>
