@@ -107,14 +107,15 @@ static class Profile
         window.m_InputTextField = body.NameInput(nameWidth, nameX, 140);
 
         var avatars = body.Paper(frame.Width, 212, y: -16);
-        var grid = avatars.Box("Avatars", 9 * Cell, 2 * Cell).InReadingOrder();
-        grid.Transform.LocalScale = new(0.89f);
+        var grid = avatars.Box("Avatars", 9 * Cell, 2 * Cell, y: 14).InReadingOrder();
+        grid.Transform.LocalScale = new(0.82f);
         grid.Add(new GridLayoutGroup { CellSize = new(Cell), ChildAlignment = TextAnchor.MiddleCenter });
         window.m_ProfileIconController = avatars.Add(new ProfileIconController
         {
             m_TargetGroup = grid.Rectangle,
             m_ToggleGroup = grid.Add<ToggleGroup>(),
             m_AvatarSample = Made.By(AvatarToggle).Get<PlayerAvatarUIToggle>(),
+            m_LockedText = avatars.Label(Texts.UiHome.Profile.Locked, TypeSize.Small, frame.Width - 40, 28, y: -84),
         });
 
         const float framesWidth = 520;

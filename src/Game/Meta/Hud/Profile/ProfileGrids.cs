@@ -13,6 +13,9 @@ public class ProfileIconController : Component
     public ToggleGroup m_ToggleGroup;
     public PlayerAvatarUIToggle m_AvatarSample;
 
+    /// <summary>Says how the locked ones are opened, while there are any.</summary>
+    public Text m_LockedText;
+
     public event Action<string> OnSelect;
 
     public List<PlayerAvatarUIToggle> PlayerAvatarToggles { get; } = [];
@@ -25,6 +28,7 @@ public class ProfileIconController : Component
         SelectedAvatarId = Profile.AvatarId;
         foreach (var avatar in asset.GetAllAvatars().Values)
             GenerateIcon(avatar);
+        m_LockedText.IfAlive()?.SceneObject.Active = PlayerAvatarToggles.Exists(toggle => !toggle.m_Toggle.Interactable);
     }
 
     void GenerateIcon(IPlayerAvatar avatar)
