@@ -93,7 +93,7 @@ sealed class HomeHud
     /// <summary>Words over the button, for when it isn't the event's end that is counted down to. They are switched off, and then take no room.</summary>
     public static SceneObject AddPurpose(Button eventButton, LocalizedString words)
     {
-        const float height = 36, hidden = 16, gap = 14;
+        const float height = 36, hidden = 13, gap = 14;
         var root = eventButton.SceneObject.Parent!;
         root.Add(new VerticalLayoutGroup { Padding = new() { Bottom = EventHeight - MedallionSize }, ChildAlignment = TextAnchor.UpperCenter });
         root.Add(new SizeFitter(FitMode.Unconstrained, FitMode.PreferredSize));
