@@ -145,6 +145,15 @@ public class BorderTests
     }
 
     [Fact]
+    public void A_figure_that_sinks_into_one_portal_after_another_is_whole_in_the_end()
+    {
+        using var trial = new Trial("A # a # b / # # B # g", "A = teleport in + bomb; a = teleport out + blue; B = teleport in 2 + red; b = teleport out 2 + blue");
+        trial.Bang(new(0, 2), new(1, 2), new(0, 4));
+        Assert.Equal("Teleport + Bomb", trial[0, 4]);
+        Assert.Equal(1, trial.Player.Table[0, 4].GetMovableAttribute().SceneObject.Find<Skeleton>().Color.A);
+    }
+
+    [Fact]
     public void A_basket_keeps_its_gem_and_only_a_swap_fills_it()
     {
         using var trial = new Trial("g / B / y", "B = basket + red");

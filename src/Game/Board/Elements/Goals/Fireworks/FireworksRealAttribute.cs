@@ -27,7 +27,7 @@ public sealed class FireworksRealAttribute : RealAttribute, IMasked
     {
         base.Init(attribute);
         colorInt = attribute.subtype;
-        m_Animation.Skin = skinNames[colorInt];
+        m_Animation.Skin = m_Animation.StartSkin = skinNames[colorInt];
         // No two sway in step.
         m_Animation.Play(IdleAnim, loops: true).Time = World.Random.Range(0f, 10f);
         foreach (var lamp in lamps)

@@ -84,9 +84,15 @@ public sealed class TeleportModule : Module<TeleportImagineModule>
         return copy.Transform;
     }
 
-    /// <summary>Pictures with a material of their own keep it.</summary>
+    /// <summary>Pictures with a material of their own keep it. What is no single picture, such as a figure, fades as a whole.</summary>
     void Wipe(Transform holder, Direction portal, float from, float to)
     {
+        foreach (var part in holder.SceneObject.FindAll<Renderer>().Where(part => part is not SpriteRenderer))
+        {
+            var alpha = part.Color.A;
+            part.Color = part.Color.WithAlpha(alpha * (1 - from));
+            part.FadeTo(alpha * (1 - to), CollapseTime);
+        }
         foreach (var picture in holder.SceneObject.FindAll<SpriteRenderer>().Where(picture => picture.Material == null || picture.Material == m_Wipe))
         {
             picture.Material = m_Wipe;
