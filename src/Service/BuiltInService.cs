@@ -14,9 +14,25 @@ public sealed class BuiltInService(Func<GameService> service, Action? close = nu
     bool isClosed;
 
     /// <summary>Opens the service in that folder beside the caller, and closes it when it is disposed of. Nobody tends this one, so a damaged database is put aside for a new one.</summary>
-    public static BuiltInService In(string folder, Action<string> log)
+    /// <param name="refused">Hears of the folder if the service can't be opened in it.</param>
+    public static BuiltInService In(string folder, Action<string> log, Action<string>? refused = null)
     {
         var opening = Task.Run(() =>
+        {
+            try
+            {
+                return OpenOrRenew();
+            }
+            catch (Exception exception)
+            {
+                log($"the service can't be opened in {folder}: {exception.Message}");
+                refused?.Invoke(folder);
+                throw;
+            }
+        });
+        return new BuiltInService(() => opening.GetAwaiter().GetResult(), Close);
+
+        GameService OpenOrRenew()
         {
             try
             {
@@ -29,8 +45,7 @@ public sealed class BuiltInService(Func<GameService> service, Action? close = nu
                     File.Move(file, Path.Combine(folder, $"damaged-{Path.GetFileName(file)}"), overwrite: true);
                 return Open();
             }
-        });
-        return new BuiltInService(() => opening.GetAwaiter().GetResult(), Close);
+        }
 
         void Close()
         {

@@ -69,6 +69,7 @@ sealed class StartUpScene : ScenePlan
                 _damageWindow = Porch.AddChild(Damage()).Get<NoInternetWindow>()!.Hidden(),
             },
             _lostProgressWindow = Porch.AddChild(LostProgress()).Get<LostProgressWindow>()!.Hidden(),
+            _lockedFolderWindow = Porch.AddChild(LockedFolder()).Get<LockedFolderWindow>()!.Hidden(),
         });
     }
 
@@ -101,10 +102,15 @@ sealed class StartUpScene : ScenePlan
     }
 
     [Asset("Windows/LostProgress")]
-    public static SceneObject LostProgress()
+    public static SceneObject LostProgress() => AboutFolder<LostProgressWindow>(Texts.UiStart.Loss.Title, Texts.UiStart.Loss.Words);
+
+    [Asset("Windows/LockedFolder")]
+    public static SceneObject LockedFolder() => AboutFolder<LockedFolderWindow>(Texts.UiStart.Locked.Title, Texts.UiStart.Locked.Words);
+
+    static SceneObject AboutFolder<T>(LocalizedString title, LocalizedString words) where T : FolderNotice, new()
     {
-        var frame = Frame.Of<LostProgressWindow>(Texts.UiStart.Loss.Title, 800, 480, closes: false);
-        frame.Body.Label(Texts.UiStart.Loss.Words, TypeSize.Body, frame.Width, 130, y: 80);
+        var frame = Frame.Of<T>(title, 800, 480, closes: false);
+        frame.Body.Label(words, TypeSize.Body, frame.Width, 130, y: 80);
         frame.Window.m_FolderText = frame.Body.PathField(frame.Width, -40);
         frame.Foot(Texts.UiGeneral.Common.Ok).OnClick.Bind(frame.Window.Close);
         return frame.SeenOnce().Root;

@@ -20,6 +20,9 @@ public sealed class Storage
     /// <summary>The device refused the player's latest progress, which so far stands nowhere else.</summary>
     public bool IsBehind { get; set; }
 
+    /// <summary>Belongs to the built-in service, which can't open it and so answers nothing.</summary>
+    public string? LockedFolder { get; set; }
+
     /// <summary>The folder goes with the process. After a crash it is worth keeping, for the log in it.</summary>
     public bool IsTemporary { get; set; }
 

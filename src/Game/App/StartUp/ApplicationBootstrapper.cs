@@ -26,6 +26,7 @@ public sealed class ApplicationBootstrapper : Component
     public SceneObject _console;
     public INoInternetWindowManager _noInternetWindowManager;
     public LostProgressWindow _lostProgressWindow;
+    public LockedFolderWindow _lockedFolderWindow;
 
     readonly IdMapLogger _idMapLogger = new(EngineLog.Logger.WithPrefix("[Initialization Map]: "));
 
@@ -66,6 +67,7 @@ public sealed class ApplicationBootstrapper : Component
         yield return StartRoutine(RunQueueWithProgress());
         // By now the cloud has given back what it had.
         _lostProgressWindow.OpenIfDue();
+        _lockedFolderWindow.OpenIfDue();
 
         var required = ConfigureHandlerLoadingQueue();
         required.LoadingDesiredAssets();

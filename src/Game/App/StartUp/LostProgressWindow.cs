@@ -3,21 +3,15 @@ using Engine;
 
 namespace Game.App;
 
-/// <summary>Tells at the start that saved progress was damaged for good. It stays due until the player has closed it.</summary>
-public sealed class LostProgressWindow : Component
+/// <summary>Saved progress was damaged for good. It stays due until the player has closed it.</summary>
+public sealed class LostProgressWindow : FolderNotice
 {
-    public Text m_FolderText;
-
-    public void OpenIfDue()
-    {
-        m_FolderText.Content = World.Storage.Folder;
-        SceneObject.Active = DataBase.ProgressWasLost;
-    }
+    protected override string Folder => DataBase.ProgressWasLost ? World.Storage.Folder : null;
 
     [Operation]
-    public void Close()
+    public override void Close()
     {
         DataBase.ProgressWasLost = false;
-        SceneObject.Active = false;
+        base.Close();
     }
 }

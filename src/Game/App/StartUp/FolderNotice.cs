@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Game.App;
+
+/// <summary>Tells at the start what is wrong with saved data, and in which folder.</summary>
+public abstract class FolderNotice : Component
+{
+    public Text m_FolderText;
+
+    /// <summary>Null while there is nothing to tell.</summary>
+    protected abstract string Folder { get; }
+
+    public void OpenIfDue()
+    {
+        if (Folder is null)
+            return;
+        m_FolderText.Content = Folder;
+        SceneObject.Active = true;
+    }
+
+    [Operation]
+    public virtual void Close() => SceneObject.Active = false;
+}
