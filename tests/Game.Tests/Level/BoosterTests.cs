@@ -48,6 +48,38 @@ public class BoosterTests : LevelTest
         Assert.Equal((Boosters - 1, false, owned, 9), (buttons[flying].Count, buttons[flying].Selected, buttons[clicked].Count, Panel.Turns));
     }
 
+    [Theory, InlineData(0, "FX"), InlineData(1, ""), InlineData(2, "X")]
+    public void A_booster_darkens_what_it_cannot_take_also_when_it_is_taken_in_the_midst_of_a_turn(int index, string dark)
+    {
+        Start(new(Number, 9, """
+            . . . . .
+            r g F b X
+            y y g r .
+            b r y g .
+            _ _ _ _ _
+
+            F = faller; _ = faller-catcher; X = boombox red green blue; goal: faller
+            """));
+        TapBooster(index);
+        AssertDark();
+        game.Run(0.4f);
+        TapBooster(index);
+        game.Run(0.4f);
+        var milkshake = At(AttributeType.Faller);
+        player.Drag(new(3, 2), Point.Up);
+        TapBooster(index);
+        Assert.Equal(milkshake, At(AttributeType.Faller));
+        game.Run(5);
+        Assert.NotEqual(milkshake, At(AttributeType.Faller));
+        AssertDark();
+
+        Point At(AttributeType kind) => player.Logic.CellsWith(kind).Single().coordinates;
+
+        void AssertDark() => Assert.Equal(dark.Select(sign => At(sign == 'F' ? AttributeType.Faller : AttributeType.BoomBox)).ToHashSet(),
+            player.Table.ListedTable.Where(cell => !Main.real_table.TutorialManager.Vignette.HoleParts.Any(part => part.Contains(cell.Transform.Position.AsVector2())))
+                .Select(cell => cell.coordinates).ToHashSet());
+    }
+
     [Fact]
     public void A_gem_that_went_into_the_vacuum_is_not_seen_again()
     {

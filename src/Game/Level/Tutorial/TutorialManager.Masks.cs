@@ -62,7 +62,9 @@ partial class TutorialManager
         TablePosition = table.Transform.Position.AsVector2();
     }
 
-    public void SetGloveMask(RealTable table) => GloveMask = MaskOf(cell => table.imagine[cell].attribute_group is { DragBlocker: null });
+    /// <summary>Lights what the glove can take, or another booster. What is free may be filled by the next fall.</summary>
+    public void SetGloveMask(RealTable table, SpecialActionType booster = SpecialActionType.Swap) =>
+        GloveMask = MaskOf(cell => TableMask[cell.x, cell.y].Mask && (table.imagine[cell].attribute_group.IsFree || table.CanTake(cell, booster)));
 
     /// <summary>Darkens all but the board.</summary>
     public void ShowTableVignette()
@@ -84,15 +86,26 @@ partial class TutorialManager
 
     public CTween GetAbilityTween(SpecialActionType type, bool activate, float delay, float time)
     {
-        var isGlove = type == SpecialActionType.Swap;
-        Light(isGlove ? GloveMask : TableMask, isGlove ? GloveTexture : LevelTexture, TablePosition);
+        if (activate)
+            LightFor(type);
         return Fade(activate ? 1 : 0, time, delay);
+    }
+
+    void LightFor(SpecialActionType booster)
+    {
+        SetGloveMask(RealTable, booster);
+        Light(GloveMask, GloveTexture, TablePosition);
+    }
+
+    /// <summary>A booster that was taken while a turn played meets another board after it.</summary>
+    void LightAnew()
+    {
+        if (RealTable.SpecialAction != SpecialActionType.None)
+            LightFor(RealTable.SpecialAction);
     }
 
     void AbilityButton_OnSelect(AbilityButton button)
     {
-        if (button.type == SpecialActionType.Swap)
-            SetGloveMask(RealTable);
         // One that is being taught can't be put away.
         GetAbilityTween(button.type, activate: true, 0, DarkenTime)
             .AddListenerOnStart(() => Lift(button.SceneObject, catchesPointer: !IsRunning)).Play();

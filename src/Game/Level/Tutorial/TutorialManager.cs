@@ -61,6 +61,7 @@ public sealed partial class TutorialManager : Component
         RealTable.OnTurnStart += _ => StopTip();
         RealTable.OnCollapseStart += OnCollapseStart;
         RealTable.OnTurnEnd += OnTurnEnd;
+        RealTable.OnTurnEnd += LightAnew;
         foreach (var button in Abilities)
         {
             button.OnSelect += AbilityButton_OnSelect;

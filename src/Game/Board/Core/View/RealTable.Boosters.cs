@@ -19,14 +19,14 @@ partial class RealTable
         var point = cell.coordinates;
         switch (special_action)
         {
-            case SpecialActionType.Hammer when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None):
+            case SpecialActionType.Hammer when CanTake(point, special_action):
                 Strike(new(point, InteractionType.Bang, CollapseStarter.Hammer, StarterType.Hammer), VacuumCleaner(cell), m_VacuumCleaner.ComebackInterval);
                 break;
-            case SpecialActionType.Torpedo when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.Torpedo):
+            case SpecialActionType.Torpedo when CanTake(point, special_action):
                 Strike(new(point, InteractionType.Bang, CollapseStarter.Torpedo, StarterType.Torpedo),
                     m_Torpedo.TorpedoTween(cell.Transform.Position, IconOf(1), listed_table), 0);
                 break;
-            case SpecialActionType.Rake when imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.Rake):
+            case SpecialActionType.Rake when CanTake(point, special_action):
                 Strike(new(point, InteractionType.Bang, CollapseStarter.Rake, StarterType.Default),
                     m_Rake.RakeTween(cell.Transform.Position), m_VacuumCleaner.ComebackInterval);
                 break;
@@ -35,6 +35,14 @@ partial class RealTable
                 break;
         }
     }
+
+    /// <summary>Whether the booster would do anything on the cell. The glove may still find no neighbour to swap it with.</summary>
+    public bool CanTake(Point point, SpecialActionType booster) => booster switch
+    {
+        SpecialActionType.Swap => imagine[point].attribute_group.DragBlocker == null,
+        SpecialActionType.Hammer => imagine.PermissibleClick(point, InteractionType.Bang, SpecialActionType.None),
+        _ => imagine.PermissibleClick(point, InteractionType.Bang, booster),
+    };
 
     /// <summary>A gem that no goal asks for is sucked in; all else is pounded.</summary>
     public Sequence VacuumCleaner(RealCell cell)
