@@ -1,6 +1,7 @@
 using Content;
 using DataManagement;
 using Engine;
+using Game.Tests.Services;
 using GameCore;
 
 namespace Game.Tests.Events;
@@ -17,21 +18,25 @@ public abstract class EventPlay : IDisposable
 
     /// <param name="save">What the player begins with.</param>
     /// <param name="liveOps">Members of "live_ops" that differ.</param>
-    /// <param name="failsOnErrors">False where the game is right to log one.</param>
+    /// <param name="failsOnErrors">False where the game is right to log one, also of settings that our own service would refuse.</param>
     /// <param name="now">A Monday unless something else is said; the win streak is on at the <see cref="Weekend"/>.</param>
     /// <param name="language">Of the device.</param>
     protected void Start(Action save, string liveOps = "", bool failsOnErrors = true, DateTime? now = null, string language = "en")
     {
         game = new HeadlessGame { Save = save, FailsOnErrors = failsOnErrors, Language = language };
         game.Clock.UtcNow = now ?? game.Clock.UtcNow;
-        Serve(liveOps);
+        Serve(liveOps, isStrange: !failsOnErrors);
         game.Start();
     }
 
     /// <summary>For the runs that follow. Nothing else at home asks for the player.</summary>
-    protected void Serve(string liveOps) => game.Service = world => world.WithService($$"""
-        { "live_ops": { {{liveOps}} "ads_reward": null, "modules_order": { "default_order": ["win_streak", "tower_of_champions"], "scene_specific_order": { "game": ["win_streak", "tower_of_champions"] } } } }
-        """);
+    protected void Serve(string liveOps, bool isStrange = false)
+    {
+        var settings = $$"""
+            { "live_ops": { {{liveOps}} "ads_reward": null, "modules_order": { "default_order": ["win_streak", "tower_of_champions"], "scene_specific_order": { "game": ["win_streak", "tower_of_champions"] } } } }
+            """;
+        game.Service = world => _ = isStrange ? world.WithStrangeService(settings) : world.WithService(settings);
+    }
 
     protected void DoubleTap(Component button)
     {

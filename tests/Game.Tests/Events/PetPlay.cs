@@ -2,6 +2,7 @@ using System;
 using Content;
 using Content.Levels;
 using Game.Tests.Hud;
+using Game.Tests.Services;
 using GameCore;
 using static Game.App.BaseSceneController;
 
@@ -17,14 +18,15 @@ public abstract class PetPlay : IDisposable
     /// <param name="save">What the player begins with.</param>
     /// <param name="settings">Sections of the service's that differ.</param>
     /// <param name="liveOps">Members of "live_ops" that differ, each with its comma.</param>
-    protected void Start(Action save, string settings, string liveOps = "")
+    /// <param name="isStrange">Our own service would refuse them.</param>
+    protected void Start(Action save, string settings, string liveOps = "", bool isStrange = false)
     {
         var all = $$"""
             { {{settings}}, "contest": { "enabled": false },
               "live_ops": { {{liveOps}} "winstreak": null, "tower_of_champions": null,
                             "modules_order": { "default_order": ["feed_kitten", "bird"], "scene_specific_order": { "game": ["feed_kitten", "bird"] } } } }
             """;
-        game = new HeadlessGame { Save = save, Service = world => world.WithService(all) };
+        game = new HeadlessGame { Save = save, Service = world => _ = isStrange ? world.WithStrangeService(all) : world.WithService(all) };
         GoHome();
     }
 

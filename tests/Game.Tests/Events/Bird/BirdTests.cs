@@ -219,7 +219,7 @@ public sealed class BirdTests : PetPlay
         {
             WaitForFeed();
             Bird.CollectionDataList.AddRange(((string[])["a", "b"]).Select(name => new BirdCollectionData(name, "1") { CollectionData = { ["1"] = 1 } }));
-        });
+        }, isStrange: true);
         var crystals = Crystals;
         var counter = game.World.Find<ViewCristalPanel>();
         string[] Shown() => [.. game.World.Find<InterfaceController>().m_Parts.SelectMany(part => part.Visible).Select(element => element.InterfaceKey)];
@@ -240,7 +240,7 @@ public sealed class BirdTests : PetPlay
         Start(PastIntroduction, """
             { "collections": [{ "collection_id": "coll_shells" }], "items": [{ "collection_id": "coll_shells", "item_id": "conch", "drop_rate": 1 }],
               "rewards": [{ "collection_id": "coll_shells", "rewards": { "Cristal": 7, "Booster0": 1 } }] }
-            """, FlyAway);
+            """, FlyAway, isStrange: true);
         var crystals = Crystals;
         var bombs = Profile.Boosters.GetBoosterCount(0);
         var disk = new DiskHistory(game);
@@ -267,7 +267,7 @@ public sealed class BirdTests : PetPlay
         {
             AtHome.Crystals.SetCount(crystals);
             FlyAway();
-        });
+        }, isStrange: true);
         game.Tap(Tag);
         game.Tap("call");
         Assert.Equal((BirdStatus.Away, crystals), (Bird.BirdStatus, Crystals));
@@ -279,7 +279,7 @@ public sealed class BirdTests : PetPlay
         Start(PastIntroduction, """
             { "collections": [{ "collection_id": "coll_shells" }], "items": [{ "collection_id": "coll_shells", "item_id": "conch", "drop_rate": 1 }],
               "rewards": [{ "collection_id": "coll_shells", "rewards": { "Cristal": 7, "Pearls": 1 } }] }
-            """);
+            """, isStrange: true);
         var crystals = Crystals;
         game.Tap(Tag);
         game.Tap("take");
@@ -327,8 +327,8 @@ public sealed class BirdTests : PetPlay
 
     static BirdCollectInfo Read(string json) => (BirdCollectInfo)Converter.Extended.Deserialize(json, typeof(BirdCollectInfo));
 
-    void Start(int level, string bird = "{}", Action save = null) =>
-        Start(PreparedSave.AtLevel(level) + save, """ "remote_settings": { "feed_kitten_info": { "enable": false } }""", $"\"bird_collect\": {bird},");
+    void Start(int level, string bird = "{}", Action save = null, bool isStrange = false) =>
+        Start(PreparedSave.AtLevel(level) + save, """ "remote_settings": { "feed_kitten_info": { "enable": false } }""", $"\"bird_collect\": {bird},", isStrange);
 
     static void WaitForFeed() => Bird.BirdStatus = BirdStatus.WaitFeed;
     static void FlyAway() => Bird.TimeToArrive = TimeHelper.Now.AddHours(1).Ticks;

@@ -225,7 +225,7 @@ public sealed class KittenTests : PetPlay
     [InlineData("""{ "duration_in_hours": -2000000000 }""")]
     public void Settings_that_switch_it_off_or_are_useless_leave_a_home_without_it(string settings)
     {
-        Start(12, settings);
+        Start(12, settings, isStrange: true);
         Assert.False(game.CanTap(Button));
         Assert.False(Kitten.EventInProgress());
     }
@@ -238,5 +238,6 @@ public sealed class KittenTests : PetPlay
         Assert.Equal(0, Kitten.EventProgress);
     }
 
-    void Start(int level, string kitten, string more = "") => Start(PreparedSave.AtLevel(level), $$""" "remote_settings": { "feed_kitten_info": {{kitten}} }{{more}}""");
+    void Start(int level, string kitten, string more = "", bool isStrange = false) =>
+        Start(PreparedSave.AtLevel(level), $$""" "remote_settings": { "feed_kitten_info": {{kitten}} }{{more}}""", isStrange: isStrange);
 }

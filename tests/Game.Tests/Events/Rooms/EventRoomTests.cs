@@ -537,7 +537,8 @@ public sealed class EventRoomTests : IDisposable
     [Fact]
     public void A_holiday_without_a_room_in_the_game_changes_nothing()
     {
-        Action<World> ours = world => world.WithService(Alone), strange = WithStrangeHoliday;
+        var elsewhere = Alone.Replace("\"special_event_info\"", "\"holiday\":{\"index\":1},\"special_event_info\"");
+        Action<World> ours = world => world.WithService(Alone), strange = world => world.WithStrangeService(elsewhere);
         game = new HeadlessGame { Clock = new(winterEve.AddDays(2).ToUniversalTime()), Save = PreparedSave.AtLevel(20), Service = strange }.Start();
         game.WaitForHud();
         Assert.Null(game.World.Find<RoomEventButton>());
@@ -552,20 +553,6 @@ public sealed class EventRoomTests : IDisposable
             DataManager<CurrencyDataManager>.Save();
         }
         Assert.Equal(30, Balance<Currency.HolidayCoin>());
-
-        // The service itself refuses to start so, but an older one doesn't.
-        static void WithStrangeHoliday(World world)
-        {
-            var service = new GameService(Path.Combine(world.Storage.Folder, "service"), () => world.Time.UtcNow, new ServiceSettings(Alone));
-            world.Web = new Wire(new BuiltInService(() => service))
-            {
-                Tamper = (path, answer) =>
-                {
-                    if (path.StartsWith("api/manifest"))
-                        answer["data"]["holiday"]["index"] = 1;
-                },
-            }.Transport;
-        }
     }
 
     [Theory]
