@@ -20,6 +20,9 @@ public sealed unsafe partial class GameWindow : IDisposable
     const int HurriedFrames = 10;
     const int LargestKeptBlock = -3;
 
+    /// <summary>Asked while the window opens.</summary>
+    readonly Task<bool?> hasSoundOutput = Task.Run(PulseServer.HasOutput);
+
     readonly Screen screen;
     readonly EventReader events;
     readonly FrameLimiter limiter = new();
@@ -85,7 +88,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     {
         world.TakeThread();
         Resize(world);
-        using var sound = new SoundDevice(world.Mixer);
+        using var sound = new SoundDevice(world.Mixer, hasSoundOutput.Result);
         var hasQuit = new TaskCompletionSource();
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);
@@ -127,7 +130,8 @@ public sealed unsafe partial class GameWindow : IDisposable
             sound.SetPaused(world.IsPaused);
             if (world.IsPaused)
             {
-                SDL_WaitEventTimeout(null, PausedMilliseconds);
+                lock (sound.Turn)
+                    SDL_WaitEventTimeout(null, PausedMilliseconds);
                 return;
             }
             isInFrame = true;
@@ -312,10 +316,13 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     void ReadEvents(World world, SoundDevice sound)
     {
+        if (!sound.Turn.TryEnter())
+            return;
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
             if (!IsForWindow(happened, world, sound))
                 events.Read(happened, world.Input);
+        sound.Turn.Exit();
     }
 
     bool IsForWindow(in SDL_Event happened, World world, SoundDevice sound)
