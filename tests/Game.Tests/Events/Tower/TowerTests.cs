@@ -116,7 +116,8 @@ public sealed class TowerTests : EventPlay
         PlayFloor();
         Assert.Equal((Tower.CurrentPack.Floors[0].Level, LevelDifficulty.Replay), (Main.level.levelId, Main.level.Difficulty));
         var reward = game.Win();
-        Assert.Equal(Texts.UiEvents.Toc.Winscreen.Up.Text, reward.Gifts.Single().TextObj.Content);
+        // The winter's coins lay on the board. The tower pays no gold.
+        Assert.Equal([Texts.UiEvents.Toc.Winscreen.Up.Text, "4"], reward.Gifts.Select(gift => gift.TextObj.Content));
         game.GoHome(reward);
         LeaveTower();
         Assert.Equal((1, BeyondTheLast), (Tower.CurrentFloorIndex, Profile.GameLevel));
