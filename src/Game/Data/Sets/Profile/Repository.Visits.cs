@@ -13,13 +13,13 @@ partial class Repository
 
     // ---- visits
 
-    /// <summary>Notes the visit with the server's time.</summary>
+    /// <summary>Notes the visit with the server's time; without a connection with the device's, or who plays on alone would count as away.</summary>
     /// <param name="forced">Without that time, the device's will do.</param>
     public void RegisterUserVisit(bool forced)
     {
         if (!World.Current.IsOnline)
         {
-            EngineLog.Warning("Cant register user visit! Internet reachability: NotReachable");
+            RegisterVisit(Now);
             return;
         }
         if (TimeHelper.StoredNetTime(out var time))

@@ -27,7 +27,7 @@ public class WelcomeBackRewardPresenter(IFactory<WelcomeBackRewardViewer> _viewF
 
     public void CheckUserVisit()
     {
-        if (!NeedFocus() && IsOnline)
+        if (!NeedFocus())
             Profile.RegisterUserVisit(false);
     }
 

@@ -25,7 +25,7 @@ public class WelcomeBackRewardViewer : Component
     public RewardUIView _rewardUIView;
     public Text m_TitleText, m_DescirptionText, m_ContinueText;
 
-    /// <summary>Without a connection no visits are counted, so the player may have been there every day.</summary>
+    /// <summary>Without a connection the gift waits, and the player may have been back for days.</summary>
     public LocalizedString m_DefaultTitle, m_NoConnectionTitle;
 
     public LocalizedString m_DefaultDescription, m_NoConnectionDescription, m_ContinueLable, m_ReceiveRewardsLable;
