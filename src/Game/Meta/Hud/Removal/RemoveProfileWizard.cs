@@ -17,10 +17,16 @@ public class RemoveProfileWizard : Component
 
     RemoveProfilePresenter m_Presenter;
 
-    protected override void OnStarted() => m_Presenter = new(
-        new BehaviourFactory<IMenuButton>(m_ButtonLoader, m_SettingsWindowController.GetRemoveProfileButtonParent()),
-        new BehaviourFactory<DialogDirectionWindow>(m_RemoveProfileWindowLoader, m_WindowsParent),
-        new BehaviourFactory<ProfileDeletionConfirmationWindow>(m_RemoveProfileAcceptWindowLoader, m_WindowsParent));
+    protected override void OnStarted()
+    {
+        // Only a service carries it out.
+        if (World.Web is null)
+            return;
+        m_Presenter = new(
+            new BehaviourFactory<IMenuButton>(m_ButtonLoader, m_SettingsWindowController.GetRemoveProfileButtonParent()),
+            new BehaviourFactory<DialogDirectionWindow>(m_RemoveProfileWindowLoader, m_WindowsParent),
+            new BehaviourFactory<ProfileDeletionConfirmationWindow>(m_RemoveProfileAcceptWindowLoader, m_WindowsParent));
+    }
 
     protected override void OnDestroyed() => m_Presenter?.Dispose();
 }
