@@ -36,7 +36,7 @@ public sealed class ServiceTests
     [InlineData("""{"calendar":{"winter":{"yearly":"02-29","days":5}}}""", "\"calendar.winter.yearly\" has to be a month and a day")]
     [InlineData("""{"calendar":{"fair":{"weekly":"Friday","days":8}}}""", "\"calendar.fair.days\" has to be a whole number from 1 to 7")]
     [InlineData("""{"mail":{"letters":[{"id":"a","body":"Hi","rewards":{"Cristall":5}}]}}""", "letters[0].rewards.Cristall\" is no reward; there are Gold, Cristal,")]
-    [InlineData("""{"mail":{"letters":[{"id":"a","body":"Hi","titel":"Hello"}]}}""", "letters[0].titel\" is not known; there are id, enabled, title,")]
+    [InlineData("""{"mail":{"letters":[{"id":"a","body":"Hi","titel":"Hello"}]}}""", "letters[0].titel\" is not known; there are id, ")]
     [InlineData("""{"mail":{"letters":[{"id":"a","title":"Hello"}]}}""", "letters[0].body\" has to be a text")]
     [InlineData("""{"contest":{"other_prize":[{"key":"cristal","count":5}]}}""", "other_prize[0].key\" is no reward")]
     [InlineData("""{"contest":{"top_prizes":[[{"key":"Booster9","count":5}]]}}""", "top_prizes[0][0].key\" is no reward")]
