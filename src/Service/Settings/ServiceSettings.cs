@@ -63,6 +63,8 @@ public sealed class ServiceSettings
 
     JsonNode DateFor(Setting setting, DateTime now)
     {
+        if (setting.Text == "@game.version")
+            return GameVersion.Own;
         if (setting.Text[1..].Split('.') is not [var name, var part] || !calendar.TryGetValue(name, out var recurrence))
             throw setting.Mistake("names no event of the calendar");
         // A text has no time zone: each player reads it by their own clock, and the last of them reaches the end half a day later.

@@ -291,6 +291,14 @@ public sealed class ServiceTests
     });
 
     [Fact]
+    public void The_news_are_those_of_the_games_own_version()
+    {
+        using var service = Open();
+        var answer = JsonNode.Parse(service.Handle(new("POST", $"api/house/android/{Globals.AppVersion}/live", _ => null, default)).Body);
+        Assert.Equal($"{Globals.AppVersion}", $"{answer["data"]["whats_new"]["version"]}");
+    }
+
+    [Fact]
     public void A_full_disk_is_told_once_and_any_other_failure_each_time()
     {
         const int full = 13;

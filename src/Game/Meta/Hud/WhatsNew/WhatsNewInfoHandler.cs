@@ -10,7 +10,7 @@ public interface IWhatsNewInfoHandler
     void ClaimNewVersionReward();
 }
 
-/// <summary>News are for players who knew another version, and their gift is given once.</summary>
+/// <summary>News are for players who knew another version than the one that they play, and their gift is given once.</summary>
 public class WhatsNewInfoHandler : IWhatsNewInfoHandler
 {
     const string _defaultVersion = "0.0.0";
@@ -24,7 +24,7 @@ public class WhatsNewInfoHandler : IWhatsNewInfoHandler
     public bool ModuleIsReady() =>
         WhatsNewInfo is { } news && news.Validate()
         && Profile.GameLevel >= news.MinLevel
-        && Profile.RegisteredVersions?.Exists(version => version != news.NewVersionNumber && version != _defaultVersion) == true
+        && Profile.RegisteredVersions?.Exists(version => version != news.NewVersionNumber && version != _defaultVersion && version != $"{Globals.AppVersion}") == true
         && !VersionData.IsVersionRewardClaimed(news.NewVersionNumber);
 
     public void ClaimNewVersionReward()
