@@ -48,7 +48,9 @@ public sealed class LiveOps : Feature
         Accounts.RefuseOthers(call);
         var lot = BitConverter.ToUInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{test.Id} {call.Player}")));
         var takesPart = call.Player != "" && lot % 100 < test.Percent;
-        var parameters = settings.Dated(settings["live_ops"], call.Now)!;
+        var parameters = settings.Dated(settings["live_ops"], call.Now)!.AsObject();
+        if (GameVersion.IsTooNew($"{parameters["whats_new"]?["version"]}", call.Request.Path.Trim('/').Split('/')[^2]))
+            parameters.Remove("whats_new");
         parameters["aab_test"] = JsonSerializer.SerializeToNode(new
         {
             m_Participation = takesPart ? 1 : 0,

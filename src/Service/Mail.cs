@@ -1,11 +1,12 @@
 using System.Text.Json;
+using Shared;
 
 namespace Service;
 
 /// <summary>Gives every player the letters of the settings, and remembers who has read which.</summary>
 public sealed class Mail : Feature
 {
-    sealed record Letter(string Id, string Title, string Sender, string Body, (string Key, int Count)[] Rewards);
+    sealed record Letter(string Id, string Title, string Sender, string Body, string Version, (string Key, int Count)[] Rewards);
 
     readonly Letter[] letters;
 
@@ -29,14 +30,22 @@ public sealed class Mail : Feature
         letter["title"].Exists ? letter["title"].Text : "",
         letter["sender"].Exists ? letter["sender"].Text : "",
         letter["body"].Text,
+        VersionOf(letter["version"]),
         letter["rewards"] is { Exists: true } rewards ? [.. rewards.Names.Select(key => (key, rewards[key].Number(1)))] : []);
+
+    static string VersionOf(Setting version)
+    {
+        if (!version.Exists)
+            return "";
+        return Version.TryParse(version.Text, out var numbers) && numbers.Build >= 0 ? version.Text : throw version.Mistake("has to be three numbers, such as \"1.5.0\"");
+    }
 
     object Letters(Call call)
     {
         var read = call.Db.Rows($"SELECT letter FROM read_letters WHERE player_id = {call.Player}", row => row.GetString(0));
         return new
         {
-            m_Letters = letters.Select(letter => new
+            m_Letters = letters.Where(letter => !GameVersion.IsTooNew(letter.Version, call.Request.Header(AccountHeaders.Version))).Select(letter => new
             {
                 m_id = letter.Id,
                 m_View = read.Contains(letter.Id) ? 1 : 0,

@@ -177,6 +177,18 @@ public class GiftTests
     }
 
     [Fact]
+    public void News_and_letters_wait_while_only_a_newer_game_has_their_words()
+    {
+        using var home = new AtHome(save: () => Profile.RegisteredVersions.Add("1.0.0"), settings: """
+            { "live_ops": { "whats_new": { "text_id": "letters/of_tomorrow" } }, "mail": { "letters": [{ "id": "welcome", "body": "letters/of_tomorrow" }] } }
+            """);
+        var game = home.Start();
+        home.WaitUntilIdle();
+        Assert.False(game.CanTap(Envelope));
+        Assert.False(DataManager<EventDataManager>.Data.GetEvent<WhatsNewEventData>().IsVersionRewardClaimed($"{Globals.AppVersion}"));
+    }
+
+    [Fact]
     public void Who_has_only_played_this_version_gets_no_news_of_another()
     {
         using var home = new AtHome(save: () => Profile.m_RegisteredVersions = [$"{Globals.AppVersion}"], settings: """{ "live_ops": { "whats_new": { "version": "1.0.0" } } }""");

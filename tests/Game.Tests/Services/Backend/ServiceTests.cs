@@ -33,6 +33,7 @@ public sealed class ServiceTests
     [InlineData("""{"ab_test":{"percent":101}}""", "\"ab_test.percent\" has to be a whole number from 0 to 100")]
     [InlineData("""{"live_ops":{"fair":{"from":"@summer.start"}}}""", "\"live_ops.fair.from\" names no event")]
     [InlineData("""{"live_ops":{"fair":5}}""", "\"live_ops.fair\" has to be an object")]
+    [InlineData("""{"mail":{"letters":[{"id":"a","body":"x","version":"1.5"}]}}""", "\"mail.letters[0].version\" has to be three numbers")]
     [InlineData("""{"calendar":{"winter":{"yearly":"02-29","days":5}}}""", "\"calendar.winter.yearly\" has to be a month and a day")]
     [InlineData("""{"calendar":{"fair":{"weekly":"Friday","days":8}}}""", "\"calendar.fair.days\" has to be a whole number from 1 to 7")]
     [InlineData("""{"mail":{"letters":[{"id":"a","body":"Hi","rewards":{"Cristall":5}}]}}""", "letters[0].rewards.Cristall\" is no reward; there are Gold, Cristal,")]
@@ -289,6 +290,22 @@ public sealed class ServiceTests
         using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         return reader.ReadToEnd().Contains(text);
     });
+
+    [Theory]
+    [InlineData(null, "old")]
+    [InlineData("98.6.0", "old")]
+    [InlineData("98.10.0", "old new")]
+    public void A_game_gets_the_letters_and_news_that_it_is_new_enough_for(string version, string letters)
+    {
+        using var service = Open("""
+            { "live_ops": { "whats_new": { "version": "98.10.0" } },
+              "mail": { "letters": [{ "id": "old", "version": "1.4.0", "body": "x" }, { "id": "new", "version": "98.10.0", "body": "x" }] } }
+            """);
+        var key = NewAccount(new(new BuiltInService(() => service)));
+        JsonNode Ask(string path) => JsonNode.Parse(service.Handle(new("POST", path, header => header == Accounts.SecretHeader ? key : version, default)).Body)["data"];
+        Assert.Equal(letters, string.Join(' ', Ask("api/mail")["m_Letters"].AsArray().Select(letter => letter["m_id"]).Where(id => $"{id}" != "welcome")));
+        Assert.Equal(letters.Contains("new"), Ask($"api/house/android/{version ?? "1.4.0"}/live")["whats_new"] is not null);
+    }
 
     [Fact]
     public void The_news_are_those_of_the_games_own_version()

@@ -16,6 +16,10 @@ static class Letters
     /// <summary>The general text of that key; without one, the words themselves.</summary>
     public static string TextOf(string key) => key is not null && TranslationManager.FindTag(key) == Table ? new LocalizedString(Table, key) : key ?? "";
 
+    /// <summary>False for the key of a text that only a newer game has. Nobody writes words like that.</summary>
+    public static bool HasTextOf(string key) =>
+        key is null || TranslationManager.FindTag(key) == Table || !key.Contains('/') || !key.All(letter => char.IsAsciiLetterLower(letter) || char.IsAsciiDigit(letter) || letter is '/' or '_');
+
     public static void Seal(CanvasGroup envelope, params CanvasGroup[] contents)
     {
         envelope.Alpha = 1;

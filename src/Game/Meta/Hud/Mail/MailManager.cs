@@ -116,9 +116,9 @@ public class MailManager : MetaManager, IVersionDependent
 
     protected override void OnDestroyed() => onMailReceived -= ActiveMailInterface;
 
-    // The history too: an answer that was on its way may bring a letter again after it was reported.
+    // The history too: an answer that was on its way may bring a letter again after it was reported. What can't be read yet waits for an update.
     static bool IsUnread(Letter letter) =>
-        !string.IsNullOrEmpty(letter?.ID) && !letter.IsLetterViewed() && !Profile.MailIsRead(letter.ID) && !History.LetterIsReceived(letter.ID);
+        !string.IsNullOrEmpty(letter?.ID) && Letters.HasTextOf(letter.Body) && !letter.IsLetterViewed() && !Profile.MailIsRead(letter.ID) && !History.LetterIsReceived(letter.ID);
 
     // The cloud gets their gifts first: a letter that the service counts as read comes to no other computer.
     static void ReportReadMail() => DataBase.CommitChanges(onComplete: isSent =>

@@ -22,7 +22,7 @@ public class WhatsNewInfoHandler : IWhatsNewInfoHandler
     public void SetInfo(IWhatNewInfo info) => WhatsNewInfo = info;
 
     public bool ModuleIsReady() =>
-        WhatsNewInfo is { } news && news.Validate()
+        WhatsNewInfo is { } news && news.Validate() && Letters.HasTextOf(news.NewVersionNewsText)
         && Profile.GameLevel >= news.MinLevel
         && Profile.RegisteredVersions?.Exists(version => version != news.NewVersionNumber && version != _defaultVersion && version != $"{Globals.AppVersion}") == true
         && !VersionData.IsVersionRewardClaimed(news.NewVersionNumber);
