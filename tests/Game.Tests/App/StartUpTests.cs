@@ -1,11 +1,13 @@
 using System.Diagnostics;
 using System.Numerics;
 using Content;
+using Content.Levels;
 using Content.Rooms;
 using DataManagement;
 using Engine;
 using Game.App;
 using Game.Delivery;
+using GameCore;
 using Meta.Rooms;
 using Game.Tests.Delivery;
 using Game.Tests.Rooms;
@@ -53,6 +55,31 @@ public class StartUpTests
         });
         game.Start();
         Assert.Equal((META_SCENE_INDEX, 1), (game.Scene, Rooms.GetCurrentRoomIndex(RoomType.Story)));
+    }
+
+    [Fact]
+    public void An_update_brings_its_rooms_and_levels_also_where_the_service_still_offers_the_list_of_before()
+    {
+        const string list = EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME;
+        using var game = new HeadlessGame();
+        var world = new World { Resources = ContentFolder.Open() };
+        var (shipped, older) = (Bundle.Open(BundleNames.ShippedPath(list), world.Resources), new Freezer(world.Resources));
+        foreach (var record in shipped.LoadAll<EngineObject>())
+        {
+            (record as BundleRoomCollection)?.m_GameVersion = "1.0.0";
+            (record as StoryRoomCollection)?.m_ContainersInfo.RemoveAt(4);
+            (record as LevelsInfo)?.LevelsInfoList.ForEach(levels => levels.Count -= 10);
+            older.Add(record.Name, record);
+        }
+        SafeFile.Write(Path.Combine(game.Folder, "service", "bundles", list + BundleFolder.Ending), older.Write());
+
+        foreach (var service in (Action<World>[])[game.Service, null])
+        {
+            game.Service = service;
+            game.Start();
+            Assert.True(AssetBundleManager.BundleIsInCached(list));
+            Assert.Equal((5, HouseLevels.All.Count), (BundleRoomCollection.RoomsOf(RoomType.Story).Count(), LevelManager.Data.GetLevelsCount()));
+        }
     }
 
     [Fact]

@@ -166,7 +166,7 @@ static class House
 
     static BundledObject Collection<T>(string name) where T : BundleRoomCollection, new() => new(EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME, name, () =>
     {
-        var collection = new T { Name = name };
+        var collection = new T { Name = name, m_GameVersion = $"{Globals.AppVersion}" };
         collection.m_ContainersInfo = [.. Rooms.Where(room => room.Kind == collection.RoomType).Select(room => new PackageBundleContainerInfo(room.Describe(), ABCohort.A1))];
         return collection;
     });

@@ -13,7 +13,13 @@ public abstract class BundleRoomCollection : BaseRoomCollection
     /// <summary>Saves count on the order: new rooms go to the end.</summary>
     public List<PackageBundleContainerInfo> m_ContainersInfo = [];
 
+    /// <summary>The game's version that it was made for. Those before 1.5.0 don't say it.</summary>
+    public string m_GameVersion = "";
+
     public ABCohort currentCohort { get; set; }
+
+    /// <summary>It lacks what has come to the game since.</summary>
+    public bool IsOutdated => !Version.TryParse(m_GameVersion, out var version) || version < Globals.AppVersion;
 
     public override int Count => m_ContainersInfo.Count;
 
