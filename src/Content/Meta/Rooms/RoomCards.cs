@@ -25,6 +25,7 @@ static class RoomCards
         card.m_ColorText.Bind(words, nameof(Text.Color));
         (card.m_Gradient, card.m_StatusText) = Status(root);
         card.m_StatementTextes = [Words.Locked, Words.Active, Words.Finished, Words.Loading, Words.Loading];
+        card.m_NewPieceText = Words.NewPiece;
         card.m_StatementSprite = [Art.Ui.ButtonGrey, .. Enumerable.Repeat(Art.Ui.ButtonGreen, 4)];
         card.m_Head = head;
         card.m_StatementHeadSprite = [Art.Ui.TabInactive, .. Enumerable.Repeat(Art.Ui.WindowHeader, 4)];

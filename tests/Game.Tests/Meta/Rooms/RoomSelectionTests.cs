@@ -169,6 +169,35 @@ public class RoomSelectionTests
     }
 
     [Fact]
+    public void A_finished_room_that_gets_another_piece_says_so_and_promises_no_gift_that_was_had()
+    {
+        var last = House.Kitchen.Pieces.Length;
+        using var game = In(House.Attic, House.Attic.Pieces.Length, also: () =>
+        {
+            House.Attic.Saved().CompleteRoom();
+            var pieces = House.Kitchen.Saved().CopyFurnitureData();
+            pieces.Remove(House.Kitchen.IdOf(House.Kitchen.Pieces[^1]));
+            Progress.GetRoomsData(RoomType.Story)[House.Kitchen.Id] = new(House.Kitchen.Key, pieces, started: true, completed: true);
+            DataManager<FurnitureDataManager>.Save();
+        });
+        game.WaitUntil(() => game.CanTap("interface.room_selection"));
+        var card = game.OpenChoice().CardOf(House.Kitchen);
+        game.Run(0.6f);
+        Assert.True(game.Shows(Texts.UiRooms.Card.NewPiece.Text) && game.Shows($"{last - 1}/{last}"));
+        Assert.Empty(game.World.FindAll<SliderRewardButton>());
+
+        game.Tap(card.Button);
+        game.WaitForScene(META_SCENE_INDEX);
+        game.Run(1);
+        game.SeeItThrough();
+        Assert.Empty(game.World.FindAll<SliderRewardButton>());
+        game.Buy(game.Place(House.Kitchen.Pieces[^1].Name));
+        game.WaitUntil(() => game.CanTap("interface.room_selection"));
+        game.OpenChoice();
+        Assert.False(game.Shows(Texts.UiRooms.Card.NewPiece.Text));
+    }
+
+    [Fact]
     public void A_player_whose_room_cant_be_read_is_told_so_in_the_first_one()
     {
         using var game = In(House.Kitchen);

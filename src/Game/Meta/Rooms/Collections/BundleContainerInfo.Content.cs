@@ -84,7 +84,12 @@ partial class BundleContainerInfo
     }
 
     /// <summary>How many of its pieces the player has.</summary>
-    public int BoughtCount => Progress.GetRoomsData(m_RoomType).GetValueOrDefault($"{ID}")?.GetCompletedTasksCount() ?? 0;
+    public int BoughtCount => Saved?.GetCompletedTasksCount() ?? 0;
+
+    /// <summary>The player finished the room, and an update has brought another piece since.</summary>
+    public bool HasNewPiece => Saved is { IsCompleted: true } && BoughtCount < FurnitureCount;
+
+    RoomData Saved => Progress.GetRoomsData(m_RoomType).GetValueOrDefault($"{ID}");
 
     public IEnumerator GetApartmentOwner(Action<Sprite> on_load)
     {

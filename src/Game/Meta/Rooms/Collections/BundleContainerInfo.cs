@@ -65,7 +65,12 @@ public partial class BundleContainerInfo : IRoomInfo
     public LocalizedString Description => m_Text;
     public LocalizedString ShortDescription => m_ShortText;
     public string RoomObjectName => m_RoomObjectName;
-    public RoomRewardsCollection RewardsCollection => m_RewardsCollections;
+
+    /// <summary>Without the last one where the player had that before a new piece came.</summary>
+    public RoomRewardsCollection RewardsCollection => HasNewPiece
+        ? new() { roomRewards = m_RewardsCollections.roomRewards.FindAll(stage => stage.lvl != FurnitureCount) }
+        : m_RewardsCollections;
+
     public ulong RoomByteSize => (ulong)m_RoomByteSize;
     public ulong HeroPreviewByteSize => (ulong)m_HeroPreviewByteSize;
     public ulong PreviewByteSize => (ulong)m_PreviewByteSize;

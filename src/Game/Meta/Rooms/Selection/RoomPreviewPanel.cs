@@ -13,6 +13,9 @@ public class RoomPreviewPanel : BaseRoomPreviewPanel, IRewardsCollectionPreviewU
     public Text m_StatusText;
     public List<LocalizedString> m_StatementTextes = [];
 
+    /// <summary>For a finished room that has got another piece since.</summary>
+    public LocalizedString m_NewPieceText = new();
+
     /// <summary>Shown for a finished room.</summary>
     public List<Image> m_ColorizedLine = [];
 
@@ -49,13 +52,14 @@ public class RoomPreviewPanel : BaseRoomPreviewPanel, IRewardsCollectionPreviewU
         m_ApartmentOwner.Sprite = apartmentOwner;
         m_ApartmentOwner.Material = isLocked ? m_Grayscale : null;
         m_ColorText.Raise(isLocked ? m_LockColor : m_DefaultColor);
-        m_StatusText.Content = m_StatementTextes[(int)State];
-        m_ColorizedLine.ForEach(line => line.SceneObject.Active = State == PreviewState.Completed);
+        var hasNewPiece = State == PreviewState.Completed && boughtProductCount < productCount;
+        m_StatusText.Content = hasNewPiece ? m_NewPieceText : m_StatementTextes[(int)State];
+        m_ColorizedLine.ForEach(line => line.SceneObject.Active = State == PreviewState.Completed && !hasNewPiece);
         m_Button.Get<Image>().Sprite = m_StatementSprite[(int)State];
         m_Head.Sprite = m_StatementHeadSprite[(int)State];
         m_Gradient.Active = State is PreviewState.Active or PreviewState.Completed;
-        m_ProgressBar.SceneObject.Active = State == PreviewState.Active;
-        if (State == PreviewState.Active)
+        m_ProgressBar.SceneObject.Active = State == PreviewState.Active || hasNewPiece;
+        if (m_ProgressBar.SceneObject.Active)
             m_ProgressBar.InitBar(boughtProductCount, productCount, reward, Profile.InterimRewardsEnable);
     }
 

@@ -75,7 +75,10 @@ public partial class RoomSelectionManagersController : ManagersController
         else if (collection.GetActiveRoomIndex(out var active))
             place = selector.PlaceOf(active);
         else
-            place = selector.PlaceOf(collection.GetLastRoomIndex());
+        {
+            var withNewPiece = BundleRoomCollection.RoomsOf(type).ToList().FindIndex(room => room is { HasNewPiece: true });
+            place = selector.PlaceOf(withNewPiece >= 0 ? withNewPiece : collection.GetLastRoomIndex());
+        }
         slide.Append(selector.SlideToIndex(place, SlideTime)).AppendCallback(() =>
         {
             selector.ScrollRect.OnScrolled.Add(OnCurrentScrollRectValueChanged);

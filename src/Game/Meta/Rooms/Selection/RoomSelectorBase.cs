@@ -177,7 +177,7 @@ public abstract class RoomSelectorBase : Component
             card.Name = "Preview panel";
             place.AddPreview(card, isOwn);
             card.InitializePreviewPanel(background, owner, name, text, shortText, GrayScale, place.IsDownloading ? PreviewState.Loading : state,
-                room.m_RewardsCollections, PreviewButtonClick, index, false, previousRoomName is null ? null : (string)previousRoomName, total, bought);
+                room.RewardsCollection, PreviewButtonClick, index, false, previousRoomName is null ? null : (string)previousRoomName, total, bought);
             ExactPanelInitialization(index, card, room);
         });
     }
