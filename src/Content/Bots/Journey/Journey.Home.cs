@@ -144,7 +144,7 @@ public sealed partial class Journey
         hasTriedTab = !hasTriedTab;
         if (hasTriedTab)
             Tap(row.m_Toggle);
-        else if (!row.RoomSelector.SceneObject.FindAll<BaseRoomPreviewPanel>().Any(card => card.State == PreviewState.Active && Tap(card.Button)) && !Tap(choice.m_MoveToActiveButton.m_Button))
+        else if (!row.RoomSelector.SceneObject.FindAll<BaseRoomPreviewPanel>().Any(card => card.SceneObject.Find<RoomInfoProgressBar>() != null && Tap(card.Button)) && !Tap(choice.m_MoveToActiveButton.m_Button))
             Tap(scene.m_BackButton);
         Wait(1);
         calmSince = seconds;

@@ -44,7 +44,7 @@ public sealed partial class Journey
         else
             controls.RemoveAll(control => Rank(control) == Aside);
         // The tower's window opens by itself after each game, and would lead into the next one.
-        if (towerGames >= TowerGames && game.Scene == META_SCENE_INDEX && Tap(controls.Find(control => control.Name == "Close")))
+        if (towerGames >= TowerGames && !LevelManager.Data.IsNextLevelOffered() && game.Scene == META_SCENE_INDEX && Tap(controls.Find(control => control.Name == "Close")))
             return true;
         // Else crystals would win nearly every level.
         if (window is ExtraTurnPanel && OneIn(2) && Tap(controls.Find(control => control.Name == "Close")))
