@@ -57,21 +57,23 @@ public class StartUpTests
         Assert.Equal((META_SCENE_INDEX, 1), (game.Scene, Rooms.GetCurrentRoomIndex(RoomType.Story)));
     }
 
-    [Fact]
-    public void An_update_brings_its_rooms_and_levels_also_where_the_service_still_offers_the_list_of_before()
+    [Theory]
+    [InlineData("1.0.0")]
+    [InlineData("99.0.0")]
+    public void The_game_has_its_own_rooms_and_levels_also_where_the_service_offers_the_list_of_another_version(string version)
     {
         const string list = EnvironmentVariables.ROOM_COLLECTION_BUNDLE_NAME;
         using var game = new HeadlessGame();
         var world = new World { Resources = ContentFolder.Open() };
-        var (shipped, older) = (Bundle.Open(BundleNames.ShippedPath(list), world.Resources), new Freezer(world.Resources));
+        var (shipped, other) = (Bundle.Open(BundleNames.ShippedPath(list), world.Resources), new Freezer(world.Resources));
         foreach (var record in shipped.LoadAll<EngineObject>())
         {
-            (record as BundleRoomCollection)?.m_GameVersion = "1.0.0";
+            (record as BundleRoomCollection)?.m_GameVersion = version;
             (record as StoryRoomCollection)?.m_ContainersInfo.RemoveAt(4);
             (record as LevelsInfo)?.LevelsInfoList.ForEach(levels => levels.Count -= 10);
-            older.Add(record.Name, record);
+            other.Add(record.Name, record);
         }
-        SafeFile.Write(Path.Combine(game.Folder, "service", "bundles", list + BundleFolder.Ending), older.Write());
+        SafeFile.Write(Path.Combine(game.Folder, "service", "bundles", list + BundleFolder.Ending), other.Write());
 
         foreach (var service in (Action<World>[])[game.Service, null])
         {

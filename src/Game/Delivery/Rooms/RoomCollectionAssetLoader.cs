@@ -59,7 +59,7 @@ public sealed class RoomCollectionAssetLoader : IRoomCollectionAssetLoader, IABT
     }
 }
 
-/// <summary>Falls back on the collection that ships with the game when the downloaded one is of no use, or older than the game.</summary>
+/// <summary>Falls back on the collection that ships with the game when the downloaded one is of no use, or was made for another version.</summary>
 public sealed class ExtractRoomCollectionFromBundleOperation(AssetBundleManager _bundleManager, string _bundleName, string _objectName) : LoadingOperation
 {
     public override string Id => $"{_bundleName} <{_objectName}>";
@@ -78,9 +78,9 @@ public sealed class ExtractRoomCollectionFromBundleOperation(AssetBundleManager 
         BundleRoomCollection found = null;
         IEnumerator Read() => _bundleManager.GetAssetAsync<BundleRoomCollection>(_bundleName, _objectName, (asset, _) => found = asset?.Validate() == true ? asset : null);
         yield return Read();
-        if (found == null || found.IsOutdated)
+        if (found == null || !found.IsForThisGame)
         {
-            EngineLog.Info($"The downloaded [{_bundleName}] is of no use, or older than the game: the game's own takes its place.");
+            EngineLog.Info($"The downloaded [{_bundleName}] is of no use, or was made for another version: the game's own takes its place.");
             AssetBundleManager.UnloadBundle(_bundleName, unloadAllLoadedObjects: false);
             yield return _bundleManager.LoadFromStreamingAssets(_bundleName, null);
             yield return Read();

@@ -188,7 +188,6 @@ public class RoomSelectionTests
 
         game.Tap(card.Button);
         game.WaitForScene(META_SCENE_INDEX);
-        game.Run(1);
         game.SeeItThrough();
         Assert.Empty(game.World.FindAll<SliderRewardButton>());
         game.Buy(game.Place(House.Kitchen.Pieces[^1].Name));

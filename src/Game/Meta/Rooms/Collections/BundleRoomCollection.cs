@@ -18,8 +18,8 @@ public abstract class BundleRoomCollection : BaseRoomCollection
 
     public ABCohort currentCohort { get; set; }
 
-    /// <summary>It lacks what has come to the game since.</summary>
-    public bool IsOutdated => !Version.TryParse(m_GameVersion, out var version) || version < Globals.AppVersion;
+    /// <summary>An older one lacks rooms and pieces that this game has; a newer one names some that it hasn't.</summary>
+    public bool IsForThisGame => m_GameVersion == $"{Globals.AppVersion}";
 
     public override int Count => m_ContainersInfo.Count;
 
