@@ -25,6 +25,7 @@ public static class PreparedSave
         if (level >= Events.WinStreak.FirstLevel)
             Events.WinStreak.MarkAsSeen();
         KnowTheEventRooms(level);
+        ReadLaterLetters();
         Give<Currency.Gold>(coins);
         Give<Currency.Cristal>(crystals);
         DataManager<Repository>.Save();
@@ -73,6 +74,16 @@ public static class PreparedSave
         var (holiday, special) = (DataManager<EventDataManager>.Data.GetEvent<HolidayEventData>(), DataManager<EventDataManager>.Data.GetEvent<SpecialRoomEventData>());
         (holiday.m_TutorialIsShown, holiday.m_InfoIsShown, special.m_TutorialIsShown) = (true, [.. Enum.GetValues<HolidayEventData.EventStatement>()], true);
         DataManager<EventDataManager>.Save();
+    }
+
+    /// <summary>Of the game's letters only the first is left, however many there are.</summary>
+    static void ReadLaterLetters()
+    {
+        foreach (var letter in new Service.ServiceSettings()["mail"]["letters"].Items.Skip(1))
+        {
+            DataManager<PurchasingDataManager>.Data.RegisterLetter(letter["id"].Text);
+            DataManager<PurchasingDataManager>.Save();
+        }
     }
 
     internal static void Give<T>(int amount) where T : Currency

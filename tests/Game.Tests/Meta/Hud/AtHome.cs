@@ -8,10 +8,7 @@ using Service;
 
 namespace Game.Tests.Hud;
 
-/// <summary>
-/// A player at home, whose service can be disturbed. Only the home's own news step before the player, not those of rooms and events, and of
-/// the game's letters only the first is unread, however many there are.
-/// </summary>
+/// <summary>A player at home, whose service can be disturbed. Only the home's own news step before the player, not those of rooms and events.</summary>
 sealed class AtHome : IDisposable
 {
     const string OwnModules = """
@@ -40,8 +37,6 @@ sealed class AtHome : IDisposable
         {
             Profile.FirstCapitalReceivedCrystal = true;
             Crystals.SetCount(0);
-            foreach (var letter in new ServiceSettings()["mail"]["letters"].Items.Skip(1))
-                DataManager<PurchasingDataManager>.Data.RegisterLetter(letter["id"].Text);
             save?.Invoke();
             foreach (var set in DataBase.SyncedSets)
                 set.SaveUnmarked();
