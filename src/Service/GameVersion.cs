@@ -6,7 +6,7 @@ static class GameVersion
     /// <summary>That of the game which the service was built with.</summary>
     public static string Own { get; } = typeof(GameVersion).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>Whether what came with one version is too new for a game of another. Without one it is the last that didn't say it.</summary>
+    /// <summary>Whether what came with one version is too new for a game of another. A game that doesn't say its own counts as 1.4.0.</summary>
     public static bool IsTooNew(string? since, string? game) =>
         Version.TryParse(since, out var needed) && needed > (Version.TryParse(game, out var own) ? own : new Version(1, 4, 0));
 }
