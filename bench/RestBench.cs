@@ -4,7 +4,6 @@ using Content.Levels;
 using Engine;
 using Engine.Desktop;
 using Game.App;
-using GameCore;
 using SDL;
 using SkiaSharp;
 using Velmora.TowerOfChampions.View;

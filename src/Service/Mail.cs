@@ -45,7 +45,7 @@ public sealed class Mail : Feature
         var read = call.Db.Rows($"SELECT letter FROM read_letters WHERE player_id = {call.Player}", row => row.GetString(0));
         return new
         {
-            m_Letters = letters.Where(letter => !GameVersion.IsTooNew(letter.Version, call.Request.Header(AccountHeaders.Version))).Select(letter => new
+            m_Letters = letters.Where(letter => !GameVersion.IsTooNew(letter.Version, call.Request.Header(GameHeaders.Version))).Select(letter => new
             {
                 m_id = letter.Id,
                 m_View = read.Contains(letter.Id) ? 1 : 0,

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Content.Rooms;
-using Engine;
 using Meta.Rooms;
 using Meta.Story;
 using static Game.App.BaseSceneController;

@@ -1,6 +1,5 @@
 using System;
 using System.Text.Json.Serialization;
-using DataManagement;
 using Engine;
 using Game.Services;
 

@@ -1,6 +1,5 @@
 using Content;
 using Content.Levels;
-using DataManagement;
 using GameCore;
 using Rewards;
 using static Game.App.BaseSceneController;

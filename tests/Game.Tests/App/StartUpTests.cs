@@ -7,11 +7,11 @@ using DataManagement;
 using Engine;
 using Game.App;
 using Game.Delivery;
-using GameCore;
-using Meta.Rooms;
 using Game.Tests.Delivery;
 using Game.Tests.Rooms;
 using Game.Tests.Services;
+using GameCore;
+using Meta.Rooms;
 using Service;
 using static Game.App.BaseSceneController;
 

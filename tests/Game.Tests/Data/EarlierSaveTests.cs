@@ -1,8 +1,6 @@
 using System.Runtime.CompilerServices;
 using Content;
 using Content.Journeys;
-using DataManagement;
-using Meta.Rooms;
 
 namespace Game.Tests.Data;
 

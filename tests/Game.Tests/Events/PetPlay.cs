@@ -1,7 +1,5 @@
-using System;
 using Content;
 using Content.Levels;
-using Game.Tests.Hud;
 using Game.Tests.Services;
 using GameCore;
 using static Game.App.BaseSceneController;

@@ -1,10 +1,9 @@
 using System.Text.Json.Nodes;
-using global::Content;
 using DataManagement;
-using Engine;
 using Game.Delivery;
 using Game.Services;
 using Game.Tests.Delivery;
+using global::Content;
 
 namespace Game.Tests.Services;
 

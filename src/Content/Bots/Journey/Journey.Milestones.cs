@@ -1,8 +1,5 @@
-using Engine;
 using Game.Events;
-using Game.Ui;
 using GameCore;
-using Meta.Hud;
 using Meta.Rooms;
 using Meta.Story;
 using static Game.Data.PlayerData;

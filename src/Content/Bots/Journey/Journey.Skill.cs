@@ -1,8 +1,6 @@
-using DataManagement;
 using Engine;
 using Game.Events;
 using Game.Services;
-using Game.Ui;
 using GameCore;
 using Meta.Hud;
 using static Game.Data.PlayerData;

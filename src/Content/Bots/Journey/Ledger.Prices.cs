@@ -1,5 +1,4 @@
 using Content.Rooms;
-using DataManagement;
 using DataManagement.JsonData;
 using GameCore;
 using static Game.Data.PlayerData;

@@ -2,7 +2,6 @@ using Content.Rooms;
 using DataManagement;
 using Engine;
 using Game.Events;
-using Meta.Rooms;
 using Rewards;
 using static Game.Data.PlayerData;
 

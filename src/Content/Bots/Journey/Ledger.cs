@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using DataManagement;
 using GameCore;
 using static Game.Data.PlayerData;
 

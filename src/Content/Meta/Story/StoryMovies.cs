@@ -1,5 +1,3 @@
-using Meta.Story;
-
 namespace Content.Story;
 
 /// <summary>The two movies before the house: the arrival, and what follows the living room.</summary>

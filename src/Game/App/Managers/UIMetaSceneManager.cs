@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using DataManagement;
 using Game.Ui;
 using Meta.Rooms;
 

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using DataManagement;
 using Engine;
 using Game.Delivery;
 

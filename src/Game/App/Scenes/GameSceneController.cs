@@ -1,9 +1,9 @@
 using DataManagement;
 using Engine;
-using Velmora.TowerOfChampions.Model;
 using GameCore;
 using MatchAudio;
 using RorirIzido;
+using Velmora.TowerOfChampions.Model;
 
 namespace Game.App;
 

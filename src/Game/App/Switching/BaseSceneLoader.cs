@@ -1,10 +1,10 @@
 using System.Collections.Generic;
 using DataManagement;
 using Engine;
-using Velmora.TowerOfChampions.Model;
 using Game.Ui;
 using OvellPlugins.ContentManagement;
 using OvellPlugins.Patterns.Factory.Scene;
+using Velmora.TowerOfChampions.Model;
 
 namespace Game.App;
 

@@ -191,7 +191,7 @@ public static class CloudCopy
             finish(false);
             return;
         }
-        request.RequestHeaders.Add(AccountHeaders.Replaces, replaceable.Value.ToString(CultureInfo.InvariantCulture));
+        request.RequestHeaders.Add(GameHeaders.Replaces, replaceable.Value.ToString(CultureInfo.InvariantCulture));
         Ask<DataContainer>(request, finish, answer =>
         {
             if (answer is { IsGood: true, data.save_date: > 0 })

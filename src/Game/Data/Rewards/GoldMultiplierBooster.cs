@@ -1,4 +1,3 @@
-using DataManagement;
 using Game.Delivery;
 using GlobalExtentions.String;
 

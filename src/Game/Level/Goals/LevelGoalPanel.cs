@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using DataManagement;
 using Engine;
 using Game.Delivery;
 using GameCore.Modules;

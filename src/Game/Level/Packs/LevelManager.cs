@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
-using DataManagement;
 using Engine;
 using Game.Delivery;
 using OvellPlugins.Patterns;

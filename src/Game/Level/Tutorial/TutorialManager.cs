@@ -9,7 +9,6 @@ using Game.Ui;
 using GlobalExtentions.String;
 using Meta.Story;
 using RorirIzido;
-using RorirIzido.Extentions;
 using static GameCore.TutorialData;
 
 namespace GameCore;

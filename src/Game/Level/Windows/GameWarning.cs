@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using DataManagement;
 using Engine;
 using Game.Delivery;
 using Game.Events;

@@ -2,8 +2,8 @@ using System;
 using DataManagement;
 using Engine;
 using Game.Delivery;
-using Game.Ui;
 using Game.Foundation;
+using Game.Ui;
 using static DataManagement.UserProfile.Json;
 
 namespace Game.Services;

@@ -4,7 +4,6 @@ using DataManagement;
 using Engine;
 using Plugins;
 using static DataManagement.UserProfile.Json;
-using static Game.Services.PlayerFacts;
 using static Meta.Core.OvellLog;
 
 namespace Game.Services;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DataManagement;
-using Engine;
 using static Game.Services.UserProperties;
 
 namespace Game.Services;

@@ -1,6 +1,5 @@
 using Engine;
 using Meta.Rooms;
-using static Game.Services.PlayerFacts;
 
 namespace Game.Services;
 

@@ -37,9 +37,9 @@ sealed partial class Exchange(string channel, List<Exchange> running, WebRequest
     {
         var content = new ByteArrayContent(Encoding.UTF8.GetBytes(body ?? "")) { Headers = { ContentType = new(contentType) } };
         var request = new WebRequest(HttpMethod.Post, url, content) { TimeLimit = timeout };
-        request.RequestHeaders.Add(AccountHeaders.Version, $"{Globals.AppVersion}");
+        request.RequestHeaders.Add(GameHeaders.Version, $"{Globals.AppVersion}");
         if (UserProfile.AccountSecret is { Length: > 0 } secret)
-            request.RequestHeaders.TryAddWithoutValidation(AccountHeaders.Secret, secret);
+            request.RequestHeaders.TryAddWithoutValidation(GameHeaders.Secret, secret);
         return request;
     }
 

@@ -1,7 +1,6 @@
 using System;
 using DataManagement;
 using Engine;
-using static Game.Services.PlayerFacts;
 
 namespace Game.Services;
 

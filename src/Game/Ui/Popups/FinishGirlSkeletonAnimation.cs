@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using DataManagement;
 using Engine;
 using Meta.Rooms;
 

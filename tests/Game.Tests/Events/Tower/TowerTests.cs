@@ -8,13 +8,10 @@ using Game.Ui;
 using GameCore;
 using Meta.Hud;
 using Meta.Rooms;
-using Rewards;
 using Velmora.TowerOfChampions;
-using Velmora.TowerOfChampions.AnimationReward;
 using Velmora.TowerOfChampions.Model;
 using Velmora.TowerOfChampions.Presenter;
 using Velmora.TowerOfChampions.View;
-using static Game.App.BaseSceneController;
 
 namespace Game.Tests.Events;
 

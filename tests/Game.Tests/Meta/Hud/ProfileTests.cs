@@ -1,10 +1,8 @@
 using Content.Rooms;
-using DataManagement;
 using Engine;
 using GameCore;
 using Meta.Hud;
 using Meta.Rooms;
-using static Game.Tests.Hud.AtHome;
 
 namespace Game.Tests.Hud;
 

@@ -4,7 +4,6 @@ using Game.Services;
 using Meta.Management.Modules.RateUs;
 using Velmora.RateUs;
 using Velmora.RateUs.LiveOps;
-using static Game.Tests.Hud.AtHome;
 
 namespace Game.Tests.Hud;
 

@@ -9,7 +9,6 @@ using MatchAudio;
 using Meta.Hud;
 using Meta.RemoveProfile;
 using Testing.Extentions;
-using static Game.Tests.Hud.AtHome;
 
 namespace Game.Tests.Hud;
 

@@ -1,9 +1,7 @@
 using Content;
 using Content.Rooms;
 using DataManagement;
-using Engine;
 using Meta.Rooms;
-using static Game.App.BaseSceneController;
 
 namespace Game.Tests.Rooms;
 

@@ -1,6 +1,5 @@
 using Content;
 using Content.Rooms;
-using DataManagement;
 using static Game.App.BaseSceneController;
 using static Game.Tests.Rooms.Household;
 

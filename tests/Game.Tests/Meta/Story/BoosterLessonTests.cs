@@ -8,7 +8,6 @@ using Game.Shop;
 using GameCore;
 using Meta.Hud;
 using Meta.Story;
-using static Game.Tests.Story.Newcomer;
 
 namespace Game.Tests.Story;
 

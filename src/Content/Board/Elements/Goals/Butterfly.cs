@@ -1,11 +1,7 @@
-using System;
-using System.Collections.Generic;
-using System.Linq;
 using Content.Levels;
 using Engine;
 using GameCore;
 using GameCore.Modules;
-using MatchAudio;
 using static Art.Goals;
 using Attribute = GameCore.Attribute;
 

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Content.Levels;
 using Engine;
 using GameCore;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using DataManagement;
 using Engine;
 
 namespace GameCore;

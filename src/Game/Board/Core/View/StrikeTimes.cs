@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using GameCore.Modules;
-using GlobalExtentions.String;
 
 namespace GameCore;
 

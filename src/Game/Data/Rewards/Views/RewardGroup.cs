@@ -1,7 +1,5 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.Numerics;
 using DataManagement;
 using Engine;
 using Game.Delivery;

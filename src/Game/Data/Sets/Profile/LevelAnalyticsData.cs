@@ -1,5 +1,4 @@
 using System;
-using DataManagement;
 using static Repository;
 
 /// <summary>What happened in one attempt at a level.</summary>

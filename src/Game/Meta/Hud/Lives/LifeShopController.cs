@@ -4,7 +4,6 @@ using DataManagement;
 using Engine;
 using Game.App;
 using Game.Services;
-using Game.Ui;
 using OvellPlugins.ContentManagement;
 using OvellPlugins.Patterns.Factory.Scene;
 using static Game.Ui.WindowManager.Window;

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using DataManagement;
 using Engine;
-using Meta.Hud;
 using Meta.Story;
 
 namespace Velmora.RateUs;

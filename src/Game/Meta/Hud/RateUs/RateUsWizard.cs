@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Text.Json.Serialization;
-using DataManagement;
 using Engine;
 using Game.App;
 using Game.Services;

@@ -1,6 +1,5 @@
 using System;
 using Game.App;
-using Game.Services;
 using Meta.Hud;
 using OvellPlugins.Patterns.Factory;
 

@@ -6,7 +6,6 @@ using System.Linq;
 using DataManagement;
 using Engine;
 using Game.App;
-using Game.Delivery;
 using Game.Ui;
 using GameCore;
 using OvellPlugins.ContentManagement;

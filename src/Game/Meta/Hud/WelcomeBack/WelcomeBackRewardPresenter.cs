@@ -1,5 +1,4 @@
 using System;
-using DataManagement;
 using Engine;
 using Meta.Hud;
 using OvellPlugins.Patterns.Factory;

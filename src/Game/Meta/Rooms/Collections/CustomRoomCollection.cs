@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using DataManagement;
 using Game.Services;
 
 namespace Meta.Rooms;

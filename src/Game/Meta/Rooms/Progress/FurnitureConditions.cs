@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using DataManagement;
 using Engine;
 using Meta.Story;
 using SceneManagement.Navigation;

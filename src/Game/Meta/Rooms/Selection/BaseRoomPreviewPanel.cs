@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using Engine;
 using Game.Delivery;
 using Game.Foundation;
-using GameCore;
 using GlobalExtentions.String;
 using Rewards;
 

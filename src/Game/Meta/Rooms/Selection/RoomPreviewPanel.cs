@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using DataManagement;
 using Engine;
 using Game.Delivery;
 using Game.Foundation;

@@ -2,9 +2,8 @@ using System.Collections;
 using DataManagement;
 using Engine;
 using Game.Delivery;
-using Game.Services;
-using Game.Ui;
 using Game.Shop;
+using Game.Ui;
 using OvellPlugins.ContentManagement;
 using OvellPlugins.Patterns.Factory.Scene;
 

@@ -1,6 +1,5 @@
 using DataManagement;
 using Engine;
-using Game.Shop;
 using Velmora.TowerOfChampions.Model;
 
 namespace Meta.Story;

@@ -1,5 +1,4 @@
 using System.Linq;
-using DataManagement;
 using Engine;
 using Meta.Rooms;
 using static Meta.Story.CurrentRoom;

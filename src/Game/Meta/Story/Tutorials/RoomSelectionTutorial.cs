@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine;
 using Game.Delivery;
-using Game.Foundation;
 using Game.Ui;
 using Meta.Rooms;
 using OvellPlugins.Tweens.Extentions.Coroutines;

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using Game.Foundation;
 using GameCore.Modules;
 using MatchAudio;
 

@@ -1,9 +1,7 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using DataManagement;
 using Engine;
-using Game.Foundation;
 using Game.Services;
 
 namespace Meta.Story;

@@ -1,11 +1,9 @@
 using System;
 using System.Linq;
-using DataManagement;
 using Engine;
 using Game.Delivery;
 using GameCore;
 using Meta.Hud;
-using RorirIzido;
 using static Game.Ui.WindowManager.Window;
 
 namespace Meta.Story;

@@ -1,7 +1,7 @@
 namespace Shared;
 
-/// <summary>What a request says in its headers of the account that it is about, and of the game that sends it.</summary>
-static class AccountHeaders
+/// <summary>What the game says in the headers of its requests.</summary>
+static class GameHeaders
 {
     /// <summary>Carries the secret that proves whose account it is.</summary>
     public const string Secret = "X-Account-Secret";
