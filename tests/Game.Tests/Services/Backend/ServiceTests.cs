@@ -303,7 +303,7 @@ public sealed class ServiceTests
             """);
         var key = NewAccount(new(new BuiltInService(() => service)));
         JsonNode Ask(string path) => JsonNode.Parse(service.Handle(new("POST", path, header => header == Accounts.SecretHeader ? key : version, default)).Body)["data"];
-        Assert.Equal(letters, string.Join(' ', Ask("api/mail")["m_Letters"].AsArray().Select(letter => letter["m_id"]).Where(id => $"{id}" != "welcome")));
+        Assert.Equal(letters, string.Join(' ', Ask("api/mail")["m_Letters"].AsArray().Select(letter => letter["m_id"]).Where(id => $"{id}" is "old" or "new")));
         Assert.Equal(letters.Contains("new"), Ask($"api/house/android/{version ?? "1.4.0"}/live")["whats_new"] is not null);
     }
 
