@@ -41,21 +41,13 @@ public abstract class RoomGameEventController : GameEventController, IGameEventC
     }
 
     public override void EarnEventCurrency(int value) => eventCurrency += value;
+    public override void AppendEventProgress(int progress) { }
 
     /// <summary>What still lies on the board is won, too: so nobody loses coins who skips the show.</summary>
-    public override void AppendEventProgress(int progress)
-    {
-        foreach (var cell in board.CellsWith(AttributeType.EventAttribute))
-        {
-            cell.attribute_group.RemoveAttribute(AttributeType.EventAttribute);
-            eventCurrency++;
-        }
-    }
-
     public override RewardCollection GetCollection()
     {
-        reward.Count = eventCurrency;
-        return eventCurrency > 0 ? Rewards : new();
+        reward.Count = eventCurrency + board.CellsWithAttribute(AttributeType.EventAttribute);
+        return reward.Count > 0 ? Rewards : new();
     }
 
     /// <summary>How many coins lie on the board, and the chance that a missing one does not come with a new gem.</summary>
