@@ -124,13 +124,7 @@ public abstract class LevelTest : IDisposable
     }
 
     /// <summary>As a crash would leave them now.</summary>
-    protected string CopyOfFiles()
-    {
-        var folder = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
-        foreach (var file in Directory.GetFiles(game.Folder))
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        return folder;
-    }
+    protected string CopyOfFiles() => Copies.Of(game.Folder);
 
     /// <summary>What a player finds there. It ends the game.</summary>
     protected Holdings SavedIn(string folder)

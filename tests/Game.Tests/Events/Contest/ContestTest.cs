@@ -15,8 +15,10 @@ public abstract class ContestTest : IDisposable
     protected const string Status = LeaderboardProfile.STATUS_API, Score = LeaderboardProfile.SCORE_API, Register = LeaderboardProfile.REGISTER_API;
 
     GameService service;
-    protected string folder { get; private set; }
     SteppedClock clock;
+
+    /// <summary>The service's.</summary>
+    protected string folder { get; private set; }
 
     protected HeadlessGame game { get; private set; }
     private protected Wire wire { get; private set; }
@@ -51,9 +53,7 @@ public abstract class ContestTest : IDisposable
     protected string CopyOfService()
     {
         service.Dispose();
-        var copy = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
-        foreach (var file in Directory.GetFiles(folder))
-            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        var copy = Copies.Of(folder);
         Serve(folder);
         return copy;
     }

@@ -81,9 +81,7 @@ public sealed class ElsewhereTests : IDisposable
     string CopyOfService()
     {
         service.Dispose();
-        var copy = Directory.CreateDirectory(Storage.Temporary().Folder).FullName;
-        foreach (var file in Directory.GetFiles(folder))
-            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        var copy = Copies.Of(folder);
         Serve(folder);
         return copy;
     }
