@@ -12,7 +12,8 @@ static partial class PulseServer
     public const string Driver = "pulseaudio";
 
     const string Library = "libpulse-simple.so.0";
-    const int Playback = 1, NoEntity = 5;
+    const int Playback = 1, Floats = 5;
+    const int NoEntity = 5;
     const int MillisecondsBetweenTries = 2000;
 
     /// <returns>Null when there is no server. One that only starts is waited for.</returns>
@@ -20,7 +21,7 @@ static partial class PulseServer
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _))
             return null;
-        var format = new Format(Samples: 5, Mixer.Rate, Channels: 2);
+        var format = new Format(Floats, Mixer.Rate, Channels: 2);
         var trial = pa_simple_new(null, "sound", Playback, null, "trial", format, 0, 0, out var error);
         if (trial == 0)
             return error == NoEntity ? false : null;

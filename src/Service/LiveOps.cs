@@ -49,6 +49,7 @@ public sealed class LiveOps : Feature
         var lot = BitConverter.ToUInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{test.Id} {call.Player}")));
         var takesPart = call.Player != "" && lot % 100 < test.Percent;
         var parameters = settings.Dated(settings["live_ops"], call.Now)!.AsObject();
+        // Games that don't say their version in a header do so in this address.
         if (GameVersion.IsTooNew($"{parameters["whats_new"]?["version"]}", call.Request.Path.Trim('/').Split('/')[^2]))
             parameters.Remove("whats_new");
         parameters["aab_test"] = JsonSerializer.SerializeToNode(new
