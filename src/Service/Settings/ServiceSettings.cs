@@ -147,16 +147,17 @@ public sealed class ServiceSettings
         // Not every item has all keys.
         var members = shipped.SelectMany(item => item!.AsObject()).ToLookup(member => member.Key, member => member.Value!);
         var pattern = new JsonObject(members.Select(values => KeyValuePair.Create(values.Key, (JsonNode?)values.First().DeepClone())));
-        if (joinedLists.TryGetValue(given.Key, out var id))
+        var id = joinedLists.GetValueOrDefault(given.Key);
+        var left = id is null ? [] : shipped.ToDictionary(item => $"{item![id]}");
+        string[] needed = id is null ? [.. members.Where(values => values.Count() == shipped.Count).Select(values => values.Key)] : [id];
+        JsonNode[] own = [.. given.Items.Select(LayItem)];
+        return [.. own, .. left.Where(item => !own.Any(other => $"{other[id!]}" == item.Key)).Select(item => item.Value!.DeepClone())];
+
+        JsonNode LayItem(Setting item)
         {
-            var left = shipped.ToDictionary(item => $"{item![id]}");
-            JsonNode[] own = [.. given.Items.Select(item => Lay(item, pattern, left.GetValueOrDefault($"{item[id].Node}")))];
-            return [.. own, .. left.Where(item => !own.Any(other => $"{other[id]}" == item.Key)).Select(item => item.Value!.DeepClone())];
+            var laid = Lay(item, pattern, id is null ? null : left.GetValueOrDefault($"{item[id].Node}"));
+            return Array.Find(needed, key => laid[key] is null) is { } missing ? throw item.Mistake($"lacks \"{missing}\"") : laid;
         }
-        var needed = members.Where(values => values.Count() == shipped.Count).Select(values => values.Key);
-        return [.. given.Items.Select(item => Lay(item, pattern, null) is var own && needed.FirstOrDefault(key => own[key] is null) is { } missing
-            ? throw item.Mistake($"lacks \"{missing}\"")
-            : own)];
     }
 
     /// <summary>Only its beginning, or other in one place by a letter or two.</summary>

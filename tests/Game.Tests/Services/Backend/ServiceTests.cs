@@ -62,6 +62,7 @@ public sealed class ServiceTests
     [InlineData("""{"remote_settings":{"feed_kitten_info":{"time_of_day":"25:00"}}}""", "feed_kitten_info.time_of_day\" is not written")]
     [InlineData("""{"remote_settings":{"feed_kitten_info":{"gift_indexes":[3,6,10,15]}}}""", "gift_indexes\" has to hold up to 3 numbers")]
     [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"Difficulty":0,"GoldValue":-5}]}}}""", "rewards[0].GoldValue\" has to be from 0 to")]
+    [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"GoldValue":900}]}}}""", "rewards[0]\" lacks \"Difficulty\"")]
     [InlineData("""{"remote_settings":{"special_event_info":{"min_duration":3000000000}}}""", "min_duration\" has to be from 0 to")]
     public void A_mistake_in_the_settings_is_refused_with_its_key_and_the_reason(string settings, string message)
     {
