@@ -70,7 +70,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
                 throw new Refusal(EntryClosed, "nobody can enter now");
             call.Db.Run($"""
                 INSERT INTO contest_entries VALUES ({call.Player}, {round.Id}, {FreeRoom(call, round, LeagueOf(call))},
-                    {NameIn(call)}, {call.Text("m_AvatarId")}, {call.Text("m_FrameId")}, {now}, 0, 0)
+                    {NameIn(call)}, {call.Text("m_AvatarId")}, {call.Text("m_FrameId")}, {(isBack ? round.Start : now)}, 0, 0)
                 """);
         }
         Count(call, round, points, levels: 0);

@@ -109,6 +109,15 @@ public sealed class ContestServiceTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_in_a_contest_that_the_service_has_forgotten_comes_back_with_what_can_be_earned_since_its_start()
+    {
+        var player = NewPlayer();
+        now += TimeSpan.FromHours(10);
+        Assert.Equal(5000, (int)Rows(Post(player, LeaderboardProfile.REGISTER_API, new { m_StartScore = 5000, m_IsBack = 1, m_Hash = Digest(5000) }))
+            .Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"]);
+    }
+
+    [Fact]
     public void A_send_that_comes_again_counts_once_and_those_that_cant_are_forgotten()
     {
         var player = NewPlayer();

@@ -562,7 +562,8 @@ public sealed class ContestTests : ContestTest
         if (how == "a copy, while the game is open")
         {
             Serve(old);
-            WinFive(135);
+            // More than the service has forgotten, so that its score grows all the same.
+            WinForty(170);
             return;
         }
 
@@ -575,10 +576,13 @@ public sealed class ContestTests : ContestTest
         GoOn(130);
         if (how == "there and back")
         {
+            wire.FaultOf = path => path == Score ? Fault.Refuses : Fault.None;
+            Win(5);
+            game.Run(0.1f);
             game.Quit();
             Serve(first);
             Dial("http://first.invalid");
-            GoOn(135);
+            GoOn(175);
         }
         Assert.Equal(before, Crystals);
 
@@ -587,12 +591,12 @@ public sealed class ContestTests : ContestTest
             game.Start();
             game.WaitForHud();
             Assert.Equal((true, points), (Data.IsCollecting, ScoreAtService()));
-            WinFive(points + 5);
+            WinForty(points + 40);
         }
 
-        void WinFive(int points)
+        void WinForty(int points)
         {
-            Win(5);
+            Win(40);
             game.Run(1);
             Assert.Equal((points, points, 0), (ScoreAtService(), Data.Points.Count, LeaderboardPoints.AccumulatedPoints));
         }
