@@ -16,10 +16,11 @@ static partial class PulseServer
     const int NoEntity = 5;
     const int MillisecondsBetweenTries = 2000;
 
-    /// <returns>Null when there is no server. One that only starts is waited for.</returns>
+    /// <returns>Null when there is no server, or the player wants another driver. A server that only starts is waited for.</returns>
     public static bool? HasOutput()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _))
+        var wanted = Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER");
+        if (!OperatingSystem.IsLinux() || wanted is not (null or "" or Driver) || !NativeLibrary.TryLoad(Library, out _))
             return null;
         var format = new Format(Floats, Mixer.Rate, Channels: 2);
         var trial = pa_simple_new(null, "sound", Playback, null, "trial", format, 0, 0, out var error);
