@@ -242,6 +242,22 @@ public sealed class ElsewhereTests : IDisposable
     }
 
     [Fact]
+    public void Who_earns_half_of_a_contests_entry_on_each_computer_enters_it_with_both_halves_and_no_point_counts_twice()
+    {
+        foreach (var (game, points, score) in new[] { (first, 40, (int?)null), (second, 30, 70), (first, 0, 70), (first, 5, 75), (second, 5, 80) })
+        {
+            game.Start().Run(2);
+            if (points > 0)
+                LeaderboardEventData.Stored.Points.Earn(points, default);
+            DataManager<EventDataManager>.Save();
+            LeaderboardEventData.Stored.SendAccumulatedScoreOrRegistration();
+            game.Run(2);
+            Assert.Equal(score, LeaderboardEventData.Stored.GetInfoObjectOrDefault().OwnRow?.Score);
+            game.Quit();
+        }
+    }
+
+    [Fact]
     public void A_game_that_ends_while_it_loads_leaves_the_session_free()
     {
         for (var frames = 0; frames < 40; frames++)

@@ -144,7 +144,7 @@ partial class LeaderboardEventData
         if (CanSend && (room.IsOpenToPlayer || HasEntered && room.GetEventStatement() == EventStatement.InProgress))
         {
             // After a send the service has the last word on what counts, unless it lacks levels: it has gone back to a copy, or is another one.
-            var isSettled = sentLevels is not null && (!HasEntered || own?.CompletedLevels >= before?.CompletedLevels + sentLevels);
+            var isSettled = sentLevels is not null && !Points.WaitElsewhere && (!HasEntered || own?.CompletedLevels >= before?.CompletedLevels + sentLevels);
             var isReclaimed = !isSettled && Points.Reclaim(own);
             // The entry may ask for less than it did. After a refusal neither is so, and the points wait.
             isSendWaiting |= isReclaimed || !couldSend && LeaderboardPoints.HasAccumulatedScore();
@@ -152,7 +152,7 @@ partial class LeaderboardEventData
         if (room.GetEventStatement() != EventStatement.Completed && room.Any())
         {
             SetUncompletedEventInfo(room);
-            if (own is not null)
+            if (own is not null && !Points.WaitElsewhere)
                 Points.Count = Currency.Sum(own.Score, LeaderboardPoints.AccumulatedPoints);
         }
         DataManager<EventDataManager>.Data.SaveUnmarked();

@@ -13,7 +13,7 @@ public class LeaderboardPoints : Currency
     int m_TotalCompletedLevels;
     int m_LastEarnedPoints;
 
-    /// <summary>The send that the last of them wait for, on the device that earned them; empty once it is answered.</summary>
+    /// <summary>The send that the first of them wait for, on the device that earned them; empty once it is answered.</summary>
     string m_SendId = "";
 
     public static int AccumulatedPoints => Values.GetInt(PointsKey);
@@ -37,6 +37,9 @@ public class LeaderboardPoints : Currency
     /// <summary>Those of the last level, until the home has shown them.</summary>
     public int LastEarnedPoints => m_LastEarnedPoints;
 
+    /// <summary>Some of them wait on another of the player's devices.</summary>
+    public bool WaitElsewhere => m_SendId != "" && m_SendId != Values.GetText(SendKey);
+
     static KeyValueStore Values => World.Current.Storage.Values;
 
     public static bool HasAccumulatedScore() => AccumulatedPoints > 0;
@@ -45,8 +48,9 @@ public class LeaderboardPoints : Currency
     /// <summary>What was earned while these were under way goes with the next send.</summary>
     public void MarkAsAccepted(int points, int levels)
     {
+        if (!WaitElsewhere)
+            m_SendId = "";
         Values.Delete(SendKey);
-        m_SendId = "";
         Accumulate(-points, -levels);
     }
 
@@ -58,10 +62,12 @@ public class LeaderboardPoints : Currency
     public bool Reclaim(Player counted)
     {
         var points = Count - (counted?.Score ?? 0) - AccumulatedPoints;
-        if (points <= 0)
+        if (points <= 0 && WaitElsewhere)
+            m_SendId = "";
+        // Those of another device go by themselves, as its own send: should it send them after all, they count once.
+        if (points <= 0 || WaitElsewhere && HasAccumulatedScore())
             return false;
-        // Should that other device send them after all, they count once.
-        if (m_SendId != "" && !Values.Has(SendKey))
+        if (WaitElsewhere)
             Values.Set(SendKey, m_SendId);
         Accumulate(points, Math.Max(1, m_TotalCompletedLevels - (counted?.CompletedLevels ?? 0) - CompletedLevels));
         return true;
@@ -73,7 +79,8 @@ public class LeaderboardPoints : Currency
         base.Earn(amount, args);
         (m_TotalCompletedLevels, m_LastEarnedPoints) = (m_TotalCompletedLevels + 1, amount);
         Accumulate(amount, 1);
-        m_SendId = SendId;
+        if (!WaitElsewhere)
+            m_SendId = SendId;
     }
 
     public void ClearLastEarnedPoints() => m_LastEarnedPoints = 0;
