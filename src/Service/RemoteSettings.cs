@@ -23,7 +23,7 @@ public sealed class RemoteSettings : Feature
         var kitten = document["feed_kitten_info"];
         foreach (var daily in (Setting[])[special, kitten])
             if (!TimeSpan.TryParseExact(daily["time_of_day"].Text, daily["timespan_format"].Text, CultureInfo.InvariantCulture, out _))
-                throw daily["time_of_day"].Mistake("is not written as \"timespan_format\" says");
+                throw daily["time_of_day"].Mistake("is not written as \"timespan_format\" says, such as \"09:00\"");
         int[] wins = [.. kitten["gift_indexes"].Items.Select(gift => gift.Number(1))];
         if (wins.Length > KittensGifts || !wins.SequenceEqual(wins.Distinct().Order()))
             throw kitten["gift_indexes"].Mistake($"has to hold up to {KittensGifts} numbers, each greater than the last");
@@ -33,10 +33,12 @@ public sealed class RemoteSettings : Feature
         foreach (var chance in (Setting[])[special["drop_chance"], holiday["drop_chance"]])
             if ((double)chance.Node! > 1)
                 throw chance.Mistake("has to be from 0 to 1");
-        var range = new Setting(settings.Dated(holiday["holiday_range"], DateTime.UnixEpoch), "remote_settings.holiday.holiday_range");
-        foreach (var date in range.Names.Select(name => range[name]))
-            if (!DateTime.TryParseExact(date.Text, ServiceSettings.DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _))
-                throw date.Mistake("has to be a date such as \"10 12 2026 00:00\"");
+        var given = holiday["holiday_range"];
+        var range = new Setting(settings.Dated(given, DateTime.UnixEpoch), given.Key);
+        var (start, end) = (DateOf(range["start_date_string"]), DateOf(range["end_date_string"]));
+        // Beside one of the calendar's, which move on, an operator's own date says nothing yet.
+        if (end <= start && !given.Names.Any(name => given[name].Text.StartsWith('@')))
+            throw given["end_date_string"].Mistake("has to come after the start");
     }
 
     public override Route[] Routes =>
@@ -47,6 +49,11 @@ public sealed class RemoteSettings : Feature
         new("api/manifest/*/*/*", Document) { IsOpen = true, NeedsNoTables = true },
         new("testing/api/manifest/*/*/*", Document) { IsOpen = true, NeedsNoTables = true },
     ];
+
+    static DateTime DateOf(Setting date) =>
+        DateTime.TryParseExact(date.Text, ServiceSettings.DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var read)
+            ? read
+            : throw date.Mistake("has to be a date such as \"10 12 2026 00:00\"");
 
     object Document(Call call)
     {

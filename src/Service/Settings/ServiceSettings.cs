@@ -36,7 +36,8 @@ public sealed class ServiceSettings
         all = new Setting(Lay(new Setting(Parse(changes), ""), shipped, shipped), "");
         calendar = all["calendar"].Names.ToDictionary(name => name, name => new Recurrence(all["calendar"][name]));
         // Whoever names an event that there isn't hears of it now.
-        Dated(all, DateTime.UnixEpoch);
+        Dated(all["remote_settings"], DateTime.UnixEpoch);
+        Dated(all["live_ops"], DateTime.UnixEpoch);
     }
 
     public static ServiceSettings In(string folder)
@@ -59,7 +60,7 @@ public sealed class ServiceSettings
     };
 
     static bool IsDate(JsonNode? node) =>
-        node?.GetValueKind() == JsonValueKind.String && (string)node! is ['@', ..] text && text.Contains('.') && node.GetPath() != "$.tester_password";
+        node?.GetValueKind() == JsonValueKind.String && (string)node! is ['@', ..] text && text.Contains('.');
 
     JsonNode DateFor(Setting setting, DateTime now)
     {
@@ -89,7 +90,7 @@ public sealed class ServiceSettings
         }
         catch (JsonException exception)
         {
-            throw new SettingsException($"{FileName}{(exception.LineNumber is { } line ? $", line {line + 1}" : "")}: {exception.Message}");
+            throw new SettingsException($"{FileName}{(exception.LineNumber is { } line ? $", line {line + 1}" : "")}: {exception.Message.Split(" LineNumber:")[0]}");
         }
     }
 

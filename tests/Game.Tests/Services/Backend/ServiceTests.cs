@@ -63,6 +63,9 @@ public sealed class ServiceTests
     [InlineData("""{"remote_settings":{"feed_kitten_info":{"gift_indexes":[3,6,10,15]}}}""", "gift_indexes\" has to hold up to 3 numbers")]
     [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"Difficulty":0,"GoldValue":-5}]}}}""", "rewards[0].GoldValue\" has to be from 0 to")]
     [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"GoldValue":900}]}}}""", "rewards[0]\" lacks \"Difficulty\"")]
+    [InlineData("""
+        {"remote_settings":{"holiday":{"holiday_range":{"start_date_string":"20 12 2026 00:00","end_date_string":"10 01 2026 00:00"}}}}
+        """, "end_date_string\" has to come after the start")]
     [InlineData("""{"remote_settings":{"special_event_info":{"min_duration":3000000000}}}""", "min_duration\" has to be from 0 to")]
     public void A_mistake_in_the_settings_is_refused_with_its_key_and_the_reason(string settings, string message)
     {
@@ -103,6 +106,7 @@ public sealed class ServiceTests
     [InlineData("""{"id":"spring","body":"Spring is here"}""", "spring welcome")]
     [InlineData("""{"id":"welcome","enabled":false}""", "")]
     [InlineData("""{"id":"welcome","body":"Hello"}""", "welcome")]
+    [InlineData("""{"id":"all","body":"@all: The service moves on Friday."}""", "all welcome")]
     public void Who_adds_a_letter_keeps_the_others(string letter, string sent)
     {
         using var service = Open($$"""{"mail":{"letters":[{{letter}}]} }""");
