@@ -20,7 +20,7 @@ partial class LeaderboardEventData
     public bool UpdateRequestHasBeenSent => roomRequest is not null;
     public bool UncomplEvtReqHasBeenSent => finalRoomRequest is not null;
 
-    bool CanSend => m_LeaderboardRoomInfo is { } room && (room.Any() || Points.Count >= room.EventEntryPointsCap);
+    bool CanSend => m_LeaderboardRoomInfo is { } room && (room.Any() || HasEntered || Points.Count >= room.EventEntryPointsCap);
 
     public static void UpdateLeaderboardEventInfo() => Stored.UpdateEventInfo();
 
