@@ -2,6 +2,7 @@ using Game.Events;
 using GameCore;
 using Meta.Rooms;
 using Meta.Story;
+using Velmora.WelcomeBack;
 using static Game.Data.PlayerData;
 
 namespace Content.Journeys;
@@ -20,7 +21,7 @@ public sealed partial class Journey
         ("a collection of the bird", it => it.ledger.Reasons.Contains("claim_collection")),
         ("a piece of the holiday room", _ => PiecesIn(RoomType.Holiday) > 0),
         ("a piece of the special room", _ => PiecesIn(RoomType.Special) > 0),
-        ("the welcome back", it => it.IsOpen(Texts.UiHome.Welcome.Title)),
+        ("the welcome back", it => it.Window?.Get<WelcomeBackRewardViewer>() != null),
         ("the story's ending", it => Pieces == StoryPieces && Progress.GetCurrentRoomType() == RoomType.Story && it.World.Find<DialogView>() != null),
         ("the tower's second floor", _ => TowerFloor.IsPlayed && TowerFloor.Number > 1),
     ];
