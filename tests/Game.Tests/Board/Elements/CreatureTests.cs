@@ -241,7 +241,7 @@ public class CreatureTests
     [Theory]
     [InlineData("* * # * * # F # g", 2, AttributeType.PureColor, 3)]
     [InlineData("* * # * * # D D # 1", 0, AttributeType.BangPowerup, 4)]
-    public void What_has_yet_to_land_outlives_the_next_blast_of_the_whole_board(string board, int hitsBefore, AttributeType type, int thrown)
+    public void What_has_yet_to_land_outlives_the_next_blast_of_the_whole_board_and_none_after_that(string board, int hitsBefore, AttributeType type, int thrown)
     {
         using var trial = new Trial(board, "F = flowerbed; D = duck petard petard");
         for (; hitsBefore > 0; hitsBefore--)
@@ -253,6 +253,7 @@ public class CreatureTests
             trial.Player.Drag(new Point(0, 3), Point.Right);
         });
         Assert.Equal(thrown, trial.Cells(type).Count);
+        Assert.Empty(trial.Bang([.. trial.Cells(type)]).Cells(type));
     }
 
     /// <summary>The next move cuts the first one's swap short, and changes the places of a red and the yellow gem.</summary>
