@@ -10,7 +10,12 @@ namespace Engine.Desktop;
 public sealed unsafe partial class GameWindow : IDisposable
 {
     const int Width = 1280, Height = 720;
-    const float Narrowest = 4 / 3f, Widest = 21 / 9f;
+
+    /// <summary>Width by height of what is drawn: a window of another shape stays black at two of its edges.</summary>
+    const float Narrowest = 4 / 3f;
+
+    /// <summary>Displays called 21:9 have 2560 × 1080, 3440 × 1440 or 3840 × 1600 pixels. The last one, scaled by two thirds, is the widest.</summary>
+    public const float Widest = 2560 / 1066f;
 
     /// <summary>Of the display's free area, so that the title bar and the frame have room too.</summary>
     const float LargestShare = 0.9f;

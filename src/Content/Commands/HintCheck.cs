@@ -8,7 +8,7 @@ namespace Content;
 /// <summary>Follows a level's tutorial in windows of all shapes: a message may neither hide what it speaks of nor what is to be clicked, and its words have to fit.</summary>
 static class HintCheck
 {
-    static readonly (int Width, int Height)[] shapes = [(960, 720), (1280, 720), (1680, 720)];
+    static readonly (int Width, int Height)[] shapes = [(960, 720), (1280, 720), (Stage.Widest, 720)];
 
     /// <param name="prepare">Runs before the level is set up.</param>
     public static List<string> Faults(LevelData level, Action<MainController>? prepare = null)

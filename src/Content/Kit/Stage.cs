@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Desktop;
 using Game.Ui;
 using OvellPlugins.ContentManagement;
 
@@ -13,6 +14,9 @@ class Stage
     /// <summary>On the layer "UI", above all windows: for rewards on their way to the HUD.</summary>
     public const int FlightOrder = 101;
     public const int FadeOrder = 10, HudOrder = 20;
+
+    /// <summary>The width of the widest screen, in units of its canvases, which are 720 high there.</summary>
+    public const int Widest = (int)(720 * GameWindow.Widest);
 
     /// <param name="cameraSize">Half the height that the camera sees, in units.</param>
     /// <param name="background">What shows where nothing is drawn.</param>

@@ -9,7 +9,7 @@ static class Backdrop
     public static void AddTo(LevelScene level)
     {
         var canvas = level.AddCanvas("Background", "Default", -1000);
-        var picture = canvas.Picture(Art.Backgrounds.Level, 1680);
+        var picture = canvas.Picture(Art.Backgrounds.Level, Art.Backgrounds.Level.Size.X);
         var controller = canvas.Add(new GameBackgroundController
         {
             m_BackTransform = picture.Rectangle,

@@ -117,6 +117,40 @@ public sealed class SceneSwitchTests : IDisposable
         Assert.True(game.World.Find<NoLevelsView>().m_Window.IsActive);
     }
 
+    /// <summary>Where nothing is drawn, a camera's own ground is seen: at the edges nothing may change with that.</summary>
+    [Fact]
+    public void In_the_widest_window_every_scene_and_cover_reaches_the_edges()
+    {
+        const int width = Stage.Widest / 5, height = 144;
+        // Where a wall meets the floor there is a fine one.
+        const int joint = 3;
+        var (returning, frames) = (game.Save, 0);
+        game.Save = null;
+        game.AfterFrame = () =>
+        {
+            if (++frames % 5 != 0)
+                return;
+            using var one = On(new(1, 0, 1));
+            using var other = On(new(0, 1, 0));
+            foreach (var x in (int[])[0, width - 1])
+            {
+                var open = Enumerable.Range(0, height).Count(y => one[x, y].R - other[x, y].R > 0.05f && other[x, y].G - one[x, y].G > 0.05f);
+                Assert.True(open <= joint, $"{game.World.ActiveScene}: {open} of {height} pixels at x {x}");
+            }
+        };
+        game.Start().WaitForScene(GAME_START_SCENE_INDEX);
+        game.Run(2);
+        game.Save = returning;
+        game.Start();
+        Array.ForEach(round, GoTo);
+
+        Picture On(Color ground)
+        {
+            game.World.FindAll<Camera>().ForEach(camera => camera.Background = ground);
+            return Picture.Of(game.World, width, height);
+        }
+    }
+
     [Fact]
     public void The_story_scene_with_nothing_to_tell_leads_home()
     {

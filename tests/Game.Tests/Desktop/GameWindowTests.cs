@@ -230,6 +230,16 @@ public class GameWindowTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1024, 768), InlineData(2560, 1066), InlineData(2560, 1080), InlineData(3440, 1440), InlineData(3840, 1600)]
+    public void A_display_from_4_to_3_up_to_the_widest_called_21_to_9_is_filled(int width, int height)
+    {
+        var player = new Player { Events = new([Of(SDL_EVENT_WINDOW_FOCUS_LOST), Of(SDL_EVENT_QUIT)]) };
+        player.AtFocus = () => ResizeTo(width, height);
+        Run(player);
+        Assert.Equal(new(width, height), player.World.ScreenSize);
+    }
+
     [Fact]
     public void What_fails_while_the_window_is_held_ends_the_game_as_ever()
     {

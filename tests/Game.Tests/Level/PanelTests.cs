@@ -49,7 +49,7 @@ public class PanelTests : LevelTest
     }
 
     [Theory]
-    [InlineData(1024, 768, 9), InlineData(1280, 720, 9), InlineData(1680, 720, 9), InlineData(1024, 768, 11), InlineData(1280, 720, 11)]
+    [InlineData(1024, 768, 9), InlineData(1280, 720, 9), InlineData(Stage.Widest, 720, 9), InlineData(1024, 768, 11), InlineData(1280, 720, 11)]
     public void The_largest_board_covers_no_panel(int width, int height, int cells)
     {
         var board = string.Join('\n', Enumerable.Repeat(new string('.', cells), cells));
@@ -116,7 +116,7 @@ public class PanelTests : LevelTest
     {
         Start(Hopeless(9));
         var picture = game.WaitFor<GameBackgroundController>().m_BackTransform;
-        foreach (var (width, height) in ((int, int)[])[(1680, 720), (1024, 768), (1280, 720)])
+        foreach (var (width, height) in ((int, int)[])[(Stage.Widest, 720), (1024, 768), (1280, 720)])
         {
             game.World.Resize(width, height);
             game.Step();

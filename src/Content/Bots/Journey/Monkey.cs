@@ -25,7 +25,7 @@ sealed class Monkey(HeadlessGame game, Action<string> note, Func<string?> findDe
         public bool Closes => closes;
     }
 
-    static readonly (int Width, int Height)[] sizes = [(1280, 720), (1024, 768), (1680, 720), (1920, 1080), (800, 600), (900, 900)];
+    static readonly (int Width, int Height)[] sizes = [(1280, 720), (1024, 768), (Stage.Widest, 720), (1920, 1080), (800, 600), (900, 900)];
     static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Tab, Key.Left, Key.Down];
 
     const int FramesOfWrongClock = 5000;

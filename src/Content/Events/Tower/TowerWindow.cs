@@ -51,11 +51,11 @@ static class TowerWindow
         return root;
     }
 
-    /// <summary>Covers the screen, and slides in from one side of it.</summary>
+    /// <summary>Covers the screen, and slides in from one side of it: at first its panel is just outside, on the widest screen too.</summary>
     static CTweenMoveFromToAnchors Side(SceneObject window, int side)
     {
         var made = window.FullBox(side < 0 ? "Left" : "Right");
-        var away = new Vector2(0.35f * side, 0);
+        var away = new Vector2(side * (0.5f - (SideX - PanelWidth / 2) / Stage.Widest), 0);
         return made.Add(new CTweenMoveFromToAnchors
         {
             m_RectTransform = made.Rectangle,

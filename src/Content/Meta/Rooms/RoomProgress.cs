@@ -199,8 +199,8 @@ static class RoomProgress
         label.Halo(1000);
         label.Box("Confetti", 0, 0, y: 40).Hang(0.5f, 1).Add(new Particles
         {
-            Loops = true, PlaysWhenEnabled = true, Rate = 36, Bursts = [new(0, 12)],
-            Area = new(1500, 10), IsAreaRound = false, StaysInWorld = false,
+            Loops = true, PlaysWhenEnabled = true, Rate = 42, Bursts = [new(0, 14)],
+            Area = new(Stage.Widest, 10), IsAreaRound = false, StaysInWorld = false,
             Life = (3.5f, 4.5f), Speed = (20, 110), Gravity = 130,
             Size = (10, 18), Angle = (0, 360), Spin = (-300, 300),
             StartColors = new(Color.Parse("#FF6F61"), Kit.Sunshine, Color.Parse("#62C0B4"), Color.Parse("#B388FF")),

@@ -18,7 +18,7 @@ public class WindowTests
     const string Gear = "ui/icon-gear", Mail = "Envelope/icon-mail", Play = "interface.play_button/Play";
 
     static readonly (string Language, int Width)[] screens = Rounds.Of(0, 1) == 0 ? [("de", 960)]
-        : [.. from language in new[] { "en", "ru", "ja", "fr", "de", "es", "ar" } from width in new[] { 960, 1680 } select (language, width)];
+        : [.. from language in new[] { "en", "ru", "ja", "fr", "de", "es", "ar" } from width in new[] { 960, Stage.Widest } select (language, width)];
 
     static readonly Dictionary<string, Way> ways = new()
     {

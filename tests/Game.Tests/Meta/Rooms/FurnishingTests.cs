@@ -18,7 +18,7 @@ namespace Game.Tests.Rooms;
 public class FurnishingTests
 {
     public static MatrixTheoryData<string, int> Rooms => new(
-        House.Rooms.Skip(1).Append(House.LivingRoom).Take(Rounds.Of(1, 7)).Select(room => room.Name), ((int[])[960, 1280, 1680]).Take(Rounds.Of(1, 3)));
+        House.Rooms.Skip(1).Append(House.LivingRoom).Take(Rounds.Of(1, 7)).Select(room => room.Name), ((int[])[960, 1280, Stage.Widest]).Take(Rounds.Of(1, 3)));
 
     [Theory, MemberData(nameof(Rooms))]
     public void Every_piece_is_bought_tried_in_each_design_and_kept(string name, int width)
