@@ -1,6 +1,6 @@
 namespace Game.App;
 
-/// <summary>Why there is no mail and no contest.</summary>
+/// <summary>Why mail and events may be missing.</summary>
 public sealed class LockedFolderWindow : FolderNotice
 {
     protected override string Folder => World.Storage.LockedFolder;
