@@ -67,11 +67,17 @@ static class Check
     static void CheckLayouts(Resources resources, ISceneSource scenes, List<string> problems)
     {
         var layouts = new LayoutCheck();
+        void Inspect(SceneObject tree, string name)
+        {
+            layouts.Add(tree, name);
+            problems.AddRange(HintCheck.Faults(tree).Select(fault => $"{name}: {fault}"));
+        }
+
         foreach (var template in AllObjects(resources).OfType<SceneObject>())
-            layouts.Add(template, template.Name);
+            Inspect(template, template.Name);
         for (var i = 0; i < scenes.Count; i++)
             foreach (var root in scenes.Build(i))
-                layouts.Add(root, $"{scenes.NameOf(i)}: {root.Name}");
+                Inspect(root, $"{scenes.NameOf(i)}: {root.Name}");
         problems.AddRange(layouts.Faults());
     }
 

@@ -2,12 +2,16 @@ using System.Numerics;
 using Engine;
 using Game.Delivery;
 using GameCore;
+using Meta.Story;
 
 namespace Content;
 
 /// <summary>Follows a level's tutorial in windows of all shapes: a message may neither hide what it speaks of nor what is to be clicked, and its words have to fit.</summary>
 static class HintCheck
 {
+    /// <summary>Of the message's card, with the fine line along it.</summary>
+    const float FrameWidth = 24;
+
     static readonly (int Width, int Height)[] shapes = [(960, 720), (1280, 720), (Stage.Widest, 720)];
 
     /// <param name="prepare">Runs before the level is set up.</param>
@@ -34,6 +38,18 @@ static class HintCheck
         return faults;
     }
 
+    /// <summary>What scripted scenes say has to fit each form of the message: which one it takes depends on the window.</summary>
+    public static IEnumerable<string> Faults(SceneObject tree)
+    {
+        foreach (var frame in tree.FindAll<MessageBoxFrame>(inactiveToo: true).Where(frame => !frame.m_TutorialText.IsEmpty))
+            for (var form = 0; form < frame.m_MessageBox.m_Forms.Length; form++)
+            {
+                frame.m_MessageBox.Take(form);
+                foreach (var fault in FaultsIn(frame.m_MessageBox, frame.m_TutorialText))
+                    yield return $"message {frame.m_TutorialText.Key}, form {form}: {fault}";
+            }
+    }
+
     static IEnumerable<string> FaultsIn(TutorialManager tutor, TutorialData step)
     {
         var sights = new List<Rect>();
@@ -44,17 +60,24 @@ static class HintCheck
         var parts = tutor.MessageBox.SceneObject.FindAll<Image>().Select(part => part.Bounds);
         if (parts.Any(part => shown.Exists(sight => Overlap(part, sight))))
             yield return "the message hides what it is about";
+        foreach (var fault in FaultsIn(tutor.MessageBox, step.m_Text))
+            yield return fault;
+    }
 
-        var label = tutor.MessageBox.SceneObject.Find<Text>()!;
+    static IEnumerable<string> FaultsIn(TutorialMessageBox box, LocalizedString text)
+    {
+        var label = box.m_Words.SceneObject.Get<Text>()!;
+        var frame = new Vector2(FrameWidth);
+        var paper = new Rect(box.Rectangle.LocalRect.Min + frame - box.m_Words.AnchoredPosition, box.Rectangle.Size - 2 * frame);
         foreach (var language in TranslationManager.AvailableLanguages)
         {
             TranslationManager.SetLanguage(language, autoSave: false);
-            label.Content = step.Text;
-            if (LayoutCheck.FaultIn(label) is { } fault)
+            label.Content = text;
+            if (LayoutCheck.FaultIn(label, paper) is { } fault)
                 yield return $"in {LanguageConvertor.GetLanguage(language)} {fault}";
         }
         TranslationManager.SetLanguage(PlatformLanguage.English, autoSave: false);
-        label.Content = step.Text;
+        label.Content = text;
     }
 
     static bool Overlap(Bounds one, Bounds other)

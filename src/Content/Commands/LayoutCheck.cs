@@ -27,7 +27,9 @@ sealed class LayoutCheck
     }
 
     /// <summary>What is wrong with a label as it stands now; null when nothing is.</summary>
-    public static string? FaultIn(Text label)
+    /// <param name="label">With its text in the language that is to be looked at.</param>
+    /// <param name="room">Where its letters have to stay, as seen from its pivot; null where its box says that.</param>
+    public static string? FaultIn(Text label, Rect? room = null)
     {
         var box = label.Rectangle.LocalRect.Size;
         var (text, settings) = label.Prepared(box);
@@ -48,8 +50,18 @@ sealed class LayoutCheck
                 return "has a word that is longer than a line";
             // The room that a single line keeps above and below its letters needs no box.
             var isTooHigh = lines.Length > 1 && size.Y > box.Y + 1;
-            return isTooHigh || size.X > box.X + 1 ? $"needs {size.X:0}×{size.Y:0}" : null;
+            if (isTooHigh || size.X > box.X + 1)
+                return $"needs {size.X:0}×{size.Y:0}";
+            return room is { } free && !AreIn(free, letters.Vertices) ? "runs over the frame" : null;
         }
+    }
+
+    static bool AreIn(Rect room, ReadOnlySpan<GlyphVertex> letters)
+    {
+        foreach (var corner in letters)
+            if (!room.Contains(corner.Position.AsVector2()))
+                return false;
+        return true;
     }
 
     /// <summary>Takes in a template, or a root object of a scene.</summary>

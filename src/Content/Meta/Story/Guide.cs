@@ -129,20 +129,20 @@ sealed record Guide(PointerShield Cover, Vignette Vignette, EventTrigger Trigger
     {
         var beside = new TutorialMessageBox.Form
         {
-            Plate = Around(0, 0, 560, 150),
-            Portrait = Around(-218, 24, 170, 170),
-            Words = Around(56, 2, 360, 106),
-            Button = Around(56, -85, 210, 60),
+            Plate = Around(0, 0, 560, 158),
+            Portrait = Around(-218, 20, 170, 170),
+            Words = Around(56, 0, 360, 106),
+            Button = Around(56, -89, 210, 60),
         };
         var above = new TutorialMessageBox.Form
         {
-            Plate = Around(0, 0, 264, 344),
-            Portrait = Around(0, 104, 160, 160),
-            Words = Around(0, -61, 222, 174),
+            Plate = Around(0, 0, 276, 344),
+            Portrait = Around(0, 111, 146, 146),
+            Words = Around(0, -54, 222, 176),
             Button = Around(0, -182, 210, 60),
             Corner = -Vector2.One,
         };
-        var zone = parent.AddChild("Message zone", Rectangle.Filling(40, 50, 20, 44));
+        var zone = parent.AddChild("Message zone", Rectangle.Filling(32, 50, 20, 44));
         var made = parent.Plate(Art.Characters.Bubble, beside.Plate.Width, beside.Plate.Height);
         made.Name = "Message";
         var portrait = made.Picture(Art.Characters.PortraitTamsin, beside.Portrait.Width);

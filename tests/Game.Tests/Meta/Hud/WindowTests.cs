@@ -95,7 +95,7 @@ public class WindowTests
         game.Run(way.Wait);
         if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
             game.SavePicture(Path.Combine(folder, $"{language}-{width}-{window}.png"));
-        Assert.Empty(game.World.FindAll<Text>().Select(LayoutCheck.FaultIn).OfType<string>());
+        Assert.Empty(game.World.FindAll<Text>().Select(label => LayoutCheck.FaultIn(label)).OfType<string>());
     }
 
     /// <param name="Walk">What the player does to see it.</param>

@@ -2,6 +2,7 @@ using Content;
 using Content.Story;
 using Engine;
 using Game.App;
+using Game.Delivery;
 using Game.Ui;
 using Meta.Story;
 using OvellPlugins.ContentManagement;
@@ -169,6 +170,16 @@ public class MovieTests
             world.Step(0.01f);
         }
         Assert.Equal((false, true), (button.SceneObject.Active, guide.Box.Alpha < 0.5f));
+    }
+
+    [Fact]
+    public void The_check_names_a_message_that_runs_over_the_frame_in_one_of_its_forms()
+    {
+        TranslationManager.Initialize();
+        movie.Then(guide.Say(Texts.Tutorial.Home.House, default));
+        Assert.Empty(HintCheck.Faults(movie.Behaviour.SceneObject));
+        guide.Box.m_Forms[1].Plate = new(-132, -172, 264, 344);
+        Assert.Contains(HintCheck.Faults(movie.Behaviour.SceneObject), fault => fault.StartsWith("message home/house, form 1: in DE"));
     }
 
     [Fact]
