@@ -7,7 +7,7 @@ sealed class RenewedCertificate(string file, string key)
 {
     readonly Lock turn = new();
     SslStreamCertificateContext? current;
-    DateTime changed;
+    (string Certificate, string Key) taken;
 
     /// <summary>While the files don't go together, the one before. Null if there was none.</summary>
     public SslStreamCertificateContext? Current
@@ -16,12 +16,12 @@ sealed class RenewedCertificate(string file, string key)
         {
             lock (turn)
             {
-                var date = File.GetLastWriteTimeUtc(file);
-                if (date == changed)
-                    return current;
                 try
                 {
-                    (current, changed) = (Read(), date);
+                    // Dates would tell less: behind a link they are those of the link, and the key's file may be the last to change.
+                    var found = (File.ReadAllText(file), File.ReadAllText(key));
+                    if (found != taken)
+                        (current, taken) = (Read(found), found);
                 }
                 catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or CryptographicException or ArgumentException)
                 {
@@ -32,11 +32,11 @@ sealed class RenewedCertificate(string file, string key)
         }
     }
 
-    SslStreamCertificateContext Read()
+    static SslStreamCertificateContext Read((string Certificate, string Key) found)
     {
-        using var certificate = X509Certificate2.CreateFromPemFile(file, key);
+        using var certificate = X509Certificate2.CreateFromPem(found.Certificate, found.Key);
         var authorities = new X509Certificate2Collection();
-        authorities.ImportFromPemFile(file);
+        authorities.ImportFromPem(found.Certificate);
         // Windows takes no key that was never in a store.
         return SslStreamCertificateContext.Create(X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pkcs12), null), authorities, offline: true);
     }

@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
@@ -425,23 +427,71 @@ public sealed class ServiceTests
         return request.CreateSelfSigned(end.AddDays(-9), end);
     }
 
+    static void Install(X509Certificate2 certificate, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "certificate.pem"), certificate.ExportCertificatePem());
+        File.WriteAllText(Path.Combine(folder, "key.pem"), certificate.GetECDsaPrivateKey()!.ExportPkcs8PrivateKeyPem());
+    }
+
     [Fact]
     public void The_host_says_that_its_certificate_has_expired_and_takes_up_a_new_one_by_itself()
     {
-        var (certificateFile, keyFile) = (Path.Combine(Directory.CreateDirectory(folder).FullName, "certificate.pem"), Path.Combine(folder, "key.pem"));
-        Install(CertificateUntil(DateTimeOffset.UtcNow.AddDays(-1)));
-        using var host = new HostProcess(folder, "https://127.0.0.1:0", ["--certificate", certificateFile, "--key", keyFile]);
+        Install(CertificateUntil(DateTimeOffset.UtcNow.AddDays(-1)), folder);
+        using var host = new HostProcess(folder, "https://127.0.0.1:0", ["--certificate", Path.Combine(folder, "certificate.pem"), "--key", Path.Combine(folder, "key.pem")]);
         Assert.True(SpinWait.SpinUntil(() => host.Log.Contains("certificate.pem has expired"), 5000));
 
         var renewed = CertificateUntil(DateTimeOffset.UtcNow.AddDays(8));
-        Install(renewed);
+        Install(renewed, folder);
         var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, CustomTrustStore = { renewed }, RevocationMode = X509RevocationMode.NoCheck };
         Assert.NotEmpty(NewAccount(new Wire(new SocketsHttpHandler { UseProxy = false, SslOptions = { CertificateChainPolicy = trust } }, host.Address)));
+    }
 
-        void Install(X509Certificate2 certificate)
+    /// <summary>Tools that renew certificates lay them out so.</summary>
+    [Fact]
+    public void The_host_takes_up_a_certificate_that_is_renewed_behind_links_as_soon_as_its_key_has_come()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        string[] files = ["certificate.pem", "key.pem"];
+        var (live, current) = (Path.Combine(folder, "live"), Path.Combine(folder, "current"));
+        Directory.CreateDirectory(live);
+        Directory.CreateSymbolicLink(current, "live");
+        var certificates = Enumerable.Range(0, 4).Select(_ => CertificateUntil(DateTimeOffset.UtcNow.AddDays(8))).ToArray();
+        Install(certificates[0], Path.Combine(folder, "0"));
+        Array.ForEach(files, file => LinkTo("0", file));
+        using var host = new HostProcess(folder, "https://127.0.0.1:0", ["--certificate", Path.Combine(current, files[0]), "--key", Path.Combine(current, files[1])]);
+        Assert.Equal(certificates[0].Thumbprint, Served());
+
+        // The links lead to new files, one after the other.
+        Install(certificates[1], Path.Combine(folder, "1"));
+        LinkTo("1", files[0]);
+        Assert.Equal(certificates[0].Thumbprint, Served());
+        LinkTo("1", files[1]);
+        Assert.Equal(certificates[1].Thumbprint, Served());
+
+        // The files are written over.
+        Install(certificates[2], Path.Combine(folder, "1"));
+        Assert.Equal(certificates[2].Thumbprint, Served());
+
+        // The folder is another.
+        Install(certificates[3], Path.Combine(folder, "2"));
+        File.Delete(current);
+        Directory.CreateSymbolicLink(current, "2");
+        Assert.Equal(certificates[3].Thumbprint, Served());
+
+        void LinkTo(string version, string file)
         {
-            File.WriteAllText(certificateFile, certificate.ExportCertificatePem());
-            File.WriteAllText(keyFile, certificate.GetECDsaPrivateKey()!.ExportPkcs8PrivateKeyPem());
+            File.Delete(Path.Combine(live, file));
+            File.CreateSymbolicLink(Path.Combine(live, file), Path.Combine("..", version, file));
+        }
+
+        string Served()
+        {
+            using var client = new TcpClient("127.0.0.1", new Uri(host.Address).Port);
+            using var connection = new SslStream(client.GetStream(), leaveInnerStreamOpen: false, (_, _, _, _) => true);
+            connection.AuthenticateAsClient("127.0.0.1");
+            return connection.RemoteCertificate!.GetCertHashString();
         }
     }
 
@@ -512,7 +562,7 @@ public sealed class ServiceTests
                     (copy, acknowledged[key]) = ((long)answer["data"]["save_date"], number);
                 }
             }
-            catch (Exception exception) when (exception is HttpRequestException or IOException or System.Net.Sockets.SocketException) { }
+            catch (Exception exception) when (exception is HttpRequestException or IOException or SocketException) { }
         }
     }
 }
