@@ -59,7 +59,8 @@ static class Publish
         using var publishing = Process.Start("dotnet",
         [
             "publish", Path.Combine(Folders.Root, "src", "Desktop"), "--runtime", system, "--self-contained", "--output", folder, "--verbosity", "quiet",
-            "--artifacts-path", Workshop(system), "--disable-build-servers", "-p:HasContent=true", "-p:PublishReadyToRun=true", .. properties,
+            "--artifacts-path", Workshop(system), "--disable-build-servers", "-p:HasContent=true", "-p:PublishReadyToRun=true",
+            "-p:DeterministicSourcePaths=true", .. properties,
         ]);
         publishing.WaitForExit();
         if (publishing.ExitCode != 0)
