@@ -22,7 +22,7 @@ return Options.Run(args, options =>
     {
         var world = GameWorld.Create(new SystemClock(), options.Seed ?? (ulong)DateTime.UtcNow.Ticks, device, storage);
         if (options.IsServiceBuiltIn)
-            service = BuiltInService.In(Path.Combine(storage.Folder, "service"), EngineLog.Error, folder => storage.LockedFolder = folder);
+            service = BuiltInService.In(Path.Combine(storage.Folder, "service"), EngineLog.Error, folder => storage.LockedFolder = folder, file => storage.MistakenFile = file);
         world.Web = service is null ? options.Web : new(service) { IsBuiltIn = true, NeedsNetwork = false };
         if (options.Level is { } level)
         {

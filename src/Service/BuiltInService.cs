@@ -14,8 +14,9 @@ public sealed class BuiltInService(Func<GameService> service, Action? close = nu
     bool isClosed;
 
     /// <summary>Opens the service in that folder beside the caller, and closes it when it is disposed of. Nobody tends this one, so a damaged database is put aside for a new one.</summary>
-    /// <param name="refused">Hears of the folder if the service can't be opened in it.</param>
-    public static BuiltInService In(string folder, Action<string> log, Action<string>? refused = null)
+    /// <param name="locked">Hears of the folder if the service can't be opened in it.</param>
+    /// <param name="mistaken">Hears of the settings in that folder instead, if they are why.</param>
+    public static BuiltInService In(string folder, Action<string> log, Action<string>? locked = null, Action<string>? mistaken = null)
     {
         var opening = Task.Run(() =>
         {
@@ -26,7 +27,10 @@ public sealed class BuiltInService(Func<GameService> service, Action? close = nu
             catch (Exception exception)
             {
                 log($"the service can't be opened in {folder}: {exception.Message}");
-                refused?.Invoke(folder);
+                if (exception is SettingsException)
+                    mistaken?.Invoke(Path.Combine(folder, ServiceSettings.FileName));
+                else
+                    locked?.Invoke(folder);
                 throw;
             }
         });

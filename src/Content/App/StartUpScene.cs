@@ -70,6 +70,7 @@ sealed class StartUpScene : ScenePlan
             },
             _lostProgressWindow = Porch.AddChild(LostProgress()).Get<LostProgressWindow>()!.Hidden(),
             _lockedFolderWindow = Porch.AddChild(LockedFolder()).Get<LockedFolderWindow>()!.Hidden(),
+            _mistakenFileWindow = Porch.AddChild(MistakenFile()).Get<MistakenFileWindow>()!.Hidden(),
         });
     }
 
@@ -106,6 +107,9 @@ sealed class StartUpScene : ScenePlan
 
     [Asset("Windows/LockedFolder")]
     public static SceneObject LockedFolder() => AboutFolder<LockedFolderWindow>(Texts.UiStart.Locked.Title, Texts.UiStart.Locked.Words);
+
+    [Asset("Windows/MistakenFile")]
+    public static SceneObject MistakenFile() => AboutFolder<MistakenFileWindow>(Texts.UiStart.Mistake.Title, Texts.UiStart.Mistake.Words);
 
     static SceneObject AboutFolder<T>(LocalizedString title, LocalizedString words) where T : FolderNotice, new()
     {

@@ -23,6 +23,9 @@ public sealed class Storage
     /// <summary>Belongs to the built-in service, which can't open it and so answers nothing.</summary>
     public string? LockedFolder { get; set; }
 
+    /// <summary>Holds the built-in service's settings, with a mistake for which it answers nothing.</summary>
+    public string? MistakenFile { get; set; }
+
     /// <summary>The folder goes with the process. After a crash it is worth keeping, for the log in it.</summary>
     public bool IsTemporary { get; set; }
 

@@ -27,6 +27,7 @@ public sealed class ApplicationBootstrapper : Component
     public INoInternetWindowManager _noInternetWindowManager;
     public LostProgressWindow _lostProgressWindow;
     public LockedFolderWindow _lockedFolderWindow;
+    public MistakenFileWindow _mistakenFileWindow;
 
     readonly IdMapLogger _idMapLogger = new(EngineLog.Logger.WithPrefix("[Initialization Map]: "));
 
@@ -68,6 +69,7 @@ public sealed class ApplicationBootstrapper : Component
         // By now the cloud has given back what it had.
         _lostProgressWindow.OpenIfDue();
         _lockedFolderWindow.OpenIfDue();
+        _mistakenFileWindow.OpenIfDue();
 
         var required = ConfigureHandlerLoadingQueue();
         required.LoadingDesiredAssets();

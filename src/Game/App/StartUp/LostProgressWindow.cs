@@ -6,7 +6,7 @@ namespace Game.App;
 /// <summary>Saved progress was damaged for good. It stays due until the player has closed it.</summary>
 public sealed class LostProgressWindow : FolderNotice
 {
-    protected override string Folder => DataBase.ProgressWasLost ? World.Storage.Folder : null;
+    protected override string Place => DataBase.ProgressWasLost ? World.Storage.Folder : null;
 
     [Operation]
     public override void Close()
