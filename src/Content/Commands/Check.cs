@@ -1,6 +1,8 @@
 using Content.Board;
 using Engine;
 using GameCore;
+using Meta.Hud;
+using Service;
 
 namespace Content;
 
@@ -25,6 +27,7 @@ static class Check
         [
             () => CheckPictures(world, problems),
             () => CheckTexts(problems),
+            () => problems.AddRange(FaultsInLetters(new ServiceSettings())),
             () => CheckObjects(world, fields),
             () => CheckScenes(scenes, fields, problems),
             () => CheckLevels(problems),
@@ -61,6 +64,16 @@ static class Check
     {
         foreach (var path in Directory.GetFiles(Folders.Texts, "*.csv"))
             problems.AddRange(TableCheck.Faults($"assets/texts/{Path.GetFileName(path)}", Story.Script.Completed(path)));
+    }
+
+    /// <summary>What ships is for players of all languages, so it names texts. An operator's own file may hold the words themselves.</summary>
+    internal static IEnumerable<string> FaultsInLetters(ServiceSettings settings)
+    {
+        var letters = settings["mail"]["letters"].Items.ToList();
+        var lost = letters.Select(letter => letter["body"]).Append(settings["live_ops"]["whats_new"]["text_id"]).Where(text => !Letters.IsKey(text.Text));
+        // Nobody sees these: they may be in one language.
+        var lostUnseen = letters.SelectMany(letter => (Setting[])[letter["title"], letter["sender"]]).Where(text => text.Exists && !Letters.HasTextOf(text.Text));
+        return lost.Concat(lostUnseen).Select(text => $"{ServiceSettings.FileName}: \"{text.Key}\" is \"{text.Text}\", which is no key of ui_general.csv");
     }
 
     // Comes last: it begins a new world.

@@ -38,6 +38,21 @@ public class TextCheckTests
     }
 
     [Theory]
+    [InlineData("{}", null)]
+    [InlineData("""{"mail":{"letters":[{"id":"welcome","body":"letters/celar"}]}}""", "\"mail.letters[0].body\" is \"letters/celar\"")]
+    [InlineData("""{"mail":{"letters":[{"id":"welcome","title":"letters/celar"}]}}""", "\"mail.letters[0].title\" is \"letters/celar\"")]
+    [InlineData("""{"live_ops":{"whats_new":{"text_id":"new_version"}}}""", "\"live_ops.whats_new.text_id\" is \"new_version\"")]
+    public void A_letter_whose_words_no_table_has_is_named(string settings, string fault)
+    {
+        _ = new World();
+        var found = Check.FaultsInLetters(new(settings)).ToList();
+        if (fault is null)
+            Assert.Empty(found);
+        else
+            Assert.Contains(fault, Assert.Single(found));
+    }
+
+    [Theory]
     [InlineData(700, true, null)]
     [InlineData(160, true, "shrinks from 30")]
     [InlineData(300, false, "needs ")]

@@ -8,17 +8,20 @@ using RorirIzido.Extentions;
 namespace Meta.Hud;
 
 /// <summary>What all windows share that come in an envelope.</summary>
-static class Letters
+public static class Letters
 {
     const string Table = "ui_general";
     const float UnsealTime = 0.3f;
 
+    /// <summary>Whether there is a general text of that key.</summary>
+    public static bool IsKey(string text) => text is not null && TranslationManager.FindTag(text) == Table;
+
     /// <summary>The general text of that key; without one, the words themselves.</summary>
-    public static string TextOf(string key) => key is not null && TranslationManager.FindTag(key) == Table ? new LocalizedString(Table, key) : key ?? "";
+    public static string TextOf(string key) => IsKey(key) ? new LocalizedString(Table, key) : key ?? "";
 
     /// <summary>False for the key of a text that only a newer game has. Nobody writes words like that.</summary>
     public static bool HasTextOf(string key) =>
-        key is null || TranslationManager.FindTag(key) == Table || !key.Contains('/') || !key.All(letter => char.IsAsciiLetterLower(letter) || char.IsAsciiDigit(letter) || letter is '/' or '_');
+        key is null || IsKey(key) || !key.Contains('/') || !key.All(letter => char.IsAsciiLetterLower(letter) || char.IsAsciiDigit(letter) || letter is '/' or '_');
 
     public static void Seal(CanvasGroup envelope, params CanvasGroup[] contents)
     {
