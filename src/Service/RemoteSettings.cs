@@ -8,6 +8,9 @@ public sealed class RemoteSettings : Feature
     /// <summary>What the games have. A holiday that takes place in another room would be none.</summary>
     const int HolidayRooms = 1, KittensGifts = 3;
 
+    /// <summary>Nobody is away for so long, and so nobody is welcomed back.</summary>
+    const int MostDaysAway = 3650;
+
     readonly ServiceSettings settings;
 
     public RemoteSettings(ServiceSettings settings)
@@ -16,7 +19,10 @@ public sealed class RemoteSettings : Feature
         var document = settings["remote_settings"];
         if (document["bundle_version"].Text == "")
             throw document["bundle_version"].Mistake("must not be empty");
-        document["welcom_back_delay"].Number(0, 3650);
+        document["welcom_back_delay"].Number(0, MostDaysAway);
+        var levelsPay = document["game_rewards_info"]["rewards"];
+        if (!levelsPay.Items.Any())
+            throw levelsPay.Mistake("is empty: no level would pay anything");
         var special = document["special_event_info"];
         special["day_of_week"].Number(0, 6);
         special["duration_in_hours"].Number(1, 7 * 24);
@@ -59,6 +65,9 @@ public sealed class RemoteSettings : Feature
     {
         var document = settings.Dated(settings["remote_settings"], call.Now)!;
         document["password"] = settings["tester_password"].Text;
+        // Without the service's gift the game has one of its own.
+        if (!settings["live_ops"]["welcome_back"].Exists)
+            document["welcom_back_delay"] = MostDaysAway;
         return document;
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Service;
 
 /// <summary>The bird's lists, which belong together. Whoever replaces one may forget what the others need.</summary>
@@ -6,6 +8,9 @@ static class BirdSettings
     /// <exception cref="SettingsException">Some collection could never be completed.</exception>
     public static void Check(Setting bird, Bundles bundles)
     {
+        // The game doesn't read it.
+        if (bird["enabled"].Node?.GetValueKind() == JsonValueKind.False)
+            throw bird["enabled"].Mistake("doesn't switch the bird off; write \"bird_collect\": null");
         Setting[] collections = [.. bird["collections"].Items], items = [.. bird["items"].Items];
         var shipped = new ServiceSettings()["live_ops"]["bird_collect"]["items"].Items.Select(NameOf).ToArray();
         foreach (var collection in collections)

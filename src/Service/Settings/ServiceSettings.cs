@@ -19,6 +19,19 @@ public sealed class ServiceSettings
         ["mail.letters"] = "id", ["remote_settings.game_rewards_info.rewards"] = "Difficulty",
     };
 
+    /// <summary>What null in their place stands for. Told nothing of them, the game would go on with its own settings, or with the last.</summary>
+    static readonly Dictionary<string, string> switchedOff = new()
+    {
+        ["mail"] = """{ "letters": [] }""",
+        ["contest"] = """{ "enabled": false }""",
+        ["remote_settings.holiday"] = """{ "holiday_range": { "start_date_string": "01 01 2020 00:00", "end_date_string": "02 01 2020 00:00" } }""",
+        ["remote_settings.special_event_info"] = $$"""{ "min_duration": {{int.MaxValue}} }""",
+        ["remote_settings.feed_kitten_info"] = """{ "enable": false }""",
+        ["live_ops.room_event_config"] = $$"""{ "SpecRoom_MinLevelCount": {{int.MaxValue}}, "SpecRoom_AnnounceStopLevel": 1 }""",
+        ["live_ops.interim_rewards"] = """{ "enable_interim_rewards": false }""",
+        ["live_ops.bird_collect"] = """{ "general": { "collections_start_level": 0 } }""",
+    };
+
     static readonly JsonDocumentOptions readable = new()
     {
         CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false,
@@ -123,7 +136,9 @@ public sealed class ServiceSettings
             var member = given[name];
             if (pattern[name] is null)
                 RefuseUnlessNew(member, name);
-            if (canLose && !member.Exists)
+            if (!member.Exists && switchedOff.TryGetValue(member.Key, out var off))
+                member = member with { Node = JsonNode.Parse(off) };
+            if (canLose && !member.Exists && pattern[name] is not JsonValue)
                 joined.Remove(name);
             else
                 joined[name] = pattern[name] is { } shipped && given.Key != "calendar" ? Lay(member, shipped, below?[name]) : member.Node!.DeepClone();
@@ -133,16 +148,31 @@ public sealed class ServiceSettings
         void RefuseUnlessNew(Setting member, string name)
         {
             var known = pattern.Select(shipped => shipped.Key);
-            if (!openSections.Contains(given.Key))
-                throw member.Mistake($"is not known; there are {string.Join(", ", known)}");
-            // A newer game may know it.
-            if (given.Key == "live_ops" && known.FirstOrDefault(feature => IsSlipOf(feature, name)) is { } meant)
+            if (given.Key == "live_ops" && PlacesOfFeatures(pattern).FirstOrDefault(place => IsSlipOf(place.Split('.')[^1], name)) is { } meant)
                 throw member.Mistake($"is not known; write \"{meant}\"");
+            // A newer game may know it. Null would say nothing to that either.
+            if (!openSections.Contains(given.Key) || !member.Exists)
+                throw member.Mistake($"is not known; there are {string.Join(", ", known)}");
         }
+    }
+
+    /// <summary>Whoever looks for one in "live_ops" may find it elsewhere.</summary>
+    static IEnumerable<string> PlacesOfFeatures(JsonObject liveOps)
+    {
+        var all = liveOps.Root.AsObject();
+        return
+        [
+            .. liveOps.Select(feature => feature.Key),
+            .. all["remote_settings"]!.AsObject().Select(feature => $"remote_settings.{feature.Key}"),
+            .. all.Select(section => section.Key),
+        ];
     }
 
     static JsonArray LayItems(Setting given, JsonArray shipped)
     {
+        // Whoever names none wants none, also where theirs would join the shipped ones.
+        if (!given.Items.Any())
+            return [];
         if (shipped[0] is not JsonObject)
             return [.. given.Items.Select(item => Lay(item, shipped[0]!, null))];
         // Not every item has all keys.

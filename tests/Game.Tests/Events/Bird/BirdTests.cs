@@ -292,7 +292,7 @@ public sealed class BirdTests : PetPlay
     [InlineData("""{ "general": { "collections_start_level": 0 } }""", false)]
     public void Without_settings_it_has_its_own_and_a_start_level_of_0_switches_it_off(string settings, bool comes)
     {
-        Start(PastIntroduction, settings);
+        Start(PastIntroduction, settings, isStrange: true);
         Assert.Equal(comes, game.CanTap(Tag));
     }
 

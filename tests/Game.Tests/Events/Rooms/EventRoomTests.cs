@@ -522,14 +522,37 @@ public sealed class EventRoomTests : IDisposable
         Assert.InRange(PriceOf(House.Veranda) / earned.Average(), 5, 16);
     }
 
+    /// <param name="settings">The operator's; null for a service that isn't there.</param>
+    /// <param name="offered">Which room is, before the veranda opens, while it is open, before the hall opens, and while that is.</param>
     [Theory]
-    [InlineData("""{"live_ops":{"room_event_config":null}}""")]
-    [InlineData(null)]
-    public void With_settings_that_close_the_gate_or_never_come_the_home_works_and_shows_no_event(string settings)
+    [InlineData("{}", "Special Special Holiday Holiday")]
+    [InlineData("""{"live_ops":{"room_event_config":null}}""", "- - - -")]
+    [InlineData("""{"remote_settings":{"special_event_info":null}}""", "- - Holiday Holiday")]
+    [InlineData("""{"remote_settings":{"holiday":null}}""", "Special Special - Special")]
+    [InlineData(null, "- - - -")]
+    public void An_operator_can_close_the_rooms_of_events_and_without_settings_there_are_none(string settings, string offered)
     {
-        game = new HeadlessGame { Service = settings is null ? null : world => world.WithService(settings), Save = PreparedSave.AtLevel(20) }.Start();
-        game.WaitForHud();
-        Assert.Null(game.World.Find<RoomEventButton>());
+        DateTime[] dates = [new(2027, 3, 26, 8, 0, 0), new(2027, 3, 27, 8, 0, 0), new(2027, 12, 9, 8, 0, 0), new(2027, 12, 11, 8, 0, 0)];
+        Assert.Equal(offered, string.Join(' ', dates.Select(OfferedOn)));
+
+        string OfferedOn(DateTime date)
+        {
+            game?.Dispose();
+            game = new HeadlessGame { Clock = new(date.ToUniversalTime()), Service = settings is null ? null : world => world.WithService(settings), Save = PreparedSave.AtLevel(20) }.Start();
+            game.Run(3);
+            return game.World.FindAll<MetaEventManager>().SingleOrDefault(manager => manager.PreviewInitializationCompleted) is { } manager ? $"{manager.m_RoomType}" : "-";
+        }
+    }
+
+    [Fact]
+    public void Whoever_has_begun_the_veranda_may_finish_it_after_the_operator_has_closed_it()
+    {
+        Start(mondayMorning.AddDays(1), level: 20);
+        GoIn(RoomType.Special);
+        game.Service = world => world.WithService("""{"remote_settings":{"special_event_info":null}}""");
+        Restart(mondayMorning.AddDays(2));
+        game.Visit(House.Veranda);
+        Assert.True(Special.EventInProgress());
     }
 
     [Fact]

@@ -53,6 +53,12 @@ public sealed class ServiceTests
     [InlineData("""{"live_ops":{"whats_nwe":{}}}""", "\"live_ops.whats_nwe\" is not known; write \"whats_new\"")]
     [InlineData("""{"live_ops":{"win_streak":null}}""", "\"live_ops.win_streak\" is not known; write \"winstreak\"")]
     [InlineData("""{"live_ops":{"refund_special":{"enabled":false}}}""", "write \"refund_special_currency\"")]
+    [InlineData("""{"live_ops":{"special_event":null}}""", "write \"remote_settings.special_event_info\"")]
+    [InlineData("""{"live_ops":{"feed_kitten":{"enable":false}}}""", "write \"remote_settings.feed_kitten_info\"")]
+    [InlineData("""{"live_ops":{"contest":null}}""", "\"live_ops.contest\" is not known; write \"contest\"")]
+    [InlineData("""{"live_ops":{"sales":null}}""", "\"live_ops.sales\" is not known; there are room_event_config,")]
+    [InlineData("""{"live_ops":{"bird_collect":{"enabled":false}}}""", "write \"bird_collect\": null")]
+    [InlineData("""{"live_ops":{"whats_new":{"min_level":null}}}""", "min_level\" has to be a whole number")]
     [InlineData("""{"live_ops":{"tower_of_champions":{"new_levels_release_date":{"time_of_day":90000}}}}""", "time_of_day\" has to be a whole number from 0 to 86399")]
     [InlineData("""{"live_ops":{"bird_collect":{"collections":[{"collection_id":"coll_shells"}]}}}""", "items\" has none for \"coll_shells\"")]
     [InlineData("""{"live_ops":{"bird_collect":{"collections":[{"collection_id":"coll_twigs","collection_lock":["coll_flowers"]}]}}}""", "collection_lock[0]\" names no collection")]
@@ -65,6 +71,7 @@ public sealed class ServiceTests
     [InlineData("""{"remote_settings":{"feed_kitten_info":{"gift_indexes":[3,6,10,15]}}}""", "gift_indexes\" has to hold up to 3 numbers")]
     [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"Difficulty":0,"GoldValue":-5}]}}}""", "rewards[0].GoldValue\" has to be from 0 to")]
     [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[{"GoldValue":900}]}}}""", "rewards[0]\" lacks \"Difficulty\"")]
+    [InlineData("""{"remote_settings":{"game_rewards_info":{"rewards":[]}}}""", "game_rewards_info.rewards\" is empty")]
     [InlineData("""
         {"remote_settings":{"holiday":{"holiday_range":{"start_date_string":"20 12 2026 00:00","end_date_string":"10 01 2026 00:00"}}}}
         """, "end_date_string\" has to come after the start")]
@@ -95,6 +102,8 @@ public sealed class ServiceTests
         {"Difficulty":3,"GoldValue":0,"CrystalValue":0,"RainbowGoldBonus":3,"BombsGoldBonus":[1,1,2,2]}]
         """)]
     [InlineData("""{"contest":{"gems":[2]}}""", "contest.gems", "[2]")]
+    [InlineData("""{"contest":null}""", "contest.enabled", "false")]
+    [InlineData("""{"mail":null}""", "mail.letters", "[]")]
     [InlineData("""{"calendar":{"winter":{"weekly":"Friday","days":2},"winter2":{"every_days":9,"days":1}}}""", "calendar.winter", """{"weekly":"Friday","days":2}""")]
     public void A_gift_takes_the_place_of_the_shipped_one_and_what_isnt_named_stays(string settings, string path, string result)
     {
@@ -106,10 +115,11 @@ public sealed class ServiceTests
 
     [Theory]
     [InlineData("""{"id":"spring","body":"Spring is here"}""", "spring welcome")]
+    [InlineData("", "")]
     [InlineData("""{"id":"welcome","enabled":false}""", "")]
     [InlineData("""{"id":"welcome","body":"Hello"}""", "welcome")]
     [InlineData("""{"id":"all","body":"@all: The service moves on Friday."}""", "all welcome")]
-    public void Who_adds_a_letter_keeps_the_others(string letter, string sent)
+    public void Who_adds_a_letter_keeps_the_others_and_an_empty_list_sends_none(string letter, string sent)
     {
         using var service = Open($$"""{"mail":{"letters":[{{letter}}]} }""");
         var wire = new Wire(new BuiltInService(() => service));

@@ -98,6 +98,9 @@ public class SpecialRoomEventData : EventData
             return EventStatement.NotAvailable;
         }
         (start, end) = (m_StartEventDate, ClosingDateWith(minDuration));
+        // Nobody could begin, so nothing is announced.
+        if (!IsBegun && end <= start)
+            return EventStatement.NotAvailable;
         // Whoever has begun the room and is early has only set the clock back.
         if (now < start && !IsBegun)
         {
