@@ -62,9 +62,9 @@ partial class TutorialManager
         TablePosition = table.Transform.Position.AsVector2();
     }
 
-    /// <summary>Lights what the glove can take, or another booster. What is free may be filled by the next fall.</summary>
+    /// <summary>Lights what the glove can take, or another booster. What is free while a turn plays may be filled by the next fall.</summary>
     public void SetGloveMask(RealTable table, SpecialActionType booster = SpecialActionType.Swap) =>
-        GloveMask = MaskOf(cell => TableMask[cell.x, cell.y].Mask && (table.imagine[cell].attribute_group.IsFree || table.CanTake(cell, booster)));
+        GloveMask = MaskOf(cell => table.CanTake(cell, booster) || table.IsTurnPlaying && table.imagine[cell].attribute_group.IsFree);
 
     /// <summary>Darkens all but the board.</summary>
     public void ShowTableVignette()

@@ -167,6 +167,9 @@ public sealed partial class ImagineTable : TableCarcase
         var stack = this[clicked].attribute_group;
         if (interaction == InteractionType.Click)
             return stack.Movable;
+        // Whoever clicks there means none of the cells around it.
+        if (stack.HasAttribute(AttributeType.Void))
+            return false;
 
         var isTorpedo = specialAction == SpecialActionType.Torpedo;
         if (stack.GetAttribute(AttributeType.Vial)?.durability == 2 && !stack.HasAttributes(AttributeType.Ice, AttributeType.Chain))

@@ -77,12 +77,12 @@ partial class RealTable
             cell.getCollider.Enabled = enabled;
     }
 
-    /// <summary>The first tap selects a piece, the second says with which neighbour it changes places.</summary>
+    /// <summary>The first tap selects a cell, the second says with which neighbour its content changes places.</summary>
     void UseGlove(RealCell cell)
     {
         if (selectedCell.IfAlive() is not { } first)
         {
-            if (imagine[cell.coordinates].attribute_group.Movable)
+            if (CanTake(cell.coordinates, SpecialActionType.Swap))
                 SelectCell(cell);
             return;
         }
