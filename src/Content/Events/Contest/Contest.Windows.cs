@@ -141,7 +141,7 @@ static partial class Contest
         var words = root.FullBox("Words");
         words.Add<CanvasGroup>();
         window.m_ResultText = words.Title("", 40, 620, 56, y: -200, rim: Kit.Ink);
-        Hint(words);
+        window.m_TapToContinue = Hint(words);
         (window.m_CanvasGroup, window.m_Animation) = (root.Get<CanvasGroup>(), root.Add<ClipPlayer>());
         window.m_OpenClip = new("Promotion", 1.7f,
         [

@@ -21,10 +21,12 @@ static class HowToPlay
 
         var heading = root.Arch(title, 600, y: 222).SceneObject.Parent!;
         var cards = steps.Select((step, i) => Card(root, step.Picture, step.Words, (i - (steps.Length - 1) / 2f) * Step, isFirst: i == 0));
-        var hint = root.TapHint(-290).SceneObject;
-        window.Panels = [.. cards.Prepend(heading).Append(hint).Select(part => part.Add(new TweenPanel { m_OpenTime = 0.3f }).Hidden())];
+        window.Panels = [.. cards.Prepend(heading).Select(Appearing)];
+        window.m_TapInfo = Appearing(root.TapHint(-290).SceneObject);
         return window;
     }
+
+    static PopupPanel Appearing(SceneObject part) => part.Add(new TweenPanel { m_OpenTime = 0.3f }).Hidden();
 
     static SceneObject Card(SceneObject root, Sprite picture, LocalizedString words, float x, bool isFirst)
     {

@@ -149,6 +149,7 @@ partial class LeaderboardManager
         .AppendCallback(window.OpenWindow)
         .Append(m_InputBlocker.UntilClick(CTween.Queue(CTween.WaitWhile(() => window.IsChanging), window.ViewRewardAnimations()), rest: ShowBlocker.RestOfPrize))
         .Append(Blocking(false))
+        .AppendCallback(window.AskForClick)
         .Append(CTween.WaitUntil(() => window.IsButtonClicked() || !window.IsActive))
         .Append(Blocking(true))
         .Append(CTween.Later(window.ReceiveRewardsTween))

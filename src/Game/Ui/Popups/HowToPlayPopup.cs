@@ -11,6 +11,9 @@ public class HowToPlayPopup : WindowManager.Window
 
     public PopupPanel[] Panels = [];
 
+    /// <summary>Says that a click closes the window.</summary>
+    public PopupPanel m_TapInfo;
+
     /// <summary>Each panel waits this much longer than the one before it did.</summary>
     public float Delay = 0.05f;
 
@@ -26,9 +29,10 @@ public class HowToPlayPopup : WindowManager.Window
         .AppendCallback(() => m_GraphicRaycaster.BlocksPointer = true)
         .Append(CTween.Queue(Panels.Select((panel, i) => CTween.DelayCall(Delay * i, panel.OpenPanel))))
         .AppendInterval(SettleTime)
-        .AppendCallback(() => m_BlockRaycast.Interactable = true);
+        .AppendCallback(() => m_BlockRaycast.Interactable = true)
+        .AppendCallback(m_TapInfo.OpenPanel);
 
-    protected override CTween OnCloseEffects() => CTween.Group(Panels.Select(panel => panel.ActivationTween(false)));
+    protected override CTween OnCloseEffects() => CTween.Group(Panels.Append(m_TapInfo).Select(panel => panel.ActivationTween(false)));
 
     protected override void OnClose() => m_BlockRaycast.Interactable = false;
     protected override void OnClosed() => m_GraphicRaycaster.BlocksPointer = false;

@@ -197,8 +197,9 @@ public sealed class ContestTests : ContestTest
         DoubleClick();
         Assert.All(game.World.FindAll<Rewards.RewardGroup>(), gift => Assert.Equal(1, gift.IconObj.Color.A));
         Assert.False(prize.IsButtonClicked());
-        game.Run(0.5f);
-        game.TapAt(new(640, 360));
+        game.WaitUntil(() => prize.m_TapToContinue.Color.A > 0, limit: 0.5f);
+        // Elsewhere, for the next click at the same place could still belong to the double one.
+        game.TapAt(new(640, 200));
         Assert.True(prize.IsButtonClicked());
 
         void DoubleClick()

@@ -25,7 +25,7 @@ public class RewardController : WindowManager.Window
     /// <summary>Seconds until the first of the rewards have reached their counters, and from then until the last have.</summary>
     const float FirstArrival = 0.5f, LastArrival = 0.6f;
 
-    /// <summary>Seconds for which all is shown before a click closes the window. The second click of a double one, of which the first ended the show, comes earlier.</summary>
+    /// <summary>Seconds for which all is shown before a click closes the window, and the hint says so. The second click of a double one, of which the first ended the show, comes earlier.</summary>
     const float LookTime = 0.5f;
 
     /// <summary>Seconds between one reward's showing and the next one's.</summary>
@@ -58,6 +58,7 @@ public class RewardController : WindowManager.Window
     bool _bonusCrystalsEnabled;
     float _crystalsModifier = 1;
     bool isClosing;
+    Guid hintFade;
 
     public IReadOnlyList<RewardGroup> Gifts => _gifts;
 
@@ -105,7 +106,11 @@ public class RewardController : WindowManager.Window
 
     public override string[] GetInterfacesKeys() => _keysInterface;
 
-    public void CloseOnFadeEnable() => AnswerClick(CloseWindow);
+    public void CloseOnFadeEnable()
+    {
+        AnswerClick(CloseWindow);
+        FadeHint(1, 0.2f);
+    }
 
     public void CloseOnFadeDisable() => m_CloseButton.Enabled = false;
 
@@ -122,7 +127,8 @@ public class RewardController : WindowManager.Window
         CTween.Queue()
             .AppendCallback(CloseOnFadeDisable)
             .AppendCallback(() => _gifts.ForEach(gift => Departure(gift).Play()))
-            .Append(CTween.Group(_gifts.Select(gift => gift.TextObj).Append(m_TapInfo).Select(text => ViewTextAlpha(text, false, FirstArrival))))
+            .AppendCallback(() => FadeHint(0, FirstArrival))
+            .Append(CTween.Group(_gifts.Select(gift => ViewTextAlpha(gift.TextObj, false, FirstArrival))))
             .AppendCallback(UpdateCounters)
             .AppendInterval(_gifts.Exists(gift => CounterOf(gift) != null) ? LastArrival : 0)
             .Append(_closeEventTween)
@@ -142,8 +148,7 @@ public class RewardController : WindowManager.Window
             ViewInfoAnimations(),
             CTween.Action(() => AnswerClick(FinishChange)),
             ViewRewardAnimations(),
-            _tween,
-            ViewTextAlpha(m_TapInfo, true, 0.2f));
+            _tween);
     }
 
     protected override void OnOpened()
@@ -158,6 +163,8 @@ public class RewardController : WindowManager.Window
     protected override CTween OnShowEffects() => CTween.Queue();
 
     protected override void OnDestroyed() => DestroyGifts();
+
+    void FadeHint(float alpha, float time) => Tweening.Replace(ref hintFade, () => m_TapInfo.DoFade(alpha, time), finishes: false);
 
     void AnswerClick(Action answer)
     {

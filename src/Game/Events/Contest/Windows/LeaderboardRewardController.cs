@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -26,6 +27,10 @@ public class LeaderboardRewardController : WindowManager.Window
     const int SHIFT_REWARD = 500;
     const int Crowd = 3;
     const float CrowdedScale = 0.9f, CharacterWay = 1000;
+
+    /// <summary>Seconds for which all is shown before the caller lets a click go on.</summary>
+    const float LookTime = 0.3f;
+
     const string Signature = "[Leaderboard Reward Controller]: ";
 
     /// <summary>A character who slides in from their side.</summary>
@@ -58,6 +63,7 @@ public class LeaderboardRewardController : WindowManager.Window
     Vector3 _labelAnchor, _giftAnchor;
     CharacterTempInfo _left, _right;
     bool _isButtonClicked;
+    Guid hintFade;
 
     public override void Initialize()
     {
@@ -103,7 +109,10 @@ public class LeaderboardRewardController : WindowManager.Window
         .Append(CTween.Group(
             ViewCanvasGroupAlpha(m_GiftGroup, true, 0.3f),
             CTween.Queue(_gifts.Select(gift => CTween.Queue(gift.View.RevealTween(), gift.View.SubAnimation())))))
-        .Append(ViewTextAlpha(m_TapToContinue, true, 0.3f));
+        .AppendInterval(LookTime);
+
+    /// <summary>Says that a click goes on, as the caller lets it by now.</summary>
+    public void AskForClick() => FadeHint(1);
 
     public CTween ReceiveRewardsTween()
     {
@@ -111,9 +120,9 @@ public class LeaderboardRewardController : WindowManager.Window
         string[] keys = [.. _gifts.Select(gift => gift.View.KeyInterface).Where(key => key != "")];
         return CTween.Queue()
             .AppendCallback(() => _interfaceController.SetActiveInterfaces(keys))
+            .AppendCallback(() => FadeHint(0))
             // The counters come in while the gifts are on their way.
             .Append(CTween.Group(_gifts.Select((gift, i) => CTween.DelayCall(pace * i, () => Depart(gift.Reward, gift.View))))
-                .Join(ViewTextAlpha(m_TapToContinue, false, 0.25f))
                 .Join(CTween.Interval(pace * _gifts.Count + m_FlyCurrency.m_SpeedFlyTime)))
             .AppendCallback(UpdateCurrenciesLabel)
             .AppendCallback(_interfaceController.HideAll);
@@ -137,6 +146,8 @@ public class LeaderboardRewardController : WindowManager.Window
     // Under another window, and back from there, it stays as it is.
     protected override CTween OnHideEffects() => CTween.Empty;
     protected override CTween OnShowEffects() => CTween.Empty;
+
+    void FadeHint(float alpha) => Tweening.Replace(ref hintFade, () => m_TapToContinue.DoFade(alpha, 0.25f), finishes: false);
 
     static void InitializeCharacter(int side, CharacterTempInfo character, DialogCharacterWizard.Settings settings)
     {

@@ -52,6 +52,7 @@ public class MailWindow : DirectionWindow
     public void SetLetterInterface(string letterId, string title, string sender, string body, RewardCollection rewardsCollection)
     {
         CloseOnFadeClick = false;
+        m_Tap.SetAlpha(0);
         Letters.Seal(m_EnvelopeCanvas, m_Letter, m_RewardsRect);
         m_NameEnvelope.Content = m_Replacer.Replace("<player_name>");
         m_AppealText.Content = m_Replacer.Replace(m_AppealString);
@@ -102,7 +103,8 @@ public class MailWindow : DirectionWindow
         .Append(base.OnOpenEffects())
         .AppendInterval(NameTime)
         .Append(Letters.Unseal(m_EnvelopeCanvas, m_Letter, m_RewardsRect))
-        .AppendCallback(() => CloseOnFadeClick = _rewardPreviewCollection.Count == 0);
+        .AppendCallback(() => CloseOnFadeClick = _rewardPreviewCollection.Count == 0)
+        .AppendCallback(() => m_Tap.DoFade(1, 0.2f).Play());
 
     protected override void OnClose()
     {
