@@ -37,14 +37,13 @@ public class RoomTests
     [Fact]
     public void The_player_works_on_the_first_room_that_is_not_finished()
     {
-        Assert.Equal([0, 0, -1, 0, -1, -1, 0, -1, -1], rooms.ComparstionValues());
-
         rooms.SortRoomsData(RoomType.Story, new Rooms(RoomType.Story, 1, 2, 3));
         rooms.CompleteRoom(new Room(1));
         rooms.CompleteRoom(new Room(2));
         Assert.Equal(2, rooms.GetActiveRoomIndex(RoomType.Story));
         rooms.CompleteRoom(new Room(3));
         Assert.Equal(2, rooms.GetActiveRoomIndex(RoomType.Story));
+        Assert.Equal([3, 0, 0, 0, 0, 0], rooms.ComparstionValues());
 
         rooms.SetCurrentRoom(RoomType.Story, 9);
         Assert.Equal(2, rooms.GetCurrentRoomIndex(RoomType.Story));

@@ -126,10 +126,10 @@ public static class CloudCopy
 
     /// <summary>
     /// The copy came after one that held all that there is here. Whoever made it went on from that, if only with what no comparison looks at: a
-    /// design, a gift, a name. Events and the kinds of coins have no say: with nothing unsent, they are only ahead here as time went on.
+    /// design, a gift, a name.
     /// </summary>
     static bool Follows(UserData account, DataManagersCollection copy) => !DataBase.HasUncommitedChanges() && account.save_date > AgreedOn
-        && copy.Compare([Profile, Progress, DataManager<PurchasingDataManager>.Data]) == 0;
+        && copy.Compare(DataBase.TellingSets) == 0;
 
     static bool IsOverruled(UserData account) => ReliableStorage.GetString(ChoiceKey) == account.PID;
 
@@ -176,7 +176,7 @@ public static class CloudCopy
 
     static void Upload(int timeout, Action<bool> finish, Action onConflict)
     {
-        // Records that were only made by asking for them count as progress. The device has them first, or its own copy would seem ahead of it.
+        // The device has it all first: it never takes back a copy of its own.
         DataBase.SaveTogether(() => Array.ForEach(DataBase.SyncedSets, set => set.SaveUnmarked()));
         WebRequest request;
         try

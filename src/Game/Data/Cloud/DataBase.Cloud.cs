@@ -9,12 +9,18 @@ partial class DataBase
     /// <summary>Tells whether the set was saved again while its copy was on the way to the cloud.</summary>
     [NonSerialized] int changes;
 
-    /// <summary>What the account's copy has too, in the order in which it is sent and compared.</summary>
+    /// <summary>What the account's copy has too, in the order in which it is sent.</summary>
     public static DataBase[] SyncedSets =>
     [
         Profile, Progress, Wallet,
         DataManager<PurchasingDataManager>.Data, DataManager<EventDataManager>.Data,
     ];
+
+    /// <summary>
+    /// Those that tell which of two copies is ahead, the most telling first. Kinds of coins and events have no say: a new version or the calendar
+    /// adds to them by itself.
+    /// </summary>
+    public static DataBase[] TellingSets => [Profile, Progress, DataManager<PurchasingDataManager>.Data];
 
     /// <summary>Sends the player's progress to the cloud. After a failure the next call sends it all again.</summary>
     public static void CommitChanges(int timeout = 15, Action<bool> onComplete = null)
@@ -43,7 +49,7 @@ partial class DataBase
     /// <summary>Takes the copy over if it is ahead; true when it did.</summary>
     public static bool SetRemoteDataIfActual(DataManagersCollection remote)
     {
-        if (remote.DeepComparsion(SyncedSets) < 1)
+        if (remote.DeepComparsion(TellingSets) < 1)
             return false;
         SetRemoteData(remote);
         return true;

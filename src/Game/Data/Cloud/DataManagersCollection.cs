@@ -35,8 +35,8 @@ public class DataManagersCollection : IDictionary<Type, FieldDataRepository>
         // Whoever began anew and has come further than the copy keeps that game.
         if (types.Contains(typeof(Repository)) && Compare([Profile]) < 0)
             return new();
-        // A wallet that was lost looks no poorer than the one in the copy, so lost sets have no say.
-        return Compare(Array.FindAll(DataBase.SyncedSets, set => !types.Contains(set.GetType()))) > 0 ? this
+        // What was lost here doesn't tell how far the player is.
+        return Compare(Array.FindAll(DataBase.TellingSets, set => !types.Contains(set.GetType()))) > 0 ? this
             : new([.. Values.Where(record => types.Contains(record.ObjectType))]);
     }
 

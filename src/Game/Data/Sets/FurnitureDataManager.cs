@@ -49,10 +49,11 @@ public partial class FurnitureDataManager : DataManager<FurnitureDataManager>
 
     public override int[] ComparstionValues() => [.. kinds.SelectMany(ProgressIn)];
 
+    /// <summary>Only what the player did: neither a room that a new version brings nor an event that goes on to the next makes a copy newer.</summary>
     int[] ProgressIn(RoomType type)
     {
-        var active = GetActiveRoomIndex(type);
-        return [GetRoomsCount(type), active, GetRoomsData(type, active)?.GetCompletedTasksCount() ?? -1];
+        var rooms = GetRoomsData(type).Values;
+        return [rooms.Count(room => room.IsCompleted), rooms.Sum(room => room.GetCompletedTasksCount())];
     }
 
     // ---- the rooms of a kind

@@ -1,7 +1,9 @@
 using Content;
+using Content.Rooms;
 using DataManagement;
 using Engine;
 using Game.Events;
+using Game.Tests.Rooms;
 using Meta.Rooms;
 using Service;
 using Words = Texts.UiGeneral.Account;
@@ -202,6 +204,47 @@ public sealed class ElsewhereTests : IDisposable
             game.Quit();
             Assert.DoesNotContain(UserProfile.SET_API, asked);
         }
+    }
+
+    /// <summary>
+    /// The first computer's game is updated: it finds the attic and the vacation new, and adds them to a save that was made before what
+    /// the player did on the second.
+    /// </summary>
+    [Theory]
+    [InlineData("bedroom", "piece"), InlineData("bedroom", "letter"), InlineData("attic", "letter"), InlineData("attic", "name")]
+    [InlineData("bedroom", "letter", true), InlineData("attic", "piece", true)]
+    public void What_a_new_version_brings_hides_nothing_that_was_done_elsewhere(string room, string deed, bool hasUnsent = false)
+    {
+        first.Start();
+        PreparedSave.InRoom(Household.Plan(room))();
+        QuitBeforeAttic(first);
+
+        second.Start();
+        if (deed == "piece")
+            Progress.GetRoomsData(RoomType.Special, 0).AddFurniture(0, "swing", "Swing");
+        if (deed == "letter")
+            DataManager<PurchasingDataManager>.Data.RegisterLetter("A gift");
+        Rename("Newer");
+        QuitBeforeAttic(second);
+
+        first.Save = () =>
+        {
+            Wallet.GetCurrency<Currency.VacationCoin>();
+            DataManager<EventDataManager>.Data.GetEvent<VacationEventData>();
+            if (hasUnsent)
+                Rename("Older");
+        };
+        first.Start();
+        Assert.Equal("Newer", Profile.UserName);
+    }
+
+    /// <summary>As a game would that has no attic yet.</summary>
+    static void QuitBeforeAttic(HeadlessGame game)
+    {
+        Progress.GetRoomsData(RoomType.Story).Remove(House.Attic.Id);
+        DataManager<FurnitureDataManager>.Save();
+        game.Quit();
+        Assert.False(DataBase.HasUncommitedChanges());
     }
 
     /// <summary>The service only tells of the running contest, so the first computer has to pass on that another one owes a result.</summary>
