@@ -53,7 +53,7 @@ public sealed partial class Journey(HeadlessGame game)
     /// <exception cref="GameFault">An error was logged, the books don't add up, or the player is stuck.</exception>
     public void PlayTo(int level)
     {
-        goal = level;
+        goal = Math.Min(level, Levels.HouseLevels.All.Count);
         var monkey = HasMonkey ? new Monkey(game, NoteMonkey, ledger.FindDebt) : null;
         game.AfterFrame += () =>
         {

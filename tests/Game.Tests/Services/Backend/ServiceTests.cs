@@ -324,9 +324,9 @@ public sealed class ServiceTests
     }
 
     [Fact]
-    public void The_news_are_those_of_the_games_own_version()
+    public void News_can_be_those_of_the_games_own_version()
     {
-        using var service = Open();
+        using var service = Open("""{ "live_ops": { "whats_new": { "version": "@game.version" } } }""");
         var answer = JsonNode.Parse(service.Handle(new("POST", $"api/house/android/{Globals.AppVersion}/live", _ => null, default)).Body);
         Assert.Equal($"{Globals.AppVersion}", $"{answer["data"]["whats_new"]["version"]}");
     }
