@@ -8,6 +8,9 @@ namespace Game.Tests.Events;
 /// <summary>The whole game, for the win streak and the tower.</summary>
 public abstract class EventPlay : IDisposable
 {
+    /// <summary>What asks for the player at home, in turn.</summary>
+    protected const string StreakThenTower = """ "win_streak", "tower_of_champions" """;
+
     internal static readonly DateTime Weekend = new(2027, 1, 8, 12, 0, 0, DateTimeKind.Utc);
 
     protected HeadlessGame game { get; private set; }
@@ -28,11 +31,14 @@ public abstract class EventPlay : IDisposable
         game.Start();
     }
 
-    /// <summary>For the runs that follow. Nothing else at home asks for the player.</summary>
-    protected void Serve(string liveOps, bool isStrange = false)
+    /// <summary>For the runs that follow.</summary>
+    /// <param name="liveOps">Members of "live_ops" that differ.</param>
+    /// <param name="isStrange">Our own service would refuse them.</param>
+    /// <param name="order">What may ask for the player at home, in turn.</param>
+    protected void Serve(string liveOps, bool isStrange = false, string order = StreakThenTower)
     {
         var settings = $$"""
-            { "live_ops": { {{liveOps}} "ads_reward": null, "modules_order": { "default_order": ["win_streak", "tower_of_champions"], "scene_specific_order": { "game": ["win_streak", "tower_of_champions"] } } } }
+            { "live_ops": { {{liveOps}} "ads_reward": null, "modules_order": { "default_order": [{{order}}], "scene_specific_order": { "game": [{{order}}] } } } }
             """;
         game.Service = world => _ = isStrange ? world.WithStrangeService(settings) : world.WithService(settings);
     }

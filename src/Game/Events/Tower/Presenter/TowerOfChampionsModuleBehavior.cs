@@ -37,7 +37,7 @@ public class TowerOfChampionsModuleBehavior : BaseSceneModuleBehaviour
     IEnumerator KeepCover()
     {
         yield return Wait.Until(() => Presenter is not null);
-        if (!NeedViewModule() || IsFirstView || SwitchScenePresenter.Instance is not { } cover)
+        if (!NeedViewModule() || Presenter.IsPreviewed || IsFirstView || SwitchScenePresenter.Instance is not { } cover)
             yield break;
         cover.LockCurrentState(true);
         yield return Wait.While(() => BaseSceneController.IsChangingScene);

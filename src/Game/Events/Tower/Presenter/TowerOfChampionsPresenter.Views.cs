@@ -22,7 +22,11 @@ partial class TowerOfChampionsPresenter
     IEndGameView _endGameView;
     ITowerOfChampionsSimpleView _startEventView, _restartEventView, _finishEventView, _newLevelView;
     IMenuButton _button;
-    Action openAction, _onCompleteCallback;
+    Action _onCompleteCallback;
+
+    /// <summary>Tells what the player has to know before the tower opens, whoever opens it. Null when that is nothing.</summary>
+    Action news;
+
     bool isViewed, isViewOpened, isLoading, opensWhenLoaded;
 
     public event Action OnOpen, OnPlayButtonClick, OnCompleteJumpAnimation;
@@ -39,17 +43,15 @@ partial class TowerOfChampionsPresenter
     {
         SwitchScenePresenter.Instance?.LockCurrentState(false);
         _onCompleteCallback = onComplete;
-        isViewed = true;
-        IsPreviewed = false;
         IsTestStart = false;
-        var open = openAction;
-        openAction = OpenView;
-        open();
+        OpenView();
     }
 
     public void OpenView()
     {
         isViewed = true;
+        if (TellNews())
+            return;
         if (isViewOpened)
             OnOpen?.Invoke();
         else if (!IsRunning)
@@ -73,7 +75,11 @@ partial class TowerOfChampionsPresenter
         _view.Close();
     }
 
-    public void OpenEndGameView() => OpenEndGameView(OpenView, leadsOn: false);
+    public void OpenEndGameView()
+    {
+        if (!TellNews())
+            OpenEndGameView(OpenView, leadsOn: false);
+    }
 
     /// <summary>The button stays, for the next round.</summary>
     public void Dispose()
@@ -87,8 +93,18 @@ partial class TowerOfChampionsPresenter
             _view.Dispose();
         OnCompleteJumpAnimation -= OnCompleteTimer;
         _view = null;
+        news = null;
         isViewOpened = false;
         opensWhenLoaded = false;
+    }
+
+    /// <summary>False when there is none.</summary>
+    bool TellNews()
+    {
+        var tell = news;
+        news = null;
+        tell?.Invoke();
+        return tell is not null;
     }
 
     void Finish()

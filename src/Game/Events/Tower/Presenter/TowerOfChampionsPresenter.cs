@@ -26,7 +26,7 @@ public interface ITowerOfChampionsPresenter : IOpenable, IDisposable
     event Action OnCompleteEvent;
     event Action OnCompleteJumpAnimation;
 
-    /// <summary>A round has ended while the player was away, who has yet to hear of it.</summary>
+    /// <summary>The player has yet to hear that a round has ended, or that one has begun.</summary>
     bool IsPreviewed { get; }
 
     /// <summary>A round runs, and its window is there.</summary>
@@ -88,7 +88,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
 
     public event Action OnCompleteEvent;
 
-    public bool IsPreviewed { get; private set; }
+    public bool IsPreviewed => news is not null;
     public bool IsTestStart { get; private set; }
 
     TowerOfChampionsData Tower => _model.Data;
@@ -102,7 +102,6 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
 
     void CheckEvent()
     {
-        openAction = Finish;
         if (!_info.Enabled)
         {
             // A round that can't be played must not stand between the player and new levels.
@@ -117,18 +116,18 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         if (!Tower.IsActive)
             CheckStart();
         else if (SecondsLeft > 0)
-            Run(OpenView);
+            Run();
         else if (Tower.FloorIndexDelta != 0 || Tower.IsAtTop)
             ShowLastJump();
         else
-            CompleteUnseen();
+            news = TellEnd;
     }
 
     void LeaveTower()
     {
         if (!Tower.IsAtTop)
         {
-            CompleteEvent();
+            news = TellEnd;
             return;
         }
         Tower.LeaveTop();
@@ -145,7 +144,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         if (!HasRegularLevel)
         {
             if (ChooseNextPack())
-                Run(() => OpenEndGameView(OpenStartEventView, leadsOn: true));
+                Run(() => OpenEndGameView(Tower.EventCount > 0 ? OpenRestartEventView : OpenStartEventView, leadsOn: true));
         }
         else if (count - LevelManager.LevelId <= FewLevels)
         {
@@ -157,34 +156,35 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
     /// <summary>The time ran out in a level, which still counts. Who has reached the last floor may play it, and prizes wait for ever.</summary>
     void ShowLastJump()
     {
-        Run(OpenView);
+        Run();
         if (!IsLastFloor)
             OnCompleteJumpAnimation += OnCompleteTimer;
     }
 
-    void CompleteUnseen()
+    /// <summary>Until then the round stays in the save and no other begins, so that nobody misses the news who closes the game before.</summary>
+    void TellEnd()
     {
-        IsPreviewed = true;
         CompleteEvent();
-        if (!HasRegularLevel && ChooseNextPack())
-            Run(null);
-        openAction = () => OpenFinishView(CheckLevelsAfterFinish);
+        OpenFinishView(CheckLevelsAfterFinish);
     }
 
     void CheckLevelsAfterFinish()
     {
-        if (Tower.IsActive)
-            OpenRestartEventView();
-        else if (HasRegularLevel)
+        if (HasRegularLevel)
             OpenNewLevelsView();
+        else if (ChooseNextPack())
+        {
+            Run();
+            OpenRestartEventView();
+        }
         else
             InitScene();
     }
 
-    /// <param name="open">What the player sees of the round first.</param>
-    void Run(Action open)
+    /// <param name="introduce">Comes before the tower.</param>
+    void Run(Action introduce = null)
     {
-        openAction = open;
+        news = introduce;
         LoadLevels();
         CreateView();
         if (SecondsLeft > 0)
@@ -374,7 +374,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         }
         Tower.RegisterShow();
         _model.Save();
-        OpenEndGameView(OpenRestartEventView, leadsOn: true);
+        OpenView();
     }
 
     /// <summary>Gives the player back to the other levels.</summary>
@@ -412,7 +412,7 @@ public sealed partial class TowerOfChampionsPresenter : ITowerOfChampionsPresent
         Dispose();
         ForceStart();
         if (Tower.IsActive)
-            openAction = OpenRestartEventView;
+            news = OpenRestartEventView;
     }
 
     public void SetTestingTimer()

@@ -74,7 +74,9 @@ public class TowerOfChampionsWizard : Component, ITowerOfChampionsTestingWizard
             return;
         }
         Presenter.OnOpen -= OpenOverTower;
-        Presenter.OnOpen += OpenOverTower;
+        // Whoever stays at home after the news isn't led to a floor when the tower opens later.
+        if (!Presenter.IsPreviewed)
+            Presenter.OnOpen += OpenOverTower;
         Presenter.OpenView();
     }
 
