@@ -474,6 +474,22 @@ public class GiftTests
         }
     }
 
+    [Theory, InlineData(0), InlineData(15)]
+    public void Who_wakes_a_computer_that_slept_with_the_game_open_is_not_greeted_hours_later(int daysAwayBefore)
+    {
+        using var home = new AtHome(save: () => Profile.m_LastVisitDate = TimeHelper.Now.AddDays(-daysAwayBefore));
+        var game = home.Start();
+        if (daysAwayBefore > 0)
+            game.Tap("Continue");
+        home.WaitUntilIdle();
+        game.Skip(TimeSpan.FromDays(15));
+        game.Tap("Go");
+        game.WaitForScene(BaseSceneController.ROOM_SELECTION_SCENE_INDEX);
+        game.Tap("Back home");
+        game.WaitForScene(BaseSceneController.META_SCENE_INDEX);
+        home.WaitUntilIdle();
+    }
+
     [Fact]
     public void Without_a_connection_the_welcome_gift_waits()
     {
