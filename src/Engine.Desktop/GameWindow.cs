@@ -26,7 +26,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     const int LargestKeptBlock = -3;
 
     /// <summary>Asked while the window opens.</summary>
-    readonly Task<bool?> hasSoundOutput = Task.Run(PulseServer.HasOutput);
+    readonly Task<bool?> hasSoundOutput = Task.Factory.StartNew(PulseServer.HasOutput, TaskCreationOptions.LongRunning);
 
     readonly Screen screen;
     readonly EventReader events;
@@ -93,7 +93,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     {
         world.TakeThread();
         Resize(world);
-        using var sound = new SoundDevice(world.Mixer, hasSoundOutput.Result);
+        using var sound = new SoundDevice(world.Mixer, hasSoundOutput);
         var hasQuit = new TaskCompletionSource();
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndWell);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndWell);

@@ -13,10 +13,11 @@ static partial class PulseServer
 
     const string Library = "libpulse-simple.so.0";
     const int Playback = 1, Floats = 5;
-    const int NoEntity = 5;
+    const int NoEntity = 5, Timeout = 8, ConnectionTerminated = 11;
     const int MillisecondsBetweenTries = 2000;
 
-    /// <returns>Null when there is no server, or the player wants another driver. A server that only starts is waited for.</returns>
+    /// <summary>Waits for a server that only starts, and for half a minute for one that hangs.</summary>
+    /// <returns>Null when there is no server, or the player wants another driver.</returns>
     public static bool? HasOutput()
     {
         var wanted = Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER");
@@ -25,7 +26,7 @@ static partial class PulseServer
         var format = new Format(Floats, Mixer.Rate, Channels: 2);
         var trial = pa_simple_new(null, "sound", Playback, null, "trial", format, 0, 0, out var error);
         if (trial == 0)
-            return error == NoEntity ? false : null;
+            return error is NoEntity or Timeout or ConnectionTerminated ? false : null;
         pa_simple_free(trial);
         return true;
     }

@@ -8,25 +8,25 @@ namespace Engine.Desktop;
 /// <summary>Plays a world's mixer on the machine's sound device. Without one the game stays silent and runs on.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
+    /// <summary>A sound server that hangs holds the player up no longer, neither at the start nor at the end.</summary>
+    const int LongestWaitMilliseconds = 1000;
+
     readonly Mixer mixer;
     readonly float[] samples = new float[2048];
     readonly GCHandle self;
     SDL_AudioStream* stream;
     bool isPaused, awaitsServer, isOver;
 
-    /// <param name="hasOutput">The answer of <see cref="PulseServer.HasOutput"/>.</param>
-    public SoundDevice(Mixer mixer, bool? hasOutput)
+    /// <param name="hasOutput">The answer of <see cref="PulseServer.HasOutput"/>. If it comes late, so does the sound.</param>
+    public SoundDevice(Mixer mixer, Task<bool?> hasOutput)
     {
         this.mixer = mixer;
         self = GCHandle.Alloc(this);
         QuietenSystem();
-        // Also where that is PipeWire, whose own driver never notices its end.
-        if (hasOutput is not null)
-            SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, PulseServer.Driver, SDL_HintPriority.SDL_HINT_DEFAULT);
-        if (hasOutput == false && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) == PulseServer.Driver)
-            AwaitServer();
+        if (hasOutput.Wait(LongestWaitMilliseconds))
+            Begin(hasOutput.Result);
         else
-            Begin();
+            hasOutput.ContinueWith(BeginLate);
     }
 
     /// <summary>
@@ -47,6 +47,24 @@ public sealed unsafe class SoundDevice : IDisposable
         // The first device to come may not be the system's usual one yet.
         if (stream == null && !change.recording && !TryOpen(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK) && isAdded)
             TryOpen(change.which);
+    }
+
+    void BeginLate(Task<bool?> hasOutput)
+    {
+        lock (Turn)
+            if (!isOver)
+                Begin(hasOutput.Result);
+    }
+
+    void Begin(bool? hasOutput)
+    {
+        // Also where that is PipeWire, whose own driver never notices its end.
+        if (hasOutput is not null)
+            SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, PulseServer.Driver, SDL_HintPriority.SDL_HINT_DEFAULT);
+        if (hasOutput == false && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) == PulseServer.Driver)
+            AwaitServer();
+        else
+            Begin();
     }
 
     void Begin()
