@@ -371,6 +371,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     {
         screen.Dispose();
         SDL_DestroyWindow(Handle);
-        SDL_Quit();
+        // Ending the whole library would wait for a sound server that hangs.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }
