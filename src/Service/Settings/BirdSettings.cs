@@ -8,8 +8,9 @@ static class BirdSettings
     /// <exception cref="SettingsException">Some collection could never be completed.</exception>
     public static void Check(Setting bird, Bundles bundles)
     {
-        // The game doesn't read it.
-        if (bird["enabled"].Node?.GetValueKind() == JsonValueKind.False)
+        // The game looks only at the start level.
+        var comes = $"{bird["general"]["collections_start_level"].Node}" is not ("" or "0");
+        if (comes && bird["enabled"].Node?.GetValueKind() == JsonValueKind.False)
             throw bird["enabled"].Mistake("doesn't switch the bird off; write \"bird_collect\": null");
         Setting[] collections = [.. bird["collections"].Items], items = [.. bird["items"].Items];
         var shipped = new ServiceSettings()["live_ops"]["bird_collect"]["items"].Items.Select(NameOf).ToArray();

@@ -138,7 +138,7 @@ public sealed class ServiceSettings
                 RefuseUnlessNew(member, name);
             if (!member.Exists && switchedOff.TryGetValue(member.Key, out var off))
                 member = member with { Node = JsonNode.Parse(off) };
-            if (canLose && !member.Exists && pattern[name] is not JsonValue)
+            if (canLose && !member.Exists)
                 joined.Remove(name);
             else
                 joined[name] = pattern[name] is { } shipped && given.Key != "calendar" ? Lay(member, shipped, below?[name]) : member.Node!.DeepClone();

@@ -58,7 +58,6 @@ public sealed class ServiceTests
     [InlineData("""{"live_ops":{"contest":null}}""", "\"live_ops.contest\" is not known; write \"contest\"")]
     [InlineData("""{"live_ops":{"sales":null}}""", "\"live_ops.sales\" is not known; there are room_event_config,")]
     [InlineData("""{"live_ops":{"bird_collect":{"enabled":false}}}""", "write \"bird_collect\": null")]
-    [InlineData("""{"live_ops":{"whats_new":{"min_level":null}}}""", "min_level\" has to be a whole number")]
     [InlineData("""{"live_ops":{"tower_of_champions":{"new_levels_release_date":{"time_of_day":90000}}}}""", "time_of_day\" has to be a whole number from 0 to 86399")]
     [InlineData("""{"live_ops":{"bird_collect":{"collections":[{"collection_id":"coll_shells"}]}}}""", "items\" has none for \"coll_shells\"")]
     [InlineData("""{"live_ops":{"bird_collect":{"collections":[{"collection_id":"coll_twigs","collection_lock":["coll_flowers"]}]}}}""", "collection_lock[0]\" names no collection")]
@@ -89,6 +88,8 @@ public sealed class ServiceTests
     [Theory]
     [InlineData("""{"live_ops":{"whats_new":{"reward":{"Gold":20}}}}""", "live_ops.whats_new.reward", """{"Gold":20}""")]
     [InlineData("""{"live_ops":{"whats_new":{"reward":null}}}""", "live_ops.whats_new.reward", null)]
+    [InlineData("""{"live_ops":{"contacts":{"store_page":null}}}""", "live_ops.contacts", """{"support_mail":""}""")]
+    [InlineData("""{"live_ops":{"bird_collect":{"enabled":false,"general":{"collections_start_level":0}}}}""", "live_ops.bird_collect.enabled", "false")]
     [InlineData("""{"live_ops":{"welcome_back":{"rewards":{"Gold":20}}}}""", "live_ops.welcome_back.rewards", """{"Gold":20}""")]
     [InlineData("""{"live_ops":{"tower_of_champions":{"rewards":{"chest":{"Gold":20}}}}}""", "live_ops.tower_of_champions.rewards",
         """{"frames":["tower_laurel","tower_crown"],"chest":{"Gold":20}}""")]
