@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using Shared;
 
 namespace Service;
@@ -32,6 +33,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
             player_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, id TEXT NOT NULL, points INTEGER NOT NULL, levels INTEGER NOT NULL,
             PRIMARY KEY (player_id, id));
         """,
+        "CREATE TABLE contest_terms (contest INTEGER PRIMARY KEY, terms TEXT NOT NULL)",
     ];
 
     public override Route[] Routes =>
@@ -133,17 +135,38 @@ public sealed class Contest(ServiceSettings settings) : Feature
             throw new Refusal(WrongDigest, "the digest is wrong");
     }
 
-    Round RoundAt(Call call) => rules.IsEnabled ? rules.RoundAt(call.Now) : throw new Refusal(SwitchedOff, "there is no contest");
+    /// <summary>The calendar's. But who is in one that runs plays that to its end, also when the operator has moved it since.</summary>
+    Round RoundAt(Call call)
+    {
+        if (!rules.IsEnabled)
+            throw new Refusal(SwitchedOff, "there is no contest");
+        var own = call.Db.Value<long>($"""
+            SELECT entry.contest FROM contest_entries entry JOIN contest_rooms ON id = room
+            WHERE player_id = {call.Player} AND starts_at <= {call.Now} AND ends_at > {call.Now} ORDER BY entry.rowid DESC LIMIT 1
+            """);
+        return RoomOf(call, own)?.Round ?? rules.RoundAt(call.Now);
+    }
+
+    /// <summary>The first who sees a contest that runs settles its terms. A changed file holds from the next one on.</summary>
+    ContestTerms TermsOf(Call call, Round round)
+    {
+        if (call.Db.Value<string>($"SELECT terms FROM contest_terms WHERE contest = {round.Id}") is { } settled)
+            return JsonSerializer.Deserialize<ContestTerms>(settled)!;
+        if (round.Start <= call.Now.ToUnixSeconds())
+            call.Db.Run($"INSERT INTO contest_terms VALUES ({round.Id}, {JsonSerializer.Serialize(rules.Terms)})");
+        return rules.Terms;
+    }
 
     // A room keeps its end. When the operator changes that of a contest, those who enter from then on get rooms of their own.
     long FreeRoom(Call call, Round round, int league)
     {
+        var terms = TermsOf(call, round);
         var free = call.Db.Value<long>($"""
             SELECT id FROM contest_rooms WHERE contest = {round.Id} AND ends_at = {round.End} AND league = {league}
             AND seats > (SELECT COUNT(*) FROM contest_entries WHERE room = contest_rooms.id) ORDER BY id DESC LIMIT 1
             """);
         return free != 0 ? free : call.Db.Value<long>($"""
-            INSERT INTO contest_rooms VALUES (NULL, {round.Id}, {round.Start}, {round.End}, {round.Gem}, {league}, {call.Now}, {rules.Seats}, {rules.RivalBest[league]})
+            INSERT INTO contest_rooms VALUES (NULL, {round.Id}, {round.Start}, {round.End}, {round.Gem}, {league}, {call.Now}, {terms.Seats}, {terms.BestRivals[league]})
             RETURNING id
             """);
     }
@@ -165,7 +188,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
         if (RoomOf(call, last) is not { } room)
             return 0;
         var place = Table(call, room).FindIndex(row => row.m_PlayerId == call.Player);
-        return rules.LeagueAfter(room.League, place);
+        return TermsOf(call, room.Round).LeagueAfter(room.League, place);
     }
 
     /// <summary>The best first; of equals, who entered first.</summary>
@@ -181,24 +204,28 @@ public sealed class Contest(ServiceSettings settings) : Feature
 
     object Describe(Call call, Room room) => Describe(call, room.Round, room.League, Table(call, room));
 
-    object Describe(Call call, Round round, int league, List<Standing> table) => new
+    object Describe(Call call, Round round, int league, List<Standing> table)
     {
-        m_Hash = "",
-        m_League = league,
-        m_EventStart = round.Start,
-        m_EventLastReg = rules.LastEntry(round),
-        m_EventFinish = round.End,
-        m_CurrentTime = call.Now.ToUnixSeconds(),
-        m_EventId = round.Id,
-        m_Target = round.Gem,
-        m_EventEntryPointsCap = rules.EntryPoints,
-        m_NextLeagueCap = rules.Promoted,
-        m_PreviousLeagueCap = rules.Staying,
-        m_DefautlGiftLowerCap = rules.Rewarded,
-        m_Top3Rewards = rules.TopPrizes.Select(prize => rules.InLeague(prize, league)),
-        m_DefaultRewardsCollection = rules.InLeague(rules.OtherPrize, league),
-        m_Players = table,
-    };
+        var terms = TermsOf(call, round);
+        return new
+        {
+            m_Hash = "",
+            m_League = league,
+            m_EventStart = round.Start,
+            m_EventLastReg = rules.LastEntry(round),
+            m_EventFinish = round.End,
+            m_CurrentTime = call.Now.ToUnixSeconds(),
+            m_EventId = round.Id,
+            m_Target = round.Gem,
+            m_EventEntryPointsCap = rules.EntryPoints,
+            m_NextLeagueCap = terms.Promoted,
+            m_PreviousLeagueCap = terms.Staying,
+            m_DefautlGiftLowerCap = terms.Rewarded,
+            m_Top3Rewards = terms.TopPrizes.Select(prize => terms.InLeague(prize, league)),
+            m_DefaultRewardsCollection = terms.InLeague(terms.OtherPrize, league),
+            m_Players = table,
+        };
+    }
 }
 
 /// <summary>A row of a room, as the game reads it.</summary>

@@ -147,6 +147,47 @@ public sealed class ContestServiceTests : IDisposable
         Assert.Equal(60, (int)Rows(Send(early, 40, 1)).Single(row => (string)row["m_PlayerId"] == early.Id)["m_StartScore"]);
     }
 
+    [Fact]
+    public void A_contest_keeps_its_promises_to_all_who_see_it_and_a_changed_file_holds_from_the_next_one_on()
+    {
+        const string changed = """
+            {"contest":{"seats":4,"promoted":0,"staying":0,"rewarded":1,"best_rival_by_league":[9,9,9,9,9],
+            "top_prizes":[[{"key":"Gold","count":5}]],"other_prize":[{"key":"Gold","count":1}],"crystals_percent_per_league":0}}
+            """;
+        var (winner, late) = (NewPlayer(), NewPlayer());
+        var promised = Terms(Register(winner, 2000));
+        var contest = (int)Status(winner)["data"]["m_EventId"];
+        Open(changed, folder);
+        Assert.Equal([promised, promised, promised], [Terms(Status(winner)), Terms(Status(late)), Terms(Register(late, 60))]);
+        now += TimeSpan.FromDays(3);
+        Assert.Equal(promised, Terms(Status(winner, contest)));
+        Assert.Equal(1, (int)Status(winner)["data"]["m_League"]);
+        // The next one hasn't begun, and promises nothing yet.
+        Open("{}", folder);
+        Assert.Equal(125, (int)Status(winner)["data"]["m_Top3Rewards"][0]["m_Rewards"][0]["m_count"]);
+        Open(changed, folder);
+        now += TimeSpan.FromDays(1);
+        Assert.Equal(5, (int)Register(winner, 60)["data"]["m_Top3Rewards"][0]["m_Rewards"][0]["m_count"]);
+
+        static string Terms(JsonNode answer) => string.Join(' ',
+            new[] { "m_NextLeagueCap", "m_PreviousLeagueCap", "m_DefautlGiftLowerCap", "m_Top3Rewards", "m_DefaultRewardsCollection" }.Select(term => answer["data"][term].ToJsonString()));
+    }
+
+    /// <summary>Their contest doesn't end earlier for them, and counts as before. For others it is moved.</summary>
+    [Fact]
+    public void Who_is_in_a_contest_that_the_operator_moves_plays_it_to_the_end_that_it_had()
+    {
+        var (early, late) = (NewPlayer(), NewPlayer());
+        var room = Register(early, 60)["data"];
+        Open("""{"calendar":{"contest":{"every_days":1,"days":1}}}""", folder);
+        now += TimeSpan.FromDays(1);
+        Assert.NotEqual((int)room["m_EventId"], (int)Register(late, 60)["data"]["m_EventId"]);
+        Assert.Equal(100, (int)Rows(Send(early, 40, 1)).Single(row => (string)row["m_PlayerId"] == early.Id)["m_StartScore"]);
+        Assert.Equal(((int)room["m_EventId"], (long)room["m_EventFinish"]), ((int)Status(early)["data"]["m_EventId"], (long)Status(early)["data"]["m_EventFinish"]));
+        now = DateTime.UnixEpoch.AddSeconds((long)room["m_EventFinish"]);
+        Assert.NotEqual((int)room["m_EventId"], (int)Register(early, 60)["data"]["m_EventId"]);
+    }
+
     [Theory]
     [InlineData("Robin", "Robin")]
     [InlineData("Player#0012ABCD", "Player#0012ABCD")]
