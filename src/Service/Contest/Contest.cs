@@ -74,8 +74,10 @@ public sealed class Contest(ServiceSettings settings) : Feature
                 INSERT INTO contest_entries VALUES ({call.Player}, {round.Id}, {FreeRoom(call, round, LeagueOf(call))},
                     {NameIn(call)}, {call.Text("m_AvatarId")}, {call.Text("m_FrameId")}, {(isBack ? round.Start : now)}, 0, 0)
                 """);
+            // Nothing of this contest has been counted yet.
+            call.Db.Run($"DELETE FROM contest_sends WHERE player_id = {call.Player}");
         }
-        Count(call, round, points, levels: 0);
+        Count(call, round, points, levels: 0, rules.MostAtEntry);
         return Status(call);
     }
 
@@ -87,7 +89,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
         CheckDigest(call, $"{points}");
         if (RoomOf(call, round.Id) is null)
             throw new Refusal(NotEntered, "the player is in no contest that runs");
-        Count(call, round, Math.Min(points, levels * rules.MostPerLevel), levels);
+        Count(call, round, Math.Min(points, levels * rules.MostPerLevel), levels, rules.MostPerLevel);
         return Status(call);
     }
 
@@ -106,16 +108,22 @@ public sealed class Contest(ServiceSettings settings) : Feature
 
     // What is beyond belief or comes after the room's end is cut down, not refused: the game would send it again for ever. A clock may have been set
     // back since the entry.
-    void Count(Call call, Round round, long points, long levels)
+    void Count(Call call, Round round, long points, long levels, int mostPerLevel)
     {
-        // A game that got no answer sends the same id again, with all that it has earned since. Only that is new.
-        if (call.Text("m_SendId") is not "" and var id)
+        if (call.Has("m_Shares"))
         {
-            var before = call.Db.Rows($"SELECT points, levels FROM contest_sends WHERE player_id = {call.Player} AND id = {id}",
-                row => (Points: row.GetInt64(0), Levels: row.GetInt64(1))).FirstOrDefault();
-            points = Math.Max(0, points - before.Points);
-            levels = Math.Max(0, levels - before.Levels);
-            call.Db.Run($"INSERT OR REPLACE INTO contest_sends VALUES ({call.Player}, {id}, {before.Points + points}, {before.Levels + levels})");
+            (points, levels) = (0, 0);
+            foreach (var share in call.List("m_Shares", JsonValueKind.Object).Select(item => call with { Body = item }))
+            {
+                var (newPoints, newLevels) = NewOf(call, share.Text("m_Id"), share.Number("m_Points"), share.Number("m_Levels"));
+                points += Math.Min(newPoints, newLevels * mostPerLevel);
+                levels += newLevels;
+            }
+        }
+        // An older game sends what is new, and when it got no answer, the same id again with all that it has earned since.
+        else if (call.Text("m_SendId") is not "" and var id)
+        {
+            (points, levels) = NewOf(call, id, points, levels);
             // The part before the stroke is the device. It takes a new id only after an answer, so its earlier sends never come again.
             var device = id[..(id.LastIndexOf('/') + 1)];
             if (device != "")
@@ -127,6 +135,15 @@ public sealed class Contest(ServiceSettings settings) : Feature
                 levels = MIN(levels + {levels}, {int.MaxValue})
             WHERE player_id = {call.Player} AND contest = {round.Id} AND (SELECT ends_at FROM contest_rooms WHERE id = room) > {call.Now}
             """);
+    }
+
+    /// <summary>What hasn't been counted yet under that id.</summary>
+    static (long Points, long Levels) NewOf(Call call, string id, long points, long levels)
+    {
+        var before = call.Db.Rows($"SELECT points, levels FROM contest_sends WHERE player_id = {call.Player} AND id = {id}",
+            row => (Points: row.GetInt64(0), Levels: row.GetInt64(1))).FirstOrDefault();
+        call.Db.Run($"INSERT OR REPLACE INTO contest_sends VALUES ({call.Player}, {id}, {Math.Max(before.Points, points)}, {Math.Max(before.Levels, levels)})");
+        return (Math.Max(0, points - before.Points), Math.Max(0, levels - before.Levels));
     }
 
     void CheckDigest(Call call, string value)
@@ -157,12 +174,12 @@ public sealed class Contest(ServiceSettings settings) : Feature
         return rules.Terms;
     }
 
-    // A room keeps its end. When the operator changes that of a contest, those who enter from then on get rooms of their own.
+    // A room keeps its end and its colour. When the operator changes those of a contest, who enters from then on gets a room with the new ones.
     long FreeRoom(Call call, Round round, int league)
     {
         var terms = TermsOf(call, round);
         var free = call.Db.Value<long>($"""
-            SELECT id FROM contest_rooms WHERE contest = {round.Id} AND ends_at = {round.End} AND league = {league}
+            SELECT id FROM contest_rooms WHERE contest = {round.Id} AND ends_at = {round.End} AND gem = {round.Gem} AND league = {league}
             AND seats > (SELECT COUNT(*) FROM contest_entries WHERE room = contest_rooms.id) ORDER BY id DESC LIMIT 1
             """);
         return free != 0 ? free : call.Db.Value<long>($"""

@@ -93,6 +93,8 @@ public static class CloudCopy
             return false;
         // The sets go first: ended in between, the game must not find the old progress under the new account.
         DataBase.SetRemoteData(copy);
+        if (account.PID != UserProfile.PlayerId)
+            Game.Events.LeaderboardPoints.LeaveShare();
         UserProfile.SetAccount(account);
         Settle(account.save_date);
         return true;

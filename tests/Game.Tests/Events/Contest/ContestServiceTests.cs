@@ -133,6 +133,20 @@ public sealed class ContestServiceTests : IDisposable
             new { m_AppendScore = points, m_CompletedLevels = 1, m_SendId = id, m_Hash = Digest(points) })).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"];
     }
 
+    /// <summary>Each of the player's computers says all that it has earned, and what it knows of the others.</summary>
+    [Fact]
+    public void Shares_count_once_in_whatever_order_they_come_and_only_as_far_as_their_levels_go()
+    {
+        var player = NewPlayer();
+        Register(player, 0);
+        foreach (var (desk, laptop, score) in new[] { (60, 0, 60), (60, 0, 60), (40, 30, 90), (70, 30, 100), (70, 1030, 600) })
+            Assert.Equal(score, (int)Rows(Post(player, LeaderboardProfile.SCORE_API, new
+            {
+                m_AppendScore = 0, m_CompletedLevels = 0, m_Hash = Digest(0),
+                m_Shares = new[] { new { m_Id = "desk", m_Points = desk, m_Levels = desk / 10 }, new { m_Id = "laptop", m_Points = laptop, m_Levels = Math.Min(2, laptop / 30) } },
+            })).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"]);
+    }
+
     [Fact]
     public void Who_enters_a_contest_that_was_lengthened_plays_to_its_new_end_and_the_rooms_that_are_over_stay_as_they_were()
     {
@@ -151,14 +165,16 @@ public sealed class ContestServiceTests : IDisposable
     public void A_contest_keeps_its_promises_to_all_who_see_it_and_a_changed_file_holds_from_the_next_one_on()
     {
         const string changed = """
-            {"contest":{"seats":4,"promoted":0,"staying":0,"rewarded":1,"best_rival_by_league":[9,9,9,9,9],
+            {"contest":{"gems":[5],"seats":4,"promoted":0,"staying":0,"rewarded":1,"best_rival_by_league":[9,9,9,9,9],
             "top_prizes":[[{"key":"Gold","count":5}]],"other_prize":[{"key":"Gold","count":1}],"crystals_percent_per_league":0}}
             """;
         var (winner, late) = (NewPlayer(), NewPlayer());
         var promised = Terms(Register(winner, 2000));
-        var contest = (int)Status(winner)["data"]["m_EventId"];
+        var (contest, gem) = ((int)Status(winner)["data"]["m_EventId"], (int)Status(winner)["data"]["m_Target"]);
         Open(changed, folder);
         Assert.Equal([promised, promised, promised], [Terms(Status(winner)), Terms(Status(late)), Terms(Register(late, 60))]);
+        // Who was told another colour before the entry collects that.
+        Assert.Equal((gem, 5), ((int)Status(winner)["data"]["m_Target"], (int)Status(late)["data"]["m_Target"]));
         now += TimeSpan.FromDays(3);
         Assert.Equal(promised, Terms(Status(winner, contest)));
         Assert.Equal(1, (int)Status(winner)["data"]["m_League"]);
@@ -210,6 +226,9 @@ public sealed class ContestServiceTests : IDisposable
         Register(player, 60);
         now -= TimeSpan.FromHours(2);
         Assert.Equal(100, (int)Rows(Send(player, 40, 1)).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"]);
+        var contest = (int)Status(player)["data"]["m_EventId"];
+        now -= TimeSpan.FromDays(4);
+        Assert.Equal(contest - 4, (int)Register(player, 60)["data"]["m_EventId"]);
     }
 
     [Theory]

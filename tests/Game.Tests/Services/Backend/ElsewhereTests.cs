@@ -67,6 +67,17 @@ public sealed class ElsewhereTests : IDisposable
         DataManager<Repository>.Save();
     }
 
+    /// <summary>What a won level does with its points for the contest.</summary>
+    static void Win(int points)
+    {
+        LeaderboardEventData.Stored.Points.Earn(points, default);
+        DataManager<EventDataManager>.Save();
+        LeaderboardEventData.Stored.SendAccumulatedScoreOrRegistration();
+    }
+
+    /// <summary>In the contest; null for who isn't in.</summary>
+    static int? Score => LeaderboardEventData.Stored.GetInfoObjectOrDefault().OwnRow?.Score;
+
     HeadlessGame Computer(string name, Action save) => new()
     {
         Clock = clock, Device = new() { Name = name }, Save = save,
@@ -296,6 +307,75 @@ public sealed class ElsewhereTests : IDisposable
             LeaderboardEventData.Stored.SendAccumulatedScoreOrRegistration();
             game.Run(2);
             Assert.Equal(score, LeaderboardEventData.Stored.GetInfoObjectOrDefault().OwnRow?.Score);
+            game.Quit();
+        }
+    }
+
+    [Fact]
+    public void Who_copies_the_game_to_another_computer_in_a_contest_goes_on_with_it_on_both()
+    {
+        first.Start().Run(1);
+        Win(60);
+        first.Quit();
+        using var copy = new HeadlessGame { Folder = Copies.Of(first.Folder), Clock = clock, Device = new() { Name = "copy" }, Service = first.Service };
+        foreach (var (game, score) in new[] { (first, 80), (copy, 100), (first, 120) })
+        {
+            game.Start().Run(1);
+            Win(20);
+            game.Run(1);
+            Assert.Equal(score, Score);
+            game.Quit();
+        }
+    }
+
+    [Fact]
+    public void Who_goes_on_as_another_player_leaves_the_contests_points_behind()
+    {
+        first.Start().Run(1);
+        Win(60);
+        var key = UserProfile.RestoreKey;
+        first.Quit();
+        using var guest = Computer("guest", PreparedSave.AtLevel(Level));
+        guest.Start().Run(1);
+        Win(80);
+        guest.Run(1);
+        Assert.Equal(80, Score);
+        UserProfile.GetUserDataByRestoreKey(key, (answer, _, _) => Assert.True(CloudCopy.TakeOver(answer.data)));
+        guest.Run(1);
+        LeaderboardEventData.Stored.UpdateEventInfo();
+        guest.Run(1);
+        Assert.Equal(60, Score);
+    }
+
+    /// <summary>On two computers in turn, beside two services, over a line that loses requests and answers.</summary>
+    [Fact]
+    public void Whatever_way_a_contests_points_take_each_counts_once()
+    {
+        var random = new Random(Seed.Any());
+        var (home, away, sum) = (folder, Storage.Temporary().Folder, 0);
+        string[] faults = [null, null, LeaderboardProfile.REGISTER_API, LeaderboardProfile.SCORE_API];
+        Play(first, 60);
+        for (var visits = Rounds.Of(8, 200); visits > 0; visits--)
+        {
+            Serve(random.Next(3) > 0 ? home : away);
+            (lost, unheard) = (faults[random.Next(4)], faults[random.Next(4)]);
+            Play(random.Next(2) == 0 ? first : second, random.Next(1, 50));
+        }
+        Serve(home);
+        (lost, unheard) = (null, null);
+        Play(first, 0);
+        Play(second, 0);
+        Assert.Equal(sum, Score);
+
+        void Play(HeadlessGame game, int points)
+        {
+            game.Start().Run(1);
+            if (points > 0 && LeaderboardEventData.Stored.IsCollecting)
+            {
+                sum += points;
+                Win(points);
+                game.Run(1);
+            }
             game.Quit();
         }
     }

@@ -1,34 +1,45 @@
 using System;
+using System.Collections.Generic;
 using DataManagement;
 using Engine;
 
 namespace Game.Events;
 
+/// <summary>What one of the player's devices has earned in a contest. The service counts the most that it has seen of each, however often it comes.</summary>
+[Serializable]
+public class ContestShare
+{
+    public string m_Id = "";
+    public int m_Points, m_Levels;
+}
+
 /// <summary>The player's points in a contest. Those that the service has not accepted yet stay with the device, also into the next contest.</summary>
 [Serializable]
 public class LeaderboardPoints : Currency
 {
-    const string PointsKey = "m_AccumulatedPoints", LevelsKey = "m_CompletedLevels", SendKey = "m_SendId";
+    const string PointsKey = "m_AccumulatedPoints", LevelsKey = "m_CompletedLevels";
 
+    /// <summary>This device's share, and what of it has been accepted.</summary>
+    const string ShareKey = "m_ShareId", AcceptedPointsKey = "m_AcceptedPoints", AcceptedLevelsKey = "m_AcceptedLevels";
+
+    readonly int m_Contest;
     int m_TotalCompletedLevels;
     int m_LastEarnedPoints;
+    List<ContestShare> m_Shares = [];
 
-    /// <summary>The send that the first of them wait for, on the device that earned them; empty once it is answered.</summary>
-    string m_SendId = "";
+    public LeaderboardPoints() { }
+    public LeaderboardPoints(int contest) => m_Contest = contest;
 
     public static int AccumulatedPoints => Values.GetInt(PointsKey);
     public static int CompletedLevels => Values.GetInt(LevelsKey);
 
-    /// <summary>The same until a send is answered, so that the service knows which points it has counted already. It begins with the device's id.</summary>
-    public static string SendId
+    /// <summary>Of all the player's devices that this one has heard of.</summary>
+    public List<ContestShare> Shares
     {
         get
         {
-            // Not from the world's chance: a restart with the same seed must not come upon a used one.
-            if (!Values.Has(SendKey))
-                Values.Set(SendKey, $"{UserProfile.UserId}/{Guid.NewGuid():N}");
-            Values.Save();
-            return Values.GetText(SendKey);
+            UpdateShare();
+            return m_Shares;
         }
     }
 
@@ -37,40 +48,19 @@ public class LeaderboardPoints : Currency
     /// <summary>Those of the last level, until the home has shown them.</summary>
     public int LastEarnedPoints => m_LastEarnedPoints;
 
-    /// <summary>Some of them wait on another of the player's devices.</summary>
-    public bool WaitElsewhere => m_SendId != "" && m_SendId != Values.GetText(SendKey);
-
     static KeyValueStore Values => World.Current.Storage.Values;
 
     public static bool HasAccumulatedScore() => AccumulatedPoints > 0;
-    public void ClearAccumulatedPoints() => MarkAsAccepted(AccumulatedPoints, CompletedLevels);
+    public static void ClearAccumulatedPoints() => MarkAsAccepted(AccumulatedPoints, CompletedLevels);
 
     /// <summary>What was earned while these were under way goes with the next send.</summary>
-    public void MarkAsAccepted(int points, int levels)
+    public static void MarkAsAccepted(int points, int levels)
     {
-        if (!WaitElsewhere)
-            m_SendId = "";
-        Values.Delete(SendKey);
-        Accumulate(-points, -levels);
-    }
-
-    /// <summary>
-    /// Sends again what the service lacks of all these: it has forgotten them, or another of the player's devices couldn't send them.
-    /// False when it lacks only those that wait here anyway.
-    /// </summary>
-    /// <param name="counted">The player's row at the service, if there is one.</param>
-    public bool Reclaim(Player counted)
-    {
-        var points = Count - (counted?.Score ?? 0) - AccumulatedPoints;
-        if (points <= 0 && WaitElsewhere)
-            m_SendId = "";
-        // Those of another device go by themselves, as its own send: should it send them after all, they count once.
-        if (points <= 0 || WaitElsewhere && HasAccumulatedScore())
-            return false;
-        if (WaitElsewhere)
-            Values.Set(SendKey, m_SendId);
-        Accumulate(points, Math.Max(1, m_TotalCompletedLevels - (counted?.CompletedLevels ?? 0) - CompletedLevels));
-        return true;
+        Add(AcceptedPointsKey, points);
+        Add(AcceptedLevelsKey, levels);
+        Add(PointsKey, -points);
+        Add(LevelsKey, -levels);
+        Values.Save();
     }
 
     /// <summary>Once for each won level.</summary>
@@ -78,17 +68,36 @@ public class LeaderboardPoints : Currency
     {
         base.Earn(amount, args);
         (m_TotalCompletedLevels, m_LastEarnedPoints) = (m_TotalCompletedLevels + 1, amount);
-        Accumulate(amount, 1);
-        if (!WaitElsewhere)
-            m_SendId = SendId;
+        Add(PointsKey, amount);
+        Add(LevelsKey, 1);
+        UpdateShare();
     }
+
+    /// <summary>For a device that goes on as another player: what it has earned so far stays with the former.</summary>
+    public static void LeaveShare() => Values.Delete(ShareKey);
 
     public void ClearLastEarnedPoints() => m_LastEarnedPoints = 0;
 
-    static void Accumulate(int points, int levels)
+    /// <summary>The device knows its own share best: another one's copy of the account may have taken the place of its own.</summary>
+    void UpdateShare()
     {
-        Values.Set(PointsKey, Math.Max(0, AccumulatedPoints + points));
-        Values.Set(LevelsKey, Math.Max(0, CompletedLevels + levels));
+        // The saved data may have been copied from another device.
+        var owner = $"{UserProfile.UserId}/{m_Contest}/";
+        if (!Values.GetText(ShareKey).StartsWith(owner, StringComparison.Ordinal))
+        {
+            // Not from the world's chance: a restart with the same seed must not come upon a used one.
+            Values.Set(ShareKey, $"{owner}{Guid.NewGuid():N}");
+            Values.Delete(AcceptedPointsKey);
+            Values.Delete(AcceptedLevelsKey);
+        }
+        var id = Values.GetText(ShareKey);
+        var own = m_Shares.Find(share => share.m_Id == id);
+        if (own is null)
+            m_Shares.Add(own = new() { m_Id = id });
+        own.m_Points = Values.GetInt(AcceptedPointsKey) + AccumulatedPoints;
+        own.m_Levels = Values.GetInt(AcceptedLevelsKey) + CompletedLevels;
         Values.Save();
     }
+
+    static void Add(string key, int amount) => Values.Set(key, Math.Max(0, Values.GetInt(key) + amount));
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Core.Cryptography;
 using DataManagement;
 using Engine;
@@ -95,8 +96,8 @@ public class Registration
     public int m_StartScore;
     public string m_Hash = "";
 
-    /// <inheritdoc cref="LeaderboardPoints.SendId"/>
-    public string m_SendId = "";
+    /// <inheritdoc cref="LeaderboardPoints.Shares"/>
+    public List<ContestShare> m_Shares = [];
 
     /// <summary>1 for a player who has been in this contest already.</summary>
     public int m_IsBack;
@@ -118,7 +119,7 @@ public class Registration
         var player = PublicProfileChange.Current();
         return new(player.m_PlayerId, player.m_AvatarId, player.m_FrameId, player.m_PlayerName, LeaderboardPoints.AccumulatedPoints)
         {
-            m_AppsFlyerId = MobileAttributionManager.AttributionId, m_SendId = LeaderboardPoints.SendId, m_IsBack = LeaderboardEventData.Stored.HasEntered ? 1 : 0,
+            m_AppsFlyerId = MobileAttributionManager.AttributionId, m_Shares = LeaderboardEventData.Stored.Points.Shares, m_IsBack = LeaderboardEventData.Stored.HasEntered ? 1 : 0,
         };
     }
 }
@@ -130,8 +131,8 @@ public class LeaderboardScore
     public string m_Hash = "";
     public int m_CompletedLevels;
 
-    /// <inheritdoc cref="LeaderboardPoints.SendId"/>
-    public string m_SendId = "";
+    /// <inheritdoc cref="LeaderboardPoints.Shares"/>
+    public List<ContestShare> m_Shares = [];
 
     public static LeaderboardScore Current() => new()
     {
@@ -139,7 +140,7 @@ public class LeaderboardScore
         m_AppendScore = LeaderboardPoints.AccumulatedPoints,
         m_Hash = LeaderboardProfile.DigestOf(LeaderboardPoints.AccumulatedPoints),
         m_CompletedLevels = LeaderboardPoints.CompletedLevels,
-        m_SendId = LeaderboardPoints.SendId,
+        m_Shares = LeaderboardEventData.Stored.Points.Shares,
     };
 }
 
