@@ -74,8 +74,11 @@ public sealed class Contest(ServiceSettings settings) : Feature
                 INSERT INTO contest_entries VALUES ({call.Player}, {round.Id}, {FreeRoom(call, round, LeagueOf(call))},
                     {NameIn(call)}, {call.Text("m_AvatarId")}, {call.Text("m_FrameId")}, {(isBack ? round.Start : now)}, 0, 0)
                 """);
-            // Nothing of this contest has been counted yet.
-            call.Db.Run($"DELETE FROM contest_sends WHERE player_id = {call.Player}");
+            // Each computer begins a new share with a contest. Only the last can still come again.
+            call.Db.Run($"""
+                DELETE FROM contest_sends WHERE player_id = {call.Player}
+                AND rowid NOT IN (SELECT rowid FROM contest_sends WHERE player_id = {call.Player} ORDER BY rowid DESC LIMIT 20)
+                """);
         }
         Count(call, round, points, levels: 0, rules.MostAtEntry);
         return Status(call);
@@ -97,6 +100,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
     {
         CheckDigest(call, call.Player);
         call.Db.Run($"DELETE FROM contest_entries WHERE player_id = {call.Player}");
+        call.Db.Run($"DELETE FROM contest_sends WHERE player_id = {call.Player}");
         return null;
     }
 
@@ -115,7 +119,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
             (points, levels) = (0, 0);
             foreach (var share in call.List("m_Shares", JsonValueKind.Object).Select(item => call with { Body = item }))
             {
-                var (newPoints, newLevels) = NewOf(call, share.Text("m_Id"), share.Number("m_Points"), share.Number("m_Levels"));
+                var (newPoints, newLevels) = NewOf(call, share.Text("m_Id"), share.Number("m_Points"), share.Number("m_Levels"), share.Number("m_EarlierPoints"));
                 points += Math.Min(newPoints, newLevels * mostPerLevel);
                 levels += newLevels;
             }
@@ -138,12 +142,13 @@ public sealed class Contest(ServiceSettings settings) : Feature
     }
 
     /// <summary>What hasn't been counted yet under that id.</summary>
-    static (long Points, long Levels) NewOf(Call call, string id, long points, long levels)
+    /// <param name="earlier">Points that were counted in an earlier contest, also if the service has forgotten that.</param>
+    static (long Points, long Levels) NewOf(Call call, string id, long points, long levels, long earlier = 0)
     {
         var before = call.Db.Rows($"SELECT points, levels FROM contest_sends WHERE player_id = {call.Player} AND id = {id}",
             row => (Points: row.GetInt64(0), Levels: row.GetInt64(1))).FirstOrDefault();
         call.Db.Run($"INSERT OR REPLACE INTO contest_sends VALUES ({call.Player}, {id}, {Math.Max(before.Points, points)}, {Math.Max(before.Levels, levels)})");
-        return (Math.Max(0, points - before.Points), Math.Max(0, levels - before.Levels));
+        return (Math.Max(0, points - Math.Max(before.Points, earlier)), Math.Max(0, levels - before.Levels));
     }
 
     void CheckDigest(Call call, string value)

@@ -143,9 +143,23 @@ public sealed class ContestServiceTests : IDisposable
             Assert.Equal(score, (int)Rows(Post(player, LeaderboardProfile.SCORE_API, new
             {
                 m_AppendScore = 0, m_CompletedLevels = 0, m_Hash = Digest(0),
-                m_Shares = new[] { new { m_Id = "desk", m_Points = desk, m_Levels = desk / 10 }, new { m_Id = "laptop", m_Points = laptop, m_Levels = Math.Min(2, laptop / 30) } },
+                m_Shares = new[] { Share("desk", desk, desk / 10), Share("laptop", laptop, Math.Min(2, laptop / 30)) },
             })).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"]);
+
     }
+
+    [Fact]
+    public void Only_the_shares_that_can_still_come_again_are_kept()
+    {
+        var player = NewPlayer();
+        for (var contest = 0; contest < 30; contest++, now += TimeSpan.FromDays(4))
+            Post(player, LeaderboardProfile.REGISTER_API, new { m_StartScore = 0, m_Hash = Digest(0), m_Shares = new[] { Share($"{contest}", 60, 1) } });
+        service.Dispose();
+        using var db = new Database(Path.Combine(folder, GameService.DatabaseName));
+        Assert.Equal(Enumerable.Range(9, 21).Select(contest => $"{contest}"), db.Rows($"SELECT id FROM contest_sends ORDER BY rowid", row => row.GetString(0)));
+    }
+
+    static object Share(string id, int points, int levels) => new { m_Id = id, m_Points = points, m_Levels = levels, m_EarlierPoints = 0 };
 
     [Fact]
     public void Who_enters_a_contest_that_was_lengthened_plays_to_its_new_end_and_the_rooms_that_are_over_stay_as_they_were()

@@ -365,6 +365,50 @@ public sealed class ContestTests : ContestTest
         Assert.Equal((123, 123, 0), (ScoreAtService(), Data.Points.Count, LeaderboardPoints.AccumulatedPoints));
     }
 
+    /// <summary>What the service has never heard of goes into the next contest.</summary>
+    [Theory]
+    [InlineData(Fault.DropsAnswer, false, 60)]
+    [InlineData(Fault.Refuses, false, 100)]
+    [InlineData(Fault.Refuses, true, 100)]
+    public void Points_of_a_contests_last_minute_count_in_one_contest(Fault fault, bool isServiceBegunAnew, int next)
+    {
+        Start();
+        Enter();
+        game.TapPlay();
+        SkipTo(Room.EventFinish, -30);
+        wire.FaultOf = path => path == Score ? fault : Fault.None;
+        Win(40);
+        game.Run(0.5f);
+        game.Quit();
+        game.Clock.UtcNow = Room.EventStart.AddDays(4).AddSeconds(3);
+        wire.FaultOf = _ => Fault.None;
+        if (isServiceBegunAnew)
+            Serve(Storage.Temporary().Folder);
+        game.Start().Run(1);
+        Assert.False(Room.Any());
+        Win(60);
+        game.Run(0.5f);
+        Assert.Equal((next, next, 0), (ScoreAtService(), Data.Points.Count, LeaderboardPoints.AccumulatedPoints));
+    }
+
+    [Fact]
+    public void What_the_game_before_an_update_has_sent_without_an_answer_counts_once()
+    {
+        Start();
+        game.WaitForHud();
+        var (values, id) = (game.World.Storage.Values, $"{UserProfile.UserId}/1");
+        wire.Post(Register, new { m_StartScore = 100, m_Hash = DigestOf(100) }, UserProfile.RestoreKey);
+        wire.Post(Score, new { m_AppendScore = 40, m_CompletedLevels = 1, m_SendId = id, m_Hash = DigestOf(40) }, UserProfile.RestoreKey);
+        values.Set("m_AccumulatedPoints", 40);
+        values.Set("m_CompletedLevels", 1);
+        values.Set("m_SendId", id);
+        game.Quit();
+        game.Start().Run(1);
+        Assert.Equal((140, 140, 0), (ScoreAtService(), Data.Points.Count, LeaderboardPoints.AccumulatedPoints));
+
+        static string DigestOf(int points) => new Registration("", "", "", "", points).m_Hash;
+    }
+
     [Fact]
     public void A_refresh_costs_one_who_is_in_a_single_request()
     {

@@ -11,6 +11,9 @@ public class ContestShare
 {
     public string m_Id = "";
     public int m_Points, m_Levels;
+
+    /// <summary>Of the points, those that the last contest has counted.</summary>
+    public int m_EarlierPoints;
 }
 
 /// <summary>The player's points in a contest. Those that the service has not accepted yet stay with the device, also into the next contest.</summary>
@@ -19,16 +22,15 @@ public class LeaderboardPoints : Currency
 {
     const string PointsKey = "m_AccumulatedPoints", LevelsKey = "m_CompletedLevels";
 
-    /// <summary>This device's share, and what of it has been accepted.</summary>
-    const string ShareKey = "m_ShareId", AcceptedPointsKey = "m_AcceptedPoints", AcceptedLevelsKey = "m_AcceptedLevels";
+    /// <summary>This device's share and its contest. An older game has sent under the same id what still waits.</summary>
+    const string ShareKey = "m_SendId", ContestKey = "m_ShareContest";
 
-    readonly int m_Contest;
+    /// <summary>What of the share has been accepted, and how much of that before its contest.</summary>
+    const string AcceptedPointsKey = "m_AcceptedPoints", AcceptedLevelsKey = "m_AcceptedLevels", EarlierPointsKey = "m_EarlierPoints";
+
     int m_TotalCompletedLevels;
     int m_LastEarnedPoints;
     List<ContestShare> m_Shares = [];
-
-    public LeaderboardPoints() { }
-    public LeaderboardPoints(int contest) => m_Contest = contest;
 
     public static int AccumulatedPoints => Values.GetInt(PointsKey);
     public static int CompletedLevels => Values.GetInt(LevelsKey);
@@ -68,6 +70,8 @@ public class LeaderboardPoints : Currency
     {
         base.Earn(amount, args);
         (m_TotalCompletedLevels, m_LastEarnedPoints) = (m_TotalCompletedLevels + 1, amount);
+        // A new contest's share begins without these.
+        UpdateShare();
         Add(PointsKey, amount);
         Add(LevelsKey, 1);
         UpdateShare();
@@ -82,13 +86,20 @@ public class LeaderboardPoints : Currency
     void UpdateShare()
     {
         // The saved data may have been copied from another device.
-        var owner = $"{UserProfile.UserId}/{m_Contest}/";
-        if (!Values.GetText(ShareKey).StartsWith(owner, StringComparison.Ordinal))
+        var isOwn = Values.GetText(ShareKey).StartsWith($"{UserProfile.UserId}/", StringComparison.Ordinal);
+        var contest = LeaderboardEventData.Stored.EventIndex;
+        if (!isOwn || Values.GetInt(ContestKey) != contest)
         {
-            // Not from the world's chance: a restart with the same seed must not come upon a used one.
-            Values.Set(ShareKey, $"{owner}{Guid.NewGuid():N}");
-            Values.Delete(AcceptedPointsKey);
-            Values.Delete(AcceptedLevelsKey);
+            // The last contest may have counted what still waits, and only the answer was lost. So the share goes on.
+            if (!isOwn || CompletedLevels == 0)
+            {
+                // Not from the world's chance: a restart with the same seed must not come upon a used one.
+                Values.Set(ShareKey, $"{UserProfile.UserId}/{Guid.NewGuid():N}");
+                Values.Delete(AcceptedPointsKey);
+                Values.Delete(AcceptedLevelsKey);
+            }
+            Values.Set(EarlierPointsKey, Values.GetInt(AcceptedPointsKey));
+            Values.Set(ContestKey, contest);
         }
         var id = Values.GetText(ShareKey);
         var own = m_Shares.Find(share => share.m_Id == id);
@@ -96,6 +107,7 @@ public class LeaderboardPoints : Currency
             m_Shares.Add(own = new() { m_Id = id });
         own.m_Points = Values.GetInt(AcceptedPointsKey) + AccumulatedPoints;
         own.m_Levels = Values.GetInt(AcceptedLevelsKey) + CompletedLevels;
+        own.m_EarlierPoints = Values.GetInt(EarlierPointsKey);
         Values.Save();
     }
 
