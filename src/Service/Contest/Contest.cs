@@ -63,11 +63,13 @@ public sealed class Contest(ServiceSettings settings) : Feature
         var points = call.Number("m_StartScore");
         var now = call.Now.ToUnixSeconds();
         CheckDigest(call, $"{points}");
+        var isBack = call.Has("m_IsBack") && call.Number("m_IsBack", 0, 1) == 1;
+        if (isBack)
+            CheckContest(call, round);
         // One who is in already has missed the answer.
         if (RoomOf(call, round.Id) is null)
         {
             // Who was in already, and was forgotten, never comes too late.
-            var isBack = call.Has("m_IsBack") && call.Number("m_IsBack", 0, 1) == 1;
             if (now < round.Start || now > rules.LastEntry(round) && !isBack)
                 throw new Refusal(EntryClosed, "nobody can enter now");
             call.Db.Run($"""
@@ -92,6 +94,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
         CheckDigest(call, $"{points}");
         if (RoomOf(call, round.Id) is null)
             throw new Refusal(NotEntered, "the player is in no contest that runs");
+        CheckContest(call, round);
         Count(call, round, Math.Min(points, levels * rules.MostPerLevel), levels, rules.MostPerLevel);
         return Status(call);
     }
@@ -149,6 +152,13 @@ public sealed class Contest(ServiceSettings settings) : Feature
             row => (Points: row.GetInt64(0), Levels: row.GetInt64(1))).FirstOrDefault();
         call.Db.Run($"INSERT OR REPLACE INTO contest_sends VALUES ({call.Player}, {id}, {Math.Max(before.Points, points)}, {Math.Max(before.Levels, levels)})");
         return (Math.Max(0, points - Math.Max(before.Points, earlier)), Math.Max(0, levels - before.Levels));
+    }
+
+    /// <summary>A game may still be in another contest, perhaps another service's. What it has earned there is nothing here. Refused, it asks which one runs.</summary>
+    static void CheckContest(Call call, Round round)
+    {
+        if (call.Has("m_EventId") && call.Number("m_EventId") != round.Id)
+            throw new Refusal(NotEntered, "the player is in another contest");
     }
 
     void CheckDigest(Call call, string value)

@@ -102,6 +102,8 @@ public class Registration
     /// <summary>1 for a player who has been in this contest already.</summary>
     public int m_IsBack;
 
+    public int m_EventId;
+
     public Registration() { }
 
     public Registration(string playerId, string avatarId, string frameId, string playerName, int startScore)
@@ -120,6 +122,7 @@ public class Registration
         return new(player.m_PlayerId, player.m_AvatarId, player.m_FrameId, player.m_PlayerName, LeaderboardPoints.AccumulatedPoints)
         {
             m_AppsFlyerId = MobileAttributionManager.AttributionId, m_Shares = LeaderboardEventData.Stored.Points.Shares, m_IsBack = LeaderboardEventData.Stored.HasEntered ? 1 : 0,
+            m_EventId = LeaderboardEventData.Stored.EventIndex,
         };
     }
 }
@@ -134,6 +137,8 @@ public class LeaderboardScore
     /// <inheritdoc cref="LeaderboardPoints.Shares"/>
     public List<ContestShare> m_Shares = [];
 
+    public int m_EventId;
+
     public static LeaderboardScore Current() => new()
     {
         m_PlayerId = UserProfile.PlayerId,
@@ -141,6 +146,7 @@ public class LeaderboardScore
         m_Hash = LeaderboardProfile.DigestOf(LeaderboardPoints.AccumulatedPoints),
         m_CompletedLevels = LeaderboardPoints.CompletedLevels,
         m_Shares = LeaderboardEventData.Stored.Points.Shares,
+        m_EventId = LeaderboardEventData.Stored.EventIndex,
     };
 }
 
