@@ -76,7 +76,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
                 INSERT INTO contest_entries VALUES ({call.Player}, {round.Id}, {FreeRoom(call, round, LeagueOf(call))},
                     {NameIn(call)}, {call.Text("m_AvatarId")}, {call.Text("m_FrameId")}, {(isBack ? round.Start : now)}, 0, 0)
                 """);
-            // Each computer begins a new share with a contest. Only the last can still come again.
+            // Each computer begins a new share with a contest, and only its last can still come again. Nobody has twenty.
             call.Db.Run($"""
                 DELETE FROM contest_sends WHERE player_id = {call.Player}
                 AND rowid NOT IN (SELECT rowid FROM contest_sends WHERE player_id = {call.Player} ORDER BY rowid DESC LIMIT 20)
@@ -174,7 +174,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
             throw new Refusal(SwitchedOff, "there is no contest");
         var own = call.Db.Value<long>($"""
             SELECT entry.contest FROM contest_entries entry JOIN contest_rooms ON id = room
-            WHERE player_id = {call.Player} AND starts_at <= {call.Now} AND ends_at > {call.Now} ORDER BY entry.rowid DESC LIMIT 1
+            WHERE player_id = {call.Player} AND starts_at <= {call.Now} AND ends_at > {call.Now}
             """);
         return RoomOf(call, own)?.Round ?? rules.RoundAt(call.Now);
     }

@@ -329,6 +329,24 @@ public sealed class ElsewhereTests : IDisposable
     }
 
     [Fact]
+    public void Who_goes_back_to_an_old_copy_of_the_game_earns_points_in_the_next_contest_at_once()
+    {
+        first.Start().Run(1);
+        Win(60);
+        first.Quit();
+        using var old = new HeadlessGame { Folder = Copies.Of(first.Folder), Clock = clock, Device = new() { Name = "first" }, Service = first.Service };
+        first.Start().Run(1);
+        Win(200);
+        first.Run(1);
+        first.Quit();
+        clock.UtcNow += TimeSpan.FromDays(4);
+        old.Start().Run(1);
+        Win(60);
+        old.Run(1);
+        Assert.Equal(60, Score);
+    }
+
+    [Fact]
     public void Who_goes_on_as_another_player_leaves_the_contests_points_behind()
     {
         first.Start().Run(1);
@@ -345,6 +363,23 @@ public sealed class ElsewhereTests : IDisposable
         LeaderboardEventData.Stored.UpdateEventInfo();
         guest.Run(1);
         Assert.Equal(60, Score);
+    }
+
+    [Fact]
+    public void Who_restores_the_own_account_after_a_lost_answer_has_no_point_twice()
+    {
+        first.Start().Run(1);
+        Win(60);
+        first.Run(1);
+        unheard = LeaderboardProfile.SCORE_API;
+        Win(40);
+        first.Run(1);
+        unheard = null;
+        UserProfile.GetUserDataByRestoreKey(UserProfile.RestoreKey, (answer, _, _) => Assert.True(CloudCopy.TakeOver(answer.data)));
+        first.Run(1);
+        LeaderboardEventData.Stored.UpdateEventInfo();
+        first.Run(1);
+        Assert.Equal(100, Score);
     }
 
     /// <summary>On two computers in turn, beside two services, over a line that loses requests and answers.</summary>
