@@ -204,7 +204,8 @@ sealed class GraphReader
         if (Find(record.TypeName) is not { } type)
             return unknown;
         var elementType = type.GetElementType();
-        var isComplete = Primitives.Contains(elementType) || elementType == typeof(string);
+        // What the record gives for empty arrays is always the same one.
+        var isComplete = !record.Lengths.Contains(0) && (Primitives.Contains(elementType) || elementType == typeof(string));
         var array = isComplete ? record.GetArray(type) : Array.CreateInstance(elementType, record.Lengths.ToArray());
         made.Add(record, array);
         if (!isComplete)
