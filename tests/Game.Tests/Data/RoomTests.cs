@@ -38,6 +38,7 @@ public class RoomTests
     public void The_player_works_on_the_first_room_that_is_not_finished()
     {
         rooms.SortRoomsData(RoomType.Story, new Rooms(RoomType.Story, 1, 2, 3));
+        Assert.Equal([0, 0, 0, 0, 0, 0], rooms.ComparstionValues());
         rooms.CompleteRoom(new Room(1));
         rooms.CompleteRoom(new Room(2));
         Assert.Equal(2, rooms.GetActiveRoomIndex(RoomType.Story));

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Runtime.Serialization;
 using Engine;
+using Game.Events;
 using Game.Foundation;
 using Game.Services;
 using Shared;
@@ -94,7 +95,7 @@ public static class CloudCopy
         // The sets go first: ended in between, the game must not find the old progress under the new account.
         DataBase.SetRemoteData(copy);
         if (account.PID != UserProfile.PlayerId)
-            Game.Events.LeaderboardPoints.LeaveShare();
+            LeaderboardPoints.LeaveShare();
         UserProfile.SetAccount(account);
         Settle(account.save_date);
         return true;

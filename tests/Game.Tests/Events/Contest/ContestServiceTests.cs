@@ -145,7 +145,6 @@ public sealed class ContestServiceTests : IDisposable
                 m_AppendScore = 0, m_CompletedLevels = 0, m_Hash = Digest(0),
                 m_Shares = new[] { Share("desk", desk, desk / 10), Share("laptop", laptop, Math.Min(2, laptop / 30)) },
             })).Single(row => (string)row["m_PlayerId"] == player.Id)["m_StartScore"]);
-
     }
 
     [Fact]

@@ -197,9 +197,11 @@ public sealed class ContestTests : ContestTest
         DoubleClick();
         Assert.All(game.World.FindAll<Rewards.RewardGroup>(), gift => Assert.Equal(1, gift.IconObj.Color.A));
         Assert.False(prize.IsButtonClicked());
-        game.WaitUntil(() => prize.m_TapToContinue.Color.A > 0, limit: 0.5f);
-        // Elsewhere, for the next click at the same place could still belong to the double one.
-        game.TapAt(new(640, 200));
+        game.AfterFrame = () => Assert.False(prize.m_TapToContinue.Color.A > 0 && game.World.Find<LeaderboardManager>().m_InputBlocker.IsActive, "A click doesn't count yet.");
+        game.Run(0.5f);
+        game.AfterFrame = null;
+        Assert.True(prize.m_TapToContinue.Color.A > 0);
+        game.TapAt(new(640, 360));
         Assert.True(prize.IsButtonClicked());
 
         void DoubleClick()

@@ -540,7 +540,11 @@ public sealed class EventRoomTests : IDisposable
             game?.Dispose();
             game = new HeadlessGame { Clock = new(date.ToUniversalTime()), Service = settings is null ? null : world => world.WithService(settings), Save = PreparedSave.AtLevel(20) }.Start();
             game.Run(3);
-            return game.World.FindAll<MetaEventManager>().SingleOrDefault(manager => manager.PreviewInitializationCompleted) is { } manager ? $"{manager.m_RoomType}" : "-";
+            if (game.World.FindAll<MetaEventManager>().SingleOrDefault(manager => manager.PreviewInitializationCompleted) is { } manager)
+                return $"{manager.m_RoomType}";
+            game.WaitForHud();
+            Assert.Null(Button<RoomEventButton>());
+            return "-";
         }
     }
 
