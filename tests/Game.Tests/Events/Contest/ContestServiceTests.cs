@@ -217,6 +217,20 @@ public sealed class ContestServiceTests : IDisposable
         Assert.NotEqual((int)room["m_EventId"], (int)Register(early, 60)["data"]["m_EventId"]);
     }
 
+    /// <summary>A contest's number is the day of its start.</summary>
+    [Fact]
+    public void The_contest_that_ended_last_decides_on_the_league_also_when_it_began_first()
+    {
+        var player = NewPlayer();
+        var first = (int)Register(player, 2000)["data"]["m_EventId"];
+        now += TimeSpan.FromDays(3);
+        Open("""{"calendar":{"contest":{"every_days":30,"days":29}}}""", folder);
+        var second = Register(player, 2000)["data"];
+        Assert.InRange((int)second["m_EventId"], 0, first - 1);
+        now = DateTime.UnixEpoch.AddSeconds((long)second["m_EventFinish"]);
+        Assert.Equal(2, (int)Status(player)["data"]["m_League"]);
+    }
+
     [Theory]
     [InlineData("Robin", "Robin")]
     [InlineData("Player#0012ABCD", "Player#0012ABCD")]
