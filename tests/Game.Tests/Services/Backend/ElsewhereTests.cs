@@ -336,6 +336,16 @@ public sealed class ElsewhereTests : IDisposable
     }
 
     [Fact]
+    public void Who_moves_to_another_computer_before_the_entry_to_a_contest_enters_it_there_and_no_point_counts_twice()
+    {
+        first.Start().Run(1);
+        Win(40);
+        first.Quit();
+        using var copy = new HeadlessGame { Folder = Copies.Of(first.Folder), Clock = clock, Device = new() { Name = "copy" }, Service = first.Service };
+        CollectInTurn((copy, 25, 65), (first, 5, 70), (copy, 5, 75));
+    }
+
+    [Fact]
     public void Who_goes_back_to_an_old_copy_of_the_game_earns_points_in_the_next_contest_at_once()
     {
         first.Start().Run(1);

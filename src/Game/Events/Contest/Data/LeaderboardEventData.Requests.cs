@@ -93,6 +93,8 @@ partial class LeaderboardEventData
 
     void Send(Action<RequestInfo> infoCallback)
     {
+        // First, since what waits may prove to be another device's.
+        Points.TakeStock();
         var (points, levels) = (LeaderboardPoints.AccumulatedPoints, LeaderboardPoints.CompletedLevels);
         var follow = (request => roomRequest = request) + infoCallback;
         if (m_LeaderboardRoomInfo.Any())
