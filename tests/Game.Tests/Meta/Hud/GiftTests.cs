@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content;
 using DataManagement;
 using Engine;
 using Game.App;
@@ -457,6 +458,27 @@ public class GiftTests
         game.Run(1);
         Assert.False(game.CanTap(Envelope));
         Assert.Empty(Profile.m_ReadMail);
+    }
+
+    /// <summary>As who wants the envelope to open faster does.</summary>
+    [Theory, InlineData("click"), InlineData("click below"), InlineData("Enter")]
+    public void A_letter_without_rewards_can_be_read_although_the_player_hurries_it(string how)
+    {
+        using var home = new AtHome(settings: """{ "mail": { "letters": [{ "id": "welcome", "body": "Hello", "rewards": {} }] } }""");
+        var game = home.Start();
+        game.Tap(Envelope);
+        var letter = game.WaitFor<MailWindow>();
+        var frames = 0;
+        game.AfterFrame = () => frames += letter is { IsLeaving: false, m_Letter.Alpha: 1 } ? 1 : 0;
+        for (var attempt = 0; letter.IsActive && attempt < 20; attempt++)
+        {
+            game.Run(0.3f);
+            if (how.StartsWith("click"))
+                game.TapAt(how == "click" ? new(640, 360) : game.World.Camera.WorldToScreen(letter.m_Tap.Transform.Position));
+            else
+                game.Press(Enum.Parse<Key>(how));
+        }
+        Assert.InRange(frames * HeadlessGame.Frame, 1, 2);
     }
 
     [Fact]
