@@ -37,7 +37,7 @@ public sealed partial class PureColorModule : Module
     /// <summary>Bursts where a chain becomes a power-up.</summary>
     public Particles CreateBomb;
 
-    /// <summary>The colours whose goals are not reached yet.</summary>
+    /// <summary>The colours that goals ask for.</summary>
     List<int> check_subtypes = [];
 
     IGemScoreView m_LeaderboardGameController;

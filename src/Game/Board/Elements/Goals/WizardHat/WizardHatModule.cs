@@ -43,9 +43,7 @@ public sealed class WizardHatModule : Module<WizardHatImagineModule>
         var sequence = new Sequence();
         if (count == 0 || LevelUIPanel.Instance.level_condition.GetWinConditionView(AttributeType.Rabbit, 0) is not { } goal)
             return sequence;
-        var shown = goal.shown_progress;
-        CallConditionProgress(goal.Condition.Key, count);
-        goal.labelCount = shown;
+        CountUnseen(goal, count);
         return sequence.InsertCallback(time, () =>
         {
             goal.labelCount = Math.Min(goal.shown_progress + count, goal.Current);
