@@ -302,6 +302,17 @@ public sealed class ServiceTests
         Assert.True(SpinWait.SpinUntil(() => !Holds(killed, name) && !Holds(folder, name), 20_000));
     }
 
+    [Fact]
+    public void The_settings_come_also_while_another_program_writes_to_the_database()
+    {
+        using var service = Open();
+        var wire = new Wire(new BuiltInService(() => service));
+        var key = NewAccount(wire);
+        using var writer = DatabaseTests.Reader(Path.Combine(folder, GameService.DatabaseName));
+        new SqliteCommand("CREATE TABLE notes (id INTEGER)", writer).ExecuteNonQuery();
+        Assert.Equal(200, wire.Post("api/manifest/house/android/1.4.0", new { }, key).Code);
+    }
+
     static bool Holds(string folder, string text) => Directory.GetFiles(folder).Any(file =>
     {
         using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
