@@ -127,7 +127,7 @@ public sealed class Contest(ServiceSettings settings) : Feature
                 levels += newLevels;
             }
         }
-        // An older game sends what is new, and when it got no answer, the same id again with all that it has earned since.
+        // An older game sends what is new, which the digest covers, and when it got no answer, the same id again with all that it has earned since.
         else if (call.Text("m_SendId") is not "" and var id)
         {
             (points, levels) = NewOf(call, id, points, levels);

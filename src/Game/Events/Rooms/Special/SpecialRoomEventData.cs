@@ -76,8 +76,10 @@ public class SpecialRoomEventData : EventData
 
     public bool EventActivityConditions() => Profile.GameLevel >= FirstLevel && m_EventIndex < m_AvilibleRoomsCount;
 
+    /// <summary>Also ends a week that is over, and saves that.</summary>
     public EventStatement GetEventStatement() => m_RoomEventData is null ? m_EventStatement : m_EventStatement = ValidateEventStatement();
 
+    /// <inheritdoc cref="GetEventStatement"/>
     public bool EventInProgress() =>
         m_RoomEventData is not null && ValidateEventStatement() == EventStatement.InProgress && !Progress.RoomIsCompleted(RoomType.Special, m_EventIndex);
 
