@@ -85,6 +85,8 @@ public sealed class ElsewhereTests : IDisposable
         Service = world => world.Web = new WebTransport(new Line(this)) { IsInStep = true },
     };
 
+    HeadlessGame CopyOfFirst(string on) => new() { Folder = Copies.Of(first.Folder), Clock = clock, Device = new() { Name = on }, Service = first.Service };
+
     void Serve(string folder)
     {
         service?.Dispose();
@@ -351,7 +353,7 @@ public sealed class ElsewhereTests : IDisposable
         first.Start().Run(1);
         Win(60);
         first.Quit();
-        using var copy = new HeadlessGame { Folder = Copies.Of(first.Folder), Clock = clock, Device = new() { Name = "copy" }, Service = first.Service };
+        using var copy = CopyOfFirst(on: "copy");
         foreach (var (game, score) in new[] { (first, 80), (copy, 100), (first, 120) })
         {
             game.Start().Run(1);
@@ -368,7 +370,7 @@ public sealed class ElsewhereTests : IDisposable
         first.Start().Run(1);
         Win(40);
         first.Quit();
-        using var copy = new HeadlessGame { Folder = Copies.Of(first.Folder), Clock = clock, Device = new() { Name = "copy" }, Service = first.Service };
+        using var copy = CopyOfFirst(on: "copy");
         CollectInTurn((copy, 25, 65), (first, 5, 70), (copy, 5, 75));
     }
 
@@ -378,7 +380,7 @@ public sealed class ElsewhereTests : IDisposable
         first.Start().Run(1);
         Win(60);
         first.Quit();
-        using var old = new HeadlessGame { Folder = Copies.Of(first.Folder), Clock = clock, Device = new() { Name = "first" }, Service = first.Service };
+        using var old = CopyOfFirst(on: "first");
         first.Start().Run(1);
         Win(200);
         first.Run(1);
