@@ -28,7 +28,7 @@ public interface ITowerOfChampionsData
     /// <summary>Floors won or lost that the window has yet to show.</summary>
     int FloorIndexDelta { get; }
 
-    /// <summary>Rounds in a row that ended with no other level left.</summary>
+    /// <summary>Rounds in a row that the player saw, and that ended with no other level left.</summary>
     int EventCount { get; set; }
     RewardInfo RewardInfo { get; }
 
@@ -149,6 +149,6 @@ public class TowerOfChampionsData : EventData, ITowerOfChampionsData
     static void ClearStatistics()
     {
         Profile.AnaliticsConteiner.ClearStatistics();
-        DataManager<Repository>.Save();
+        Profile.SaveUnmarked();
     }
 }

@@ -40,9 +40,10 @@ public class TowerOfChampionsDataHandler : GenericDataHandler<TowerOfChampionsDa
 
     public override bool Load(out TowerOfChampionsData data) => (data = Stored) is not null;
 
+    /// <summary>Rounds come and go by the clock, which is no progress. The floors are: a level marks them as such.</summary>
     public override void Save(TowerOfChampionsData data)
     {
         Stored.Copy(data);
-        DataManager<EventDataManager>.Save();
+        DataManager<EventDataManager>.Data.SaveUnmarked();
     }
 }
