@@ -99,7 +99,7 @@ public partial class LeaderboardEventData : EventData, IServerEventData<Leaderbo
         if (!m_LeaderboardShown && Entered.TryGetValue(m_EventIndex, out var isSettled) && !isSettled)
             m_OwedEntryPrizes.Add(m_EventIndex);
         m_EventIndex = eventId;
-        m_Points = new();
+        m_Points = Points.Next();
         m_LeaderboardRoomInfo = null;
         m_LastViewedLeaderboardRoomInfo = null;
         m_AnnouncementShown = false;
