@@ -1,3 +1,5 @@
+using Content.Board;
+using Engine;
 using GameCore;
 using GameCore.Modules;
 
@@ -52,6 +54,37 @@ public class SpreadingTests
     {
         using var trial = Corner("G C #", $"G = {source}; C = clock 9 red").SetOff(0, 0);
         Assert.Equal("DeathClock 7", trial.SetOff(0, 2)[2, 4]);
+    }
+
+    /// <summary>The player has to see what there is to free.</summary>
+    [Fact]
+    public void Each_piece_under_goo_differs_clearly_from_goo_alone()
+    {
+        const float cell = 70 * 70 / (1280f * 720), clearly = 0.2f, enough = 0.1f;
+        // Goo keeps off clocks. Of the gems, these two are nearest to its own colour.
+        var kinds = Kind.All.Where(kind => kind.Records[0] is
+        {
+            fit_slot: true, floating_attribute: true, block_player_drag: false, type: not (AttributeType.PureColor or AttributeType.DeathClock),
+        });
+        string[] pieces = ["blue", "magenta", "bomb", "rocket", "nuke", .. kinds.Select(kind => kind.Records[0].isColorable ? $"{kind.Name} blue" : kind.Name)];
+        var signs = string.Concat(pieces.Select((_, number) => (char)('A' + number)));
+        var rows = signs.Chunk(6).Select(row => new string(row).PadRight(6, '#'));
+        using var trial = new Trial(string.Join(" / ", rows), string.Join("; ", pieces.Zip(signs, (piece, sign) => $"{sign} = goo + {piece}")));
+        Assert.All(pieces.Index(), piece =>
+        {
+            using var covered = Picture.Of(trial.Player.World);
+            ((GooRealAttribute)trial.Player.Table[piece.Index / 6, piece.Index % 6].GetAttribute(AttributeType.Goo)).ClearMaskedSprite();
+            using var alone = Picture.Of(trial.Player.World);
+            Assert.InRange(covered.DifferenceFrom(alone, clearly) / cell, enough, 1);
+        });
+    }
+
+    [Fact]
+    public void Goo_hides_what_a_gem_carries_with_the_gem()
+    {
+        using var trial = Corner("G C #", "G = goo + blue; C = red + event-coin").SetOff(0, 0);
+        Assert.Equal("Goo 1 + EventAttribute + PureColor", trial[2, 4]);
+        Assert.All(trial.Player.Table[2, 4].GetMovableAttributes(), view => Assert.Equal("Default", view.Get<SortingGroup>().Layer));
     }
 
     /// <summary>A rainbow from the meter, a garden's flower, and a move that is left after a win.</summary>
