@@ -240,6 +240,32 @@ public class ElementViewTests
         Assert.Equal(stars, sound, 0.1f);
     }
 
+    /// <summary>Three come, one after the other.</summary>
+    [Fact]
+    public void Only_its_own_column_waits_for_a_new_rainbow()
+    {
+        Point[] places = [new(2, 2), new(4, 4), new(6, 6)];
+        var player = Play(Quiet.Replace('X', '4'), MeterLevel);
+        player.Logic.RainbowSModule.blocked_points = [.. player.Logic.listed_table.Select(cell => cell.coordinates).Except(places)];
+        player.Logic.RainbowSModule.Charge = 2.9f;
+        SetOff(player, new(4, 4));
+        Assert.Equal(places.Length, player.Logic.CellsWith(AttributeType.Rainbow).Count);
+
+        var (emptied, filled, came) = (new bool[9], new float[9], new float[9]);
+        for (var time = 0f; time < 8; time += ScenePlayer.Frame, player.Step())
+            for (var column = 0; column < 9; column++)
+            {
+                var isFull = player.Table.ListedTable.Where(cell => cell.coordinates.y == column).All(cell => cell.GetMovableAttribute() != null);
+                emptied[column] |= !isFull;
+                if (emptied[column] && isFull && filled[column] == 0)
+                    filled[column] = time;
+                if (Array.Exists(places, place => place.y == column && player.Logic.HasTween(place, AnimationType.Arrival)))
+                    came[column] = time;
+            }
+        // To fall takes as long.
+        Assert.All(filled.Zip(came), column => Assert.InRange(column.First - column.Second, 0.01f, column.Second > 0 ? 0.8f : 2));
+    }
+
     static List<Lightning> Bolts(ScenePlayer player) =>
         player.World.ActiveScene.Roots.Select(root => root.Get<Lightning>()).OfType<Lightning>().ToList();
 

@@ -211,7 +211,7 @@ partial class RealTable
             ask();
     }
 
-    void AskForStep()
+    internal void AskForStep()
     {
         if (automaticCheckTable)
             BetweenSteps(() => OnStepTurnStarted?.Invoke());
