@@ -93,7 +93,7 @@ public class HitTests
     }
 
     /// <summary>It costs the player something. The second one may find what the first has left.</summary>
-    [Theory, MemberData(nameof(Phrases))]
+    [Theory, MemberData(nameof(Phrases)), InlineData("rainbow")]
     public void A_booster_that_would_change_nothing_stays_in_the_hand(string phrase)
     {
         Assert.All([(SpecialActionType.Hammer, "b", "g"), (SpecialActionType.Torpedo, "#", "#")], one =>
