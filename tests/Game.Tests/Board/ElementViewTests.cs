@@ -266,6 +266,20 @@ public class ElementViewTests
         Assert.All(filled.Zip(came), column => Assert.InRange(column.First - column.Second, 0.01f, column.Second > 0 ? 0.8f : 2));
     }
 
+    /// <summary>The gem that has to make room is still there.</summary>
+    [Fact]
+    public void Goo_that_grows_over_a_coming_rainbow_shows_it()
+    {
+        var player = Play($"G{Quiet[1..].Replace('X', '1')}\n\nG = goo + red", MeterLevel);
+        var besideGoo = player.Logic[0, 0].Neighbours.Select(cell => cell.coordinates);
+        player.Logic.RainbowSModule.blocked_points = [.. player.Logic.listed_table.Select(cell => cell.coordinates).Except(besideGoo)];
+        player.Logic.RainbowSModule.Charge = 1.99f;
+        SetOff(player, new(4, 4));
+        player.Settle(10);
+        var covered = player.Table[player.Logic.CellsWith(AttributeType.Rainbow).Single(cell => cell.attribute_group.HasAttribute(AttributeType.Goo)).coordinates];
+        Assert.Equal(((IMasked)covered.GetAttribute(AttributeType.Rainbow)).MaskedSprite, ((GooRealAttribute)covered.GetAttribute(AttributeType.Goo)).m_MaskedSpriteRenderer.Sprite);
+    }
+
     static List<Lightning> Bolts(ScenePlayer player) =>
         player.World.ActiveScene.Roots.Select(root => root.Get<Lightning>()).OfType<Lightning>().ToList();
 

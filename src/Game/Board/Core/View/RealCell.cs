@@ -216,14 +216,8 @@ public sealed class RealCell : Component, IDraggable, IClickable
 
     public RealAttribute GetAttribute(Predicate<RealAttribute> request) => attributes.Find(request);
 
-    /// <summary>The gem, or what has taken its place.</summary>
-    public RealAttribute GetMovableAttribute()
-    {
-        foreach (var attribute in attributes)
-            if (attribute.IsFloating && attribute.DefaultOrder == 0)
-                return attribute;
-        return null;
-    }
+    /// <summary>The gem, or what has taken its place, also while both are there.</summary>
+    public RealAttribute GetMovableAttribute() => attributes.FindLast(static attribute => attribute.IsFloating && attribute.DefaultOrder == 0);
 
     public RealAttribute[] GetMovableAttributes() => attributes.Where(static attribute => attribute.IsFloating).ToArray();
 
