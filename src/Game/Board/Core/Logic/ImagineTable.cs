@@ -280,7 +280,8 @@ public sealed partial class ImagineTable : TableCarcase
     /// <summary>Does something to one cell and gives the answers. What has yet to come into sight there gives none.</summary>
     public List<CollapseBehaviour> Perform(InteractionType interaction, Point point)
     {
-        if (HasTween(point, AnimationType.Arrival))
+        // A rainbow comes slowly and takes no hits itself: what it will lie on goes on answering.
+        if (HasTween(point, AnimationType.Arrival) && !this[point].attribute_group.HasAttribute(AttributeType.Rainbow))
             return [];
         return this[point].attribute_group.PerformInteraction(interaction).ConvertAll(answer => new CollapseBehaviour(point, answer));
     }

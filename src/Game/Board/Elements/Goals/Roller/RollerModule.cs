@@ -106,8 +106,9 @@ public sealed class RollerModule : Module<RollerImagineModule>
     {
         rollerUseSound.PlayOneShotIfAny();
         var hits = table.imagine.PerformAction(InteractionType.Roller, path);
-        // The last rainbow on the way goes off, as if it were tapped. Without one, the starter stands where none can be.
-        var rainbow = path.FindLastIndex(point => table.imagine[point].attribute_group.HasAttribute(AttributeType.Rainbow));
+        // The last rainbow on the way goes off, as if it were tapped, unless it has yet to come. Without one, the starter stands where none can be.
+        var rainbow = path.FindLastIndex(point =>
+            table.imagine[point].attribute_group.HasAttribute(AttributeType.Rainbow) && !table.imagine.HasTween(point, AnimationType.Arrival));
         var starter = rainbow < 0
             ? new CollapseStarter(from, 0, RollerKey, StarterType.Roller)
             : new CollapseStarter(path[rainbow], InteractionType.Roller, RollerKey, StarterType.Roller);
